@@ -1,0 +1,44 @@
+import type { Db } from './platform'
+
+/** The seeded accounts, as the README lists them: a person, or a company of that person. */
+export const roles = {
+  buyer: { person: '1001' },
+  friend: { person: '1002' },
+  fresh: { person: '1003' },
+  company: { person: '1001', company: '2001' },
+  companyTwo: { person: '1001', company: '2002' },
+  companyThree: { person: '1001', company: '2003' },
+} satisfies Record<string, { person: string; company?: string }>
+
+export type Role = keyof typeof roles
+
+/** What sign-in and the identity choice leave in local storage. */
+export function identityKeys(db: Db, role: Role): Record<string, string> {
+  const { person: personNo, company: companyNo } = roles[role] as { person: string; company?: string }
+  const person = db.people.find(({ craftsmanId }) => craftsmanId === personNo)!
+  const company = db.companies.find(({ companyId }) => companyId === companyNo)
+  const industry = company?.industryTypeName ?? person.mainBusiness
+  return {
+    craftsmanId: person.craftsmanId,
+    usrName: person.usrName,
+    usrTel: person.usrTel,
+    headImg: person.headImg,
+    parentId: person.parentCraftsmanId,
+    userMainBusiness: person.mainBusiness,
+    userClass: industry
+      .split(' ')
+      .slice(0, 2)
+      .map(word => `${word} `)
+      .join(''),
+    Version: company ? '1' : '0',
+    ...(company && {
+      companyNo: company.companyNo,
+      companyNameCn: company.companyNameCn,
+      companyLogo: company.companyLogo,
+      companyModuleNo: company.moduleNo,
+      companyMainBusiness: company.industryTypeName,
+    }),
+  }
+}
+
+export const demoAccounts = ''

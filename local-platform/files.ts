@@ -1,0 +1,30 @@
+import { readdirSync, readFileSync } from 'node:fs'
+
+/** Stored names are looked up by folder; the drawings of the seeded world stand in every folder. */
+export interface Files {
+  /** Keeps uploads in a folder and gives their names, joined by commas. */
+  save(folder: string, uploads: File[]): string
+  read(path: string): Blob | undefined
+}
+
+const pictures = 'local-platform/pictures'
+const drawings = new Map(
+  readdirSync(pictures).map(name => [name, new Blob([readFileSync(`${pictures}/${name}`)], { type: 'image/svg+xml' })]),
+)
+
+export function createFiles(): Files {
+  const kept = new Map<string, File>()
+
+  return {
+    save(folder, uploads) {
+      return uploads
+        .map(file => {
+          const name = `${Date.now()}${kept.size}${/\.\w+$/.exec(file.name)?.[0] ?? '.png'}`
+          kept.set(`/file/${folder}/${name}`, file)
+          return name
+        })
+        .join(',')
+    },
+    read: path => kept.get(path) ?? drawings.get(path.slice(path.lastIndexOf('/') + 1)),
+  }
+}

@@ -1,0 +1,51 @@
+import { afterEach, describe, expect, it, vi } from 'vitest'
+import { changeDateFormat, fmtDate, fmtDate_four, fmtDate_one, fmtDate_Three, fmtDate_two, getnowtime } from './dates'
+
+const morning = new Date(2024, 2, 5, 7, 5, 9).getTime()
+
+it('formats local time', () => {
+  expect([fmtDate, fmtDate_one, fmtDate_two, fmtDate_Three, fmtDate_four].map(format => format(morning))).toEqual([
+    '2024-03-05',
+    '07:05',
+    '2024-03-05 07:05:09',
+    '07:05:09',
+    '2024-03-05 07:05',
+  ])
+})
+
+it.each([
+  [String(morning), '2024-03-05 07:05:09'],
+  ['2024-03-05 07:05:09', '2024-03-05 07:05:09'],
+  ['2024-03-05 07:05:09.0', '2024-03-05 07:05:09'],
+  ['2024-03-05T07:05:09', '2024-03-05 07:05:09'],
+  [new Date(morning).toISOString(), '2024-03-05 07:05:09'],
+  ['2024-03-05', '2024-03-05 00:00:00'],
+  ['', ''],
+  ['null', ''],
+  [null, ''],
+  [undefined, ''],
+  [NaN, ''],
+])('reads the time %j', (time, text) => expect(fmtDate_two(time)).toBe(text))
+
+it.each([
+  [`/Date(${morning})/`, '2024-03-05 07:05:09'],
+  ['/Date(0)/', fmtDate_two(0)],
+  [morning, '2024-03-05 07:05:09'],
+  ['soon', ''],
+  [null, undefined],
+])('changes the format of %j', (value, text) => expect(changeDateFormat(value)).toBe(text))
+
+describe('getnowtime', () => {
+  afterEach(() => void vi.useRealTimers())
+
+  it.each([
+    ['YYYY-MM', '2024-03'],
+    ['MM-DD hh:mm', '03-05 07:05'],
+    ['YYYYMMDDhhmmss', '20240305070509'],
+    ['YYYY/MM/DD', morning],
+    [undefined, morning],
+  ])('gives %j as %j', (pattern, now) => {
+    vi.useFakeTimers({ now: morning, toFake: ['Date'] })
+    expect(getnowtime(pattern)).toBe(now)
+  })
+})

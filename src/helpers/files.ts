@@ -1,0 +1,46 @@
+/** A chosen file, or the element id of the file input that it was chosen in. */
+export type ChosenFile = File | string
+
+function chosenFile(input: ChosenFile) {
+  if (typeof input !== 'string') return input
+  return (document.getElementById(input) as HTMLInputElement | null)?.files?.[0]
+}
+
+const megabyte = 1024 * 1024
+const suffixOf = (name: string) => (name.includes('.') ? name.slice(name.lastIndexOf('.')).toLowerCase() : '')
+
+/** Nothing when no file is chosen. */
+export function fileSizeAndFileName(input: ChosenFile) {
+  const file = chosenFile(input)
+  if (!file) return undefined
+  return { fileMB: file.size / megabyte, fileSize: file.size, fileName: file.name, fileSuffix: suffixOf(file.name) }
+}
+
+/**
+ * Nothing when no file is chosen or no suffix given.
+ * @param suffixes ".pdf", a list of such, or "*" for any
+ * @returns `isSuffix`: the suffix is accepted; `isSize`: the file is too large
+ */
+export function checkInputFile(input: ChosenFile, suffixes: string | string[], maxMB = 5) {
+  const file = chosenFile(input)
+  if (!file || !suffixes?.length) return undefined
+  const suffix = suffixOf(file.name)
+  return {
+    size_MB: file.size / megabyte,
+    size: file.size,
+    name: file.name,
+    suffix,
+    file,
+    isSuffix: suffixes === '*' || [suffixes].flat().some(accepted => accepted.toLowerCase() === suffix),
+    isSize: file.size > maxMB * megabyte,
+  }
+}
+
+export const $imgTools = {
+  /** Turns a canvas's data URL into a file to upload or preview. */
+  processData(dataUrl: string) {
+    const [head, payload] = dataUrl.split(',')
+    const bytes = Uint8Array.from(atob(payload), character => character.charCodeAt(0))
+    return new Blob([bytes], { type: head.slice('data:'.length).split(';')[0] })
+  },
+}

@@ -1,0 +1,32 @@
+/** Hides the characters from `begin` up to `end` behind asterisks. */
+export function tuomin(text: string, begin: number, end: number): string
+export function tuomin(text: string | null | undefined, begin: number, end: number): string | null | undefined
+export function tuomin(text: string | null | undefined, begin: number, end: number) {
+  if (text == null) return text
+  return text.slice(0, begin) + '*'.repeat(Math.max(0, end - begin)) + text.slice(end)
+}
+
+/** For texts that are sent or compared. It isn't a sanitiser: what is shown goes through SafeHtml. */
+export function replaceHtmlContent(text: string | null | undefined) {
+  return (text ?? '')
+    .replace(/<[^>]+>/g, '')
+    .replace(/\r?\n/g, '<br/>')
+    .replace(/\s/g, ' ')
+}
+
+/** Ten random digits. */
+export const randomString = () =>
+  Array.from(crypto.getRandomValues(new Uint32Array(10)), number => number % 10).join('')
+
+/** Takes an address in the app's own scheme apart: derezozav://goodsLink?gId=47&shopType=0 */
+export function getUrlSchemes(address: string) {
+  const [target, query] = address.split('?')
+  return {
+    linkType: target.split(':')[0],
+    actionType: target.slice(target.indexOf('//') + 2),
+    data: (query?.split('&') ?? []).map(piece => {
+      const [name, value] = piece.split('=') as [string, string?]
+      return { name, value }
+    }),
+  }
+}

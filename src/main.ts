@@ -1,0 +1,15 @@
+import { createWebHashHistory } from 'vue-router'
+import { createBrowserPhone } from './phone/browser'
+import { createClient } from './shell/client'
+import { createSettings } from './shell/settings'
+import './ui/tokens.css'
+import './ui/base.css'
+
+const client = createClient({
+  history: createWebHashHistory(),
+  phone: createBrowserPhone(),
+  settings: createSettings(import.meta.env, location.origin),
+  fetch: (...request) => fetch(...request),
+  WebSocket,
+})
+client.vue.mount('#app')

@@ -1,0 +1,77 @@
+import type { Database, SqlJsStatic } from 'sql.js'
+import type { Databases, SqlRow } from './phone'
+
+/** Where the bytes of the databases last. */
+export interface ByteStore {
+  load(path: string): Promise<Uint8Array | undefined>
+  save(path: string, bytes: Uint8Array): Promise<void>
+}
+
+export function createDatabases(bytes: ByteStore, loadSql: () => Promise<SqlJsStatic>): Databases {
+  const open = new Map<string, { database: Database; path: string }>()
+  let sql: Promise<SqlJsStatic> | undefined
+
+  function get(name: string) {
+    const entry = open.get(name)
+    if (!entry) throw new Error(`The database ${name} isn't open`)
+    return entry
+  }
+
+  return {
+    isOpen: name => open.has(name),
+    async open(name, path) {
+      sql ??= loadSql()
+      const [{ Database }, content] = await Promise.all([sql, bytes.load(path)])
+      if (!open.has(name)) open.set(name, { database: new Database(content), path })
+    },
+    async close(name) {
+      open.get(name)?.database.close()
+      open.delete(name)
+    },
+    async execute(name, statement, values = []) {
+      const { database, path } = get(name)
+      database.run(statement, values)
+      if (!/^\s*(begin|savepoint)/i.test(statement)) await bytes.save(path, database.export())
+    },
+    async select(name, query, values = []) {
+      const statement = get(name).database.prepare(query, values)
+      const rows: SqlRow[] = []
+      while (statement.step()) rows.push(statement.getAsObject() as SqlRow)
+      statement.free()
+      return rows
+    },
+  }
+}
+
+const storeName = 'files'
+
+function openIndexedDb(): Promise<IDBDatabase> {
+  return new Promise((resolve, reject) => {
+    const request = indexedDB.open('phone', 1)
+    request.onupgradeneeded = () => request.result.createObjectStore(storeName)
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = () => reject(request.error)
+  })
+}
+
+/** Keeps the bytes in IndexedDB, which outlives a reload and the clearing of local storage. */
+export function createBrowserBytes(): ByteStore {
+  let database: Promise<IDBDatabase> | undefined
+
+  async function run<T>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest<T>): Promise<T> {
+    database ??= openIndexedDb()
+    const transaction = (await database).transaction(storeName, mode)
+    const request = work(transaction.objectStore(storeName))
+    return new Promise((resolve, reject) => {
+      transaction.oncomplete = () => resolve(request.result)
+      transaction.onerror = () => reject(transaction.error)
+    })
+  }
+
+  return {
+    load: path => run<Uint8Array | undefined>('readonly', store => store.get(path)),
+    async save(path, bytes) {
+      await run('readwrite', store => store.put(bytes, path))
+    },
+  }
+}

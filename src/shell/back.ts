@@ -1,0 +1,124 @@
+import type { App } from './app'
+import type { RouteName } from './routes'
+
+/** Screens on which a second press within a second leaves the app. */
+const rootScreens: RouteName[] = [
+  'selectIdentifier',
+  'loginAndRegister',
+  'pIndex',
+  'eIndex',
+  'eIndexTwo',
+  'shiPinIndex',
+  'controlCenter',
+]
+
+/** Screens that the back key replaces by a fixed one. */
+const fixedTargets: Partial<Record<RouteName, RouteName>> = {
+  pInfo: 'my',
+  companyList: 'pInfo',
+  jobhuntCreate: 'jobhuntList',
+  recruitCreate: 'recruitList',
+  pSupplyList: 'controlCenter',
+  projectList: 'controlCenter',
+  recruitList: 'controlCenter',
+  jobhuntList: 'controlCenter',
+  purchasList: 'controlCenter',
+  innovateList: 'controlCenter',
+  createGoods: 'shopGoodsList',
+  shopGoodsList: 'consoleMain',
+  shopsManagement: 'consoleMain',
+  userCenter: 'my',
+  consoleMain: 'my',
+  autoSendList: 'shopsManagement',
+  createAutoSend: 'autoSendList',
+  pImgList: 'userCenter',
+  eImgList: 'userCenter',
+  pCreateImg: 'pImgList',
+  eCreateImg: 'eImgList',
+  resumesDetail: 'resumesList',
+}
+
+/** These lists keep their rows when they are come back to. */
+const keptLists: RouteName[] = ['autoSendList', 'pImgList', 'eImgList']
+
+type Rule = (app: App) => void
+
+const stepBack: Rule = app => app.back()
+const nothing: Rule = () => {}
+
+const replaceBy =
+  (target: RouteName): Rule =>
+  app =>
+    app.replace(target, keptLists.includes(target) ? { update: 0 } : undefined)
+
+/** Back where it was opened from when the key says so, else to a fixed screen. */
+const fromKey =
+  (key: string, value: string, whenEqual: Rule, otherwise: Rule): Rule =>
+  app =>
+    (app.storage.get(key) === value ? whenEqual : otherwise)(app)
+
+async function restoreCart(app: App) {
+  try {
+    await app.withMask('', () => app.post('/yUsr1010/UpdateUsrShoppingcar', { orderNo: app.storage.get('carOrderNo') }))
+    app.back()
+  } catch {
+    app.$toast.show('操作失败')
+  }
+}
+
+export const routeRules: Partial<Record<RouteName, Rule>> = {
+  ...Object.fromEntries(Object.entries(fixedTargets).map(([route, target]) => [route, replaceBy(target)])),
+  ...Object.fromEntries(rootScreens.map(route => [route, (app: App) => app.quitOnSecondPress()])),
+  my: app => app.me.isSignedIn && app.quitOnSecondPress(),
+  editInfo: app => app.callScreen('isSaveData', 2),
+  mallCenterOneLocation: fromKey('mallLocationBackPage', '1', app => app.callScreen('defauleAction'), stepBack),
+  mallCenterOneMain: fromKey('mallOneBackPage', '1', app => app.callScreen('defauleAction'), nothing),
+  messageList: fromKey('messageListBackPage', '1', app => app.callScreen('defaultPage'), nothing),
+  shopGoodsDetail: fromKey('backVideoWebView', '1', app => app.openVideoWebView(), stepBack),
+  mallOneGoodsDetail: fromKey('backVideoWebView', '1', app => app.openVideoWebView(), stepBack),
+  platformOrder: restoreCart,
+  mallCenterOnePlatformOrder: restoreCart,
+  createPurchas: fromKey('createPurchasForm', 'purchasList', replaceBy('purchasList'), stepBack),
+  createProject: fromKey('createProjectForm', 'FormChain', stepBack, replaceBy('projectList')),
+  createInnovate: fromKey('createInnovateForm', 'FormChain', stepBack, replaceBy('innovateList')),
+  resumesList(app) {
+    if (app.storage.get('resumeListFrom') !== 'chainRecruitmentDetail') return app.replace('userCenter')
+    app.storage.set('resumeListFrom', '')
+    app.back()
+  },
+  aliPay: nothing,
+  wxPay: nothing,
+}
+
+const secondPressWithin = 1000
+
+export interface BackServices {
+  backPage(): void
+  quitOnSecondPress(): void
+}
+
+export function createBack(app: App): BackServices {
+  let pressedOnce = false
+
+  return {
+    backPage() {
+      if (app.updateVersioning) return app.$toast.show('正在更新，请稍后...')
+      if (app.storage.is('appInit')) return
+      if (app.layers.closeTop()) return
+
+      const shown = app.screen.value?.name
+      if (app.storage.is('isShowAppRulesMeasuresLink')) {
+        if (shown === 'serviceAgreement') app.back()
+        return
+      }
+      const rule = (shown && routeRules[shown]) ?? stepBack
+      rule(app)
+    },
+    quitOnSecondPress() {
+      if (pressedOnce) return app.phone.lifecycle.quit()
+      pressedOnce = true
+      app.$toast.show('再按一次退出应用', 'system')
+      setTimeout(() => (pressedOnce = false), secondPressWithin)
+    },
+  }
+}

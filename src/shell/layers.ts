@@ -1,0 +1,80 @@
+import { shallowReactive } from 'vue'
+import type { AppStorage } from './storage'
+
+/** What the back key closes before it leaves a screen, topmost first. */
+export const layerOrder = [
+  'setPayPassword',
+  'inputPayPassword',
+  'imageEditor',
+  'dataPicker',
+  'datePicker',
+  'audioPlayPage',
+  'openVideoWDPage',
+  'videoWebView1',
+  'openImgBox',
+  'wordPage',
+  'barcodeClose',
+  'mapClose',
+  'selectMapClose',
+  'openMapClose',
+  'zarnHint',
+  'zarnAlert',
+  'zarnTextarea',
+  'textareaDialog',
+  'confirmDialog',
+  'inputDialog',
+  'zarnInput',
+  'tmepZheZhao',
+  'videoPage',
+  'zarnKey',
+  'zarnPublicKey',
+  'mask',
+  'startGameActivitieIndex',
+  'buttonListWindow',
+  'publicHide',
+  'getRedPackageHide',
+  'imageOverlay',
+  'publicShare',
+  'qrCodePage',
+  'mallListPopover',
+  'inputS',
+  'popoverAll',
+  'popoverSwitchIdentity',
+  'pageEmployeeAll',
+  'pageAll',
+] as const
+
+export type LayerFlag = (typeof layerOrder)[number]
+
+export interface Layers {
+  /** Puts a layer up and gives the function that takes it down again. */
+  raise(flag: LayerFlag, close: () => void): () => void
+  isOpen(flag: LayerFlag): boolean
+  /** Closes the topmost layer; false when none is open. */
+  closeTop(): boolean
+}
+
+export function createLayers(storage: AppStorage): Layers {
+  const open = shallowReactive<{ flag: LayerFlag; close: () => void }[]>([])
+  const isOpen = (flag: LayerFlag) => open.some(layer => layer.flag === flag)
+
+  return {
+    isOpen,
+    raise(flag, close) {
+      const layer = { flag, close }
+      open.push(layer)
+      storage.set(flag, 1)
+      return () => {
+        const at = open.indexOf(layer)
+        if (at >= 0) open.splice(at, 1)
+        if (!isOpen(flag)) storage.set(flag, 0)
+      }
+    },
+    closeTop() {
+      const flag = layerOrder.find(isOpen)
+      if (!flag) return false
+      open.findLast(layer => layer.flag === flag)!.close()
+      return true
+    },
+  }
+}

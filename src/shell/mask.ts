@@ -1,0 +1,48 @@
+import { ref, type Ref } from 'vue'
+
+export interface MaskServices {
+  maskShow(caption?: string): void
+  maskHide(): void
+  /** The mask takes every touch and the back key while it is shown. */
+  maskShown: Ref<boolean>
+  /** Shows the mask while the work runs, whatever its outcome. */
+  withMask<T>(caption: string, work: () => Promise<T>): Promise<T>
+}
+
+export function createMask(page: Document): MaskServices {
+  const maskShown = ref(false)
+  let timer: ReturnType<typeof setInterval> | undefined
+  let maskCount = 1
+
+  function step() {
+    const dots = page.querySelectorAll<HTMLElement>('.mask .circleAll')
+    dots.forEach((dot, index) => dot.classList.toggle('lit', index + 1 === maskCount))
+    maskCount = (maskCount % 5) + 1
+  }
+
+  function maskShow(caption?: string) {
+    const layer = page.querySelector<HTMLElement>('.mask')!
+    timer ??= setInterval(step, 100)
+    layer.querySelector('.maskTiele')!.textContent = caption && caption !== 'undefined' ? caption : '正在加载'
+    layer.hidden = false
+    maskShown.value = true
+  }
+
+  function maskHide() {
+    clearInterval(timer)
+    timer = undefined
+    page.querySelector<HTMLElement>('.mask')?.setAttribute('hidden', '')
+    maskShown.value = false
+  }
+
+  async function withMask<T>(caption: string, work: () => Promise<T>) {
+    maskShow(caption)
+    try {
+      return await work()
+    } finally {
+      maskHide()
+    }
+  }
+
+  return { maskShow, maskHide, maskShown, withMask }
+}

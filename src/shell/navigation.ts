@@ -1,0 +1,59 @@
+import type { Component } from 'vue'
+import { createRouter, type RouteParamsRawGeneric, type Router, type RouterHistory } from 'vue-router'
+import { routeTable, type RouteName } from './routes'
+import { screenAliases } from './screenAliases'
+
+export type MoveParams = Record<string, string | number>
+
+export interface Navigation {
+  /** A name that no route bears does nothing. */
+  push(name: RouteName, params?: MoveParams): void
+  /** Replacing a route by itself builds its screen anew. */
+  replace(name: RouteName, params?: MoveParams): void
+  back(): void
+}
+
+type Loader = () => Promise<{ default: Component }>
+const screens = import.meta.glob<{ default: Component }>('../*/screens/*.vue')
+const loaders = new Map<string, Loader>(
+  Object.entries(screens).map(([file, load]) => [file.slice(file.lastIndexOf('/') + 1, -'.vue'.length), load]),
+)
+const unbuilt: Loader = () => import('./UnbuiltScreen.vue')
+
+export function createClientRouter(history: RouterHistory): Router {
+  return createRouter({
+    history,
+    routes: routeTable().map(record => {
+      const [file, props] = screenAliases[record.name] ?? [record.name, {}]
+      return { ...record, component: loaders.get(file) ?? unbuilt, props }
+    }),
+  })
+}
+
+export function createNavigation(router: Router): Navigation {
+  let extras: MoveParams = {}
+
+  // Parameters that the path doesn't declare stay with the current route only.
+  router.beforeEach(to => {
+    Object.assign(to.params, extras)
+    extras = {}
+  })
+
+  function move(name: RouteName, params: MoveParams, replace: boolean) {
+    if (!router.hasRoute(name)) return
+    const path = router.getRoutes().find(route => route.name === name)!.path
+    const declared: RouteParamsRawGeneric = {}
+    extras = {}
+    for (const [key, value] of Object.entries(params)) {
+      if (path.includes(`:${key}`)) declared[key] = String(value)
+      else extras[key] = value
+    }
+    void router.push({ name, params: declared, replace, force: true })
+  }
+
+  return {
+    push: (name, params = {}) => move(name, params, false),
+    replace: (name, params = {}) => move(name, params, true),
+    back: () => router.back(),
+  }
+}

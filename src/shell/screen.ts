@@ -1,0 +1,33 @@
+import { inject, onDeactivated, onScopeDispose, watch, type InjectionKey, type Ref } from 'vue'
+import { useApp } from './app'
+import type { ScreenCallbacks } from './callbacks'
+import type { LayerFlag } from './layers'
+import type { RouteName } from './routes'
+
+/** A routed screen as the root component sees it. */
+export interface Screen {
+  name: RouteName
+  callbacks: Partial<ScreenCallbacks>
+}
+
+export const screenKey: InjectionKey<Screen> = Symbol('screen')
+
+/** Declares what the root component may call while this screen is the one shown. */
+export function useScreen(callbacks: Partial<ScreenCallbacks>) {
+  Object.assign(inject(screenKey)!.callbacks, callbacks)
+}
+
+/** A layer that the back key closes before it leaves the screen; it closes with its screen. */
+export function useLayer(flag: LayerFlag, open: Ref<boolean>, close: () => void = () => (open.value = false)) {
+  const { layers } = useApp()
+  let lower: (() => void) | undefined
+
+  function follow(isOpen: boolean) {
+    lower?.()
+    lower = isOpen ? layers.raise(flag, close) : undefined
+  }
+
+  watch(open, follow, { immediate: true, flush: 'sync' })
+  onDeactivated(() => open.value && close())
+  onScopeDispose(() => follow(false))
+}

@@ -1,0 +1,187 @@
+/** What a screen may ask of the root component: one entry for each event it knows. */
+export interface AppServices {
+  backPage(): void
+
+  // dialogs
+  zarnAlertShow(alert: AlertRequest): void
+  zarnHintShow(hint: HintRequest): void
+  inputShowAction(dialog: InputRequest): void
+  textareaShowAction(dialog: InputRequest): void
+  confirmShowAction(dialog: ConfirmRequest): void
+  openImgBox(pictures: { id?: string | number; img: string }[], index?: number): void
+  copyContent(text: string): void
+
+  // identity
+  updateNavButtonTitle(): void
+  linkLogin(): void
+  linkLoginPage(): void
+  isLoginAction(target: PageTarget): void
+  getCompayInfo(companyId: string): void
+  initAccount(signIn: SignInReply): void
+  loginOut(): void
+  getCompanymoduleNo(request: { companyId: string }): void
+  switchPageModule(request: { pageName: string; type: 'replace' | 'default' }): void
+  getTemplateInfo(request: { companyId: string; moduleNo: string; type: string }): void
+
+  // payments
+  paymentModel(payment: PaymentRequest): void
+  updatePayMessage(payData: Record<string, unknown>): void
+  showSetPayPasswordPage(request: { type: boolean; data: { pageName: string; action?: string } }): void
+  verifyPayPassword(price: number | string): void
+
+  // goods, sharing, malls
+  shareService(
+    channels: { type: string }[],
+    content: ShareContent,
+    goodsCard?: GoodsCard,
+    source?: { pageName: string },
+  ): void
+  goodsLink(request: GoodsLinkRequest): void
+  updateCountNumber(goodsNo: string): void
+  buttonListAction(buttons: { type: '2' | '3' }[]): void
+
+  // maps, scanning, notices, rights
+  openMapType(point: MapPoint): void
+  openMapNavigation(): void
+  selectMapNavigation(city?: string): void
+  searchBarcode(): void
+  getPhone(notice: { type: number; userType: 0 | 1; userNo: string }): void
+  isRightCheck(kind: RightKind): void
+
+  // windows outside the page
+  openWordWindown(address: string): void
+  openNewPageModel(address: string): void
+  openVideoWD(address: string): void
+  openVideoWebView(): void
+  sonPagecheckVersion(): void
+
+  // counters and chat
+  setBadgeNumber(): void
+  updateNum(): void
+  deleteChat(userNo: string): void
+  upDataChatName(userNo: string, nickname: string): void
+  checkArguments(): void
+  webSocketSendMsg(frame: string): void
+  webSocketReconnect(): void
+  getChatData(entity: string, page: number, content: string): void
+  getToReadMsgList(chatNo: string): void
+  getHistoryMsgList(chatNo: string, page: number): void
+  signToReadMsg(chatNo: string, extand: string): void
+  deleteChatMsg(extand: string, selfNo: string, friendNo: string): void
+  createChatObjet(
+    selfNo: string,
+    friendNo: string,
+    entity: string,
+    createComNo: string,
+    objectComNo: string,
+    createType: string | number,
+    objectType: string | number,
+    userName: string,
+    userImage: string,
+  ): void
+}
+
+/** 0 storage, 1 contacts, 2 camera, 3 position, 4 phone calls, 5 device information */
+export type RightKind = 0 | 1 | 2 | 3 | 4 | 5
+
+/** A GCJ-02 point. */
+export interface MapPoint {
+  lng: number
+  lat: number
+  name?: string
+  address?: string
+}
+
+export interface AlertRequest {
+  /** Markup: escape every value that comes from users or the server. */
+  content: string
+  title?: string
+  confirm?: string
+  cancel?: string
+  confirmColor?: string
+  /** Name of the action that the confirm button runs. */
+  confirmFun?: string
+  cancelFun?: string
+}
+
+export interface HintRequest {
+  /** Markup: escape every value that comes from users or the server. */
+  content: string
+  title?: string
+}
+
+export interface InputRequest {
+  title: string
+  value: string
+  maxLength: number
+  placeholder?: string
+  confirmButton?: string
+  cancelsButton?: string
+  /** False: an empty text may be confirmed. */
+  isNull?: boolean
+  /** True: the screen is told of a cancel. */
+  isCancels?: boolean
+}
+
+export interface ConfirmRequest {
+  /** Markup: escape every value that comes from users or the server. */
+  content: string
+  actionName?: string
+  title?: string
+  confirmButton?: string
+  cancelsButton?: string
+  isCancels?: boolean
+}
+
+export interface PageTarget {
+  pageName: string
+  companyId?: string
+  moduleNo?: string
+  chainNewsDetailId?: string
+  collegeDetailId?: string
+}
+
+export interface SignInReply {
+  code: number | string
+  msg?: string
+  data: Record<string, unknown>
+}
+
+export interface PaymentRequest {
+  payOrderNo: string
+  price: number
+  entityName?: string
+  orderNo?: string
+  pageName?: string
+  shopType?: string | number
+  mallType?: string | number
+}
+
+export interface ShareContent {
+  title: string
+  link: string
+  content: string
+  imgOne: string
+  imgTwo: string
+}
+
+/** What a goods-link message in a chat shows. */
+export interface GoodsCard {
+  goodsImg: string
+  goodsNo: string
+  goodsId: string
+  goodsPrice: string
+  goodsName: string
+  shopName: string
+  shopImg: string
+  salesQty: string | number
+  shopType: string | number
+  mallType: string | number
+  userType: string | number
+  userId: string
+}
+
+export interface GoodsLinkRequest {
+  pageName: string
+  goodsData: { gId: string; gNo: string; isShop?: string | number; isState?: string | number; isType?: string | number }
+}

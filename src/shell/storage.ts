@@ -1,0 +1,22 @@
+/** Texts that screens leave for each other. Absent, empty and "null" all mean unset. */
+export interface AppStorage {
+  get(key: string): string
+  set(key: string, value: unknown): void
+  remove(...keys: string[]): void
+  /** True while a flag is 1. */
+  is(key: string): boolean
+  clear(): void
+}
+
+export function createStorage(area: Storage): AppStorage {
+  return {
+    get(key) {
+      const value = area.getItem(key)
+      return value === null || value === 'null' ? '' : value
+    },
+    set: (key, value) => area.setItem(key, String(value ?? '')),
+    remove: (...keys) => keys.forEach(key => area.removeItem(key)),
+    is: key => area.getItem(key) === '1',
+    clear: () => area.clear(),
+  }
+}

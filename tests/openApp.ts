@@ -1,0 +1,168 @@
+import { readFileSync } from 'node:fs'
+import { createMemoryHistory } from 'vue-router'
+import { onTestFinished } from 'vitest'
+import { identityKeys, type Role } from '../local-platform/demo'
+import { createPlatform, type Db, type Entry, type Platform } from '../local-platform/platform'
+import { createFakePhone, type FakePhoneOptions } from '@/phone/fake'
+import { createClient } from '@/shell/client'
+import type { RouteName } from '@/shell/routes'
+import { createSettings, type Settings } from '@/shell/settings'
+import { trackTimers } from './timers'
+import { createPlatformSocket } from './socket'
+
+export interface OpenOptions {
+  /** Who is signed in. */
+  as?: Role
+  /** Texts that earlier screens left in local storage. */
+  keys?: Record<string, string | number>
+  phone?: FakePhoneOptions
+  settings?: Partial<Settings>
+  seed?: (db: Db, platform: Platform) => void
+  /** A platform that an earlier client of the same test used. */
+  platform?: Platform
+  /** True: the app starts afresh instead of being reloaded on the route. */
+  freshStart?: boolean
+}
+
+export interface SentRequest {
+  path: string
+  form: Record<string, string | File>
+  entries: Entry[]
+}
+
+const body = /<body>(.*)<\/body>/s.exec(readFileSync('index.html', 'utf8'))![1]!.replace(/<script.*<\/script>/s, '')
+const idleTurns = 4
+
+/** Mounts the whole client on a route, against a local platform of its own. */
+export async function openApp(route: RouteName, options: OpenOptions = {}) {
+  document.body.innerHTML = body
+  const stopTimers = trackTimers()
+  const platform = options.platform ?? createPlatform(options.seed)
+  const phone = createFakePhone(options.phone)
+  const sent: SentRequest[] = []
+  const history = createMemoryHistory()
+  let pending = 0
+  let isMoving = true
+
+  history.replace(`/${route}`)
+
+  localStorage.clear()
+  if (!options.freshStart) localStorage.setItem('appStartDate', String(phone.lifecycle.startTime()))
+  const keys = { ...(options.as && identityKeys(platform.db, options.as)), ...options.keys }
+  for (const [key, value] of Object.entries(keys)) localStorage.setItem(key, String(value))
+
+  async function send(address: string, init?: RequestInit) {
+    const { pathname, searchParams } = new URL(address)
+    const form = init?.body instanceof FormData ? init.body : []
+    const entries = [...searchParams, ...form] as Entry[]
+    sent.push({ path: pathname, form: Object.fromEntries(entries), entries })
+    pending++
+    try {
+      const { status, body: answer } = await platform.call(pathname, entries)
+      const text = JSON.stringify(answer ?? null)
+      return { ok: status < 400, status, json: async () => JSON.parse(text), text: async () => text } as Response
+    } finally {
+      pending--
+    }
+  }
+
+  const { app, vue, router } = createClient({
+    history,
+    phone,
+    settings: { ...createSettings({}, 'http://local'), ...options.settings },
+    fetch: send as typeof fetch,
+    WebSocket: createPlatformSocket(platform),
+  })
+  router.beforeEach(() => void (isMoving = true))
+  router.afterEach(() => void (isMoving = false))
+
+  /** Waits until no request or move is on its way and the page has followed. */
+  async function settle() {
+    for (let idle = 0; idle < idleTurns; idle++) {
+      await new Promise(resolve => setImmediate(resolve))
+      if (pending || isMoving) idle = -1
+    }
+  }
+
+  const text = () => document.body.innerText ?? document.body.textContent ?? ''
+
+  /** Waits for something that no request announces, such as a file that is loaded later. */
+  async function until(isTrue: () => unknown, what = isTrue.toString()) {
+    for (let turn = 0; turn < 400; turn++) {
+      if (isTrue()) return
+      await new Promise(resolve => setImmediate(resolve))
+      if (turn > 100) await new Promise(resolve => realTimeout(resolve, 5))
+    }
+    throw new Error(`Waited in vain: ${what}\n${text()}`)
+  }
+
+  onTestFinished(() => {
+    vue.unmount()
+    stopTimers()
+    document.body.innerHTML = ''
+    localStorage.clear()
+  })
+
+  vue.mount('#app')
+  await settle()
+
+  return {
+    app,
+    phone,
+    platform,
+    router,
+    sent,
+    settle,
+    until,
+    text,
+    route: () => router.currentRoute.value.name as RouteName,
+    /** Requests of a path, oldest first. */
+    sentTo: (path: string) => sent.filter(request => request.path === path).map(request => request.form),
+    async tap(label: string) {
+      findTappable(label).click()
+      await settle()
+    },
+    async fill(label: string, value: string) {
+      const field = findField(label)
+      field.value = value
+      field.dispatchEvent(new Event('input', { bubbles: true }))
+      field.dispatchEvent(new Event('change', { bubbles: true }))
+      await settle()
+    },
+  }
+}
+
+const realTimeout = globalThis.setTimeout
+const isShown = (element: HTMLElement) =>
+  !element.closest('[hidden]') && !closestHidden(element) && !(element as HTMLButtonElement).disabled
+
+function closestHidden(element: HTMLElement | null): boolean {
+  for (let at = element; at; at = at.parentElement) if (at.style.display === 'none') return true
+  return false
+}
+
+const clean = (text: string | null) => (text ?? '').replace(/\s+/g, ' ').trim()
+
+/** What a finger would hit: the last shown element of that name, a control before a mere text. */
+function findTappable(label: string): HTMLElement {
+  const all = [...document.querySelectorAll<HTMLElement>('body *')].filter(isShown)
+  const named = all.filter(
+    element => element.getAttribute('aria-label') === label || clean(element.textContent) === label,
+  )
+  const containing = all.filter(element => clean(element.textContent).includes(label))
+  const isControl = (element: HTMLElement) => element.matches('button, a, label, input, [role]')
+  const found = named.findLast(isControl) ?? named.at(-1) ?? containing.findLast(isControl) ?? containing.at(-1)
+  if (!found) throw new Error(`Nothing to tap is called ${label}:\n${document.body.textContent}`)
+  return found
+}
+
+type Field = HTMLInputElement | HTMLTextAreaElement
+
+function findField(label: string): Field {
+  const fields = [...document.querySelectorAll<Field>('input, textarea')].filter(isShown)
+  const found =
+    fields.findLast(field => field.placeholder === label || field.getAttribute('aria-label') === label) ??
+    fields.findLast(field => clean(field.closest('label, .van-field, .row')?.textContent ?? '').startsWith(label))
+  if (!found) throw new Error(`No field is called ${label}`)
+  return found
+}

@@ -1,0 +1,2 @@
+// Vue's devtools hook keeps every app it is told of.
+Object.assign(globalThis, { __VUE_DEVTOOLS_GLOBAL_HOOK__: { emit() {} } })

@@ -1,0 +1,50 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import { runnerImport, type Plugin, type PreviewServer, type ViteDevServer } from 'vite'
+import { defineConfig } from 'vitest/config'
+import { vantStyles } from './vant-styles.ts'
+
+const port = Number(process.env.PORT) || 5173
+const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) }
+
+/** Puts the local platform behind the client's own port. */
+function localPlatform(): Plugin {
+  async function serve(server: ViteDevServer | PreviewServer) {
+    const { module } = await runnerImport<typeof import('./local-platform/server')>('./local-platform/server.ts', {
+      configFile: false,
+      resolve: { alias },
+    })
+    module.servePlatform(server)
+  }
+  return { name: 'local-platform', configureServer: serve, configurePreviewServer: serve }
+}
+
+export default defineConfig({
+  base: './',
+  plugins: [vue(), vantStyles(), process.env.VITEST ? null : localPlatform()],
+  resolve: { alias },
+  server: { port, host: true },
+  preview: { port, host: true, strictPort: true },
+  build: {
+    target: 'es2022',
+    chunkSizeWarningLimit: 1500,
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          groups: [
+            { name: 'vendor', test: /node_modules[\\/](vue|@vue|vue-router|pinia)[\\/]/, priority: 2 },
+            { name: 'shared', minShareCount: 12, priority: 1 },
+          ],
+        },
+      },
+    },
+  },
+  test: {
+    environment: 'happy-dom',
+    isolate: false,
+    include: ['{src,local-platform,tests}/**/*.test.ts'],
+    setupFiles: ['tests/setup.ts'],
+    css: false,
+    server: { deps: { inline: ['vant'] } },
+  },
+})
