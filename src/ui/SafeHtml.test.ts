@@ -1,0 +1,30 @@
+import { createApp } from 'vue'
+import { expect, it } from 'vitest'
+import SafeHtml from './SafeHtml.vue'
+
+function show(html: string) {
+  const host = document.createElement('div')
+  createApp(SafeHtml, { html }).mount(host)
+  return host.firstElementChild!.innerHTML
+}
+
+it('keeps formatted text, tables and pictures', () => {
+  const html =
+    '<h3>参数</h3><p style="color: red;">硬度 <b>HRC55</b></p><table><tbody><tr><td colspan="2">刃径</td></tr></tbody></table>'
+  expect(show(html)).toBe(html)
+  expect(show('<img src="https://files.example/a.png" alt="铣刀">')).toContain('src="https://files.example/a.png"')
+})
+
+it.each([
+  ['scripts', '<p>a<script>alert(1)</script></p>', '<p>a</p>'],
+  ['event attributes', '<p onclick="alert(1)" id="app">a</p>', '<p>a</p>'],
+  ['script addresses', '<a href="javascript:alert(1)">a</a>', 'a'],
+  ['frames and forms', '<iframe src="//x"></iframe><form action="//x">a<input name="b"></form>', 'a'],
+  ['style sheets', '<style>body { display: none }</style>a', 'a'],
+  ['drawings', '<svg><script>alert(1)</script><a href="javascript:alert(1)"><text>b</text></a></svg>a', 'a'],
+])('leaves out %s', (_, html, left) => expect(show(html)).toBe(left))
+
+it('disarms pictures', () => {
+  const markup = show('<img src="x" onerror="alert(1)"><img src="javascript:alert(1)">')
+  expect(markup).not.toMatch(/onerror|javascript/)
+})

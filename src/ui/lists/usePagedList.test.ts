@@ -1,0 +1,198 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { usePagedList, type ListLook } from './usePagedList'
+
+interface Row {
+  id: number
+  name?: string
+}
+
+/** A server whose answers wait until the test gives them out. */
+function openList(look: ListLook = {}, form = () => ({}) as object) {
+  const asked: {
+    page: number
+    answer: (rows: Row[] | null) => Promise<void>
+    fail: () => Promise<void>
+    form: object
+  }[] = []
+  const list = usePagedList({
+    ...look,
+    form,
+    load: ({ page, ...rest }) =>
+      new Promise<{ rows?: Row[] | null }>((resolve, reject) => {
+        const settled = () => new Promise<void>(done => setTimeout(done))
+        asked.push({
+          page,
+          form: rest,
+          answer: rows => (resolve({ rows }), settled()),
+          fail: () => (reject(new Error('offline')), settled()),
+        })
+      }),
+  })
+  const last = () => asked.at(-1)!
+  return { list, asked, last, ids: () => list.rows.map(row => row.id), pages: () => asked.map(({ page }) => page) }
+}
+
+const rows = (from: number, to: number): Row[] => Array.from({ length: to - from + 1 }, (_, at) => ({ id: from + at }))
+
+beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}))
+afterEach(() => vi.restoreAllMocks())
+
+it('loads nothing before it is started', async () => {
+  const { list, asked } = openList()
+  await list.loadMore()
+  expect(asked).toEqual([])
+})
+
+it('appends the later pages and ends on an empty one', async () => {
+  const { list, last, ids, pages } = openList()
+  void list.reload()
+  expect(list).toMatchObject({ loadState: 'loading-img', isRefresh: true })
+  await last().answer(rows(1, 10))
+  expect(list).toMatchObject({ loadState: '', isRefresh: false, goesOn: true })
+  void list.loadMore()
+  void list.loadMore()
+  expect(list.isRefresh).toBe(false)
+  await last().answer(rows(11, 13))
+  expect(list).toMatchObject({ loadState: '', goesOn: false })
+  void list.loadMore()
+  await last().answer(null)
+  expect(ids()).toEqual(rows(1, 13).map(row => row.id))
+  expect(list.loadState).toBe('loaded')
+  void list.loadMore()
+  expect(pages()).toEqual([1, 2, 3])
+})
+
+it.each([
+  ['empty', 0, 'nodata'],
+  ['empty', 3, ''],
+  ['short', 3, 'loaded'],
+  ['short', 10, ''],
+] as const)('ends on an %s page: %i rows make %j', async (endsOn, count, loadState) => {
+  const { list, last } = openList({ endsOn })
+  void list.reload()
+  await last().answer(rows(1, count))
+  expect(list.loadState).toBe(loadState)
+})
+
+it('counts only the answer to the newest load', async () => {
+  let filter = 'a'
+  const { list, asked, ids } = openList({}, () => ({ filter }))
+  void list.reload()
+  await asked[0]!.answer(rows(1, 10))
+  void list.loadMore()
+  filter = 'b'
+  void list.reload()
+  expect(ids()).toEqual([])
+  await asked[1]!.answer(rows(11, 20))
+  expect([ids(), list.isRefresh]).toEqual([[], true])
+  await asked[2]!.answer(rows(31, 32))
+  expect(ids()).toEqual([31, 32])
+})
+
+it('repeats the form of page 1 for the later pages', async () => {
+  let searchText = '模'
+  const { list, last, asked } = openList({}, () => ({ searchText }))
+  void list.reload()
+  await last().answer(rows(1, 10))
+  searchText = '模具'
+  void list.loadMore()
+  expect(asked.map(({ form }) => form)).toEqual([{ searchText: '模' }, { searchText: '模' }])
+})
+
+it('keeps the rows of the same query until the new ones come', async () => {
+  const { list, last, ids } = openList()
+  void list.reload()
+  await last().answer(rows(1, 10))
+  void list.reload()
+  expect(ids()).toHaveLength(10)
+  await last().answer(rows(5, 6))
+  expect(ids()).toEqual([5, 6])
+})
+
+it('skips rows that it already holds', async () => {
+  const { list, last, ids, pages } = openList()
+  void list.reload()
+  await last().answer(rows(1, 10))
+  void list.loadMore()
+  await last().answer(rows(10, 19))
+  expect(ids()).toEqual(rows(1, 19).map(row => row.id))
+  void list.loadMore()
+  await last().answer(rows(10, 19))
+  expect(list).toMatchObject({ loadState: '', goesOn: false })
+  void list.loadMore()
+  expect(pages()).toEqual([1, 2, 3, 4])
+})
+
+describe('after a failure', () => {
+  it('stays idle and asks for the same page again when told to', async () => {
+    const { list, last, ids, pages } = openList()
+    void list.reload()
+    await last().fail()
+    expect(list).toMatchObject({ loadState: '', isRefresh: false, goesOn: false })
+    void list.loadMore()
+    await last().answer(rows(1, 10))
+    void list.loadMore()
+    await last().fail()
+    void list.loadMore()
+    await last().answer(rows(11, 11))
+    expect(pages()).toEqual([1, 1, 2, 2])
+    expect(ids()).toHaveLength(11)
+  })
+})
+
+describe('after rows were removed', () => {
+  it('asks from the page after the last full ten rows held', async () => {
+    const { list, last, ids, pages } = openList()
+    void list.reload()
+    await last().answer(rows(1, 10))
+    void list.loadMore()
+    await last().answer(rows(11, 20))
+    list.remove({ id: 3 })
+    list.remove({ id: 12 })
+    void list.loadMore()
+    await last().answer(rows(13, 22))
+    expect(ids()).toEqual(
+      rows(1, 22)
+        .map(row => row.id)
+        .filter(id => id !== 3 && id !== 12),
+    )
+    void list.loadMore()
+    expect(pages()).toEqual([1, 2, 2, 3])
+  })
+
+  it('recounts also when a page was on its way', async () => {
+    const { list, last, pages } = openList()
+    void list.reload()
+    await last().answer(rows(1, 10))
+    void list.loadMore()
+    list.remove({ id: 3 })
+    await last().answer(rows(11, 20))
+    void list.loadMore()
+    expect(pages()).toEqual([1, 2, 2])
+  })
+
+  it('says that nothing is left, or looks whether something is', async () => {
+    const { list, last, pages } = openList()
+    void list.reload()
+    await last().answer(rows(1, 1))
+    list.remove({ id: 1 })
+    expect(list.loadState).toBe('nodata')
+
+    void list.reload()
+    await last().answer(rows(1, 10))
+    rows(1, 10).forEach(list.remove)
+    expect(pages()).toEqual([1, 1, 1])
+  })
+})
+
+it('changes a row in its place and leaves the other pages alone', async () => {
+  const { list, last } = openList()
+  void list.reload()
+  await last().answer(rows(1, 10))
+  void list.loadMore()
+  await last().answer(rows(11, 12))
+  const [first] = list.pages
+  list.update({ id: 11 }, { name: '新' })
+  expect(list.rows[10]).toEqual({ id: 11, name: '新' })
+  expect(list.pages[0]).toBe(first)
+})

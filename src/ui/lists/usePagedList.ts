@@ -1,0 +1,209 @@
+import { computed, ref, shallowRef } from 'vue'
+
+/** What a list call answers: its rows, alone or in a reply. None at all is an empty page. */
+type RowsAnswer = readonly object[] | { rows?: readonly object[] | null } | null | undefined
+type RowOf<Answer> = Answer extends readonly (infer Row)[]
+  ? Row
+  : Answer extends { rows?: readonly (infer Row)[] | null }
+    ? Row
+    : never
+
+/** Empty while idle. */
+export type LoadState = '' | 'loading' | 'loading-img' | 'nodata' | 'loaded'
+
+export interface FooterTexts {
+  loadingMsg: string
+  noDataMsg: string
+  loadComplete: string
+}
+
+export interface ListLook {
+  /** "short": a page that isn't full is the last one; otherwise only an empty page is. */
+  endsOn?: 'empty' | 'short'
+  /** "loading" shows a text while a page loads, "loading-img" a ring. */
+  loadingState?: 'loading' | 'loading-img'
+  footer?: Partial<FooterTexts>
+  /** How far the list is pulled to load anew, and what a pull says while it still loads. */
+  pull?: { offset?: number; msg?: string }
+  /** The next page is asked for when no more than this many pixels remain below. */
+  loadNum?: number
+}
+
+export interface PagedListOptions<Form extends object, Answer extends RowsAnswer> extends ListLook {
+  /** Read for page 1 and repeated for the later pages. */
+  form?: () => Form
+  load: (form: Form & { page: number }) => Promise<Answer>
+  /** Gets each answer that counts, before its rows are shown. */
+  answered?: (answer: Answer, page: number) => void
+  /** Tells rows apart: a field, "id" by default, or a function. */
+  key?: (keyof RowOf<Answer> & string) | ((row: RowOf<Answer>) => unknown)
+}
+
+interface Page<Row> {
+  id: number
+  rows: readonly Row[]
+}
+
+export interface PagedList<Row> {
+  readonly rows: readonly Row[]
+  readonly loadState: LoadState
+  /** Page 1 is on its way. */
+  readonly isRefresh: boolean
+  /** Loads page 1 with the form as it is now. */
+  reload(): Promise<void>
+  /** Loads the next page, unless one is on its way or none is left. */
+  loadMore(): Promise<void>
+  /** Takes out a row that the server no longer has. */
+  remove(row: Row): void
+  /** Changes fields of a row that is shown. */
+  update(row: Row, changes: Partial<Row>): void
+  /** Empties the list; it loads nothing until the next reload(). */
+  clear(): void
+
+  // What PagedList.vue needs besides
+  readonly look: ListLook
+  readonly pages: readonly Page<Row>[]
+  /** The last page was full and brought new rows. */
+  readonly goesOn: boolean
+  /** How often page 1 was asked for. */
+  readonly reloads: number
+  keyOf(row: Row): PropertyKey
+}
+
+const pageSize = 10
+
+/** A list that the server gives out in pages of ten. The first reload() starts it. */
+export function usePagedList<Answer extends RowsAnswer, Form extends object = object>(
+  options: PagedListOptions<Form, Answer>,
+): PagedList<RowOf<Answer>> {
+  type Row = RowOf<Answer>
+
+  const pages = shallowRef<Page<Row>[]>([])
+  const rows = computed(() => pages.value.flatMap(page => page.rows))
+  const loadState = ref<LoadState>('')
+  const isRefresh = ref(false)
+  const goesOn = ref(false)
+  const reloads = ref(0)
+
+  let form: Form | undefined
+  let newestRequest = 0
+  let nextPage = 1
+  let replaces = false
+  let wasShortened = false
+
+  const { key = 'id' } = options
+  const keysOfNameless = new WeakMap<object, symbol>()
+
+  function keyOf(row: Row) {
+    const value = typeof key === 'function' ? key(row) : (row as Record<string, unknown>)[key]
+    if (value != null) return value as PropertyKey
+    const own = keysOfNameless.get(row as object) ?? Symbol()
+    keysOfNameless.set(row as object, own)
+    return own
+  }
+
+  async function load() {
+    const request = ++newestRequest
+    if (wasShortened) nextPage = Math.floor(rows.value.length / pageSize) + 1
+    wasShortened = false
+    loadState.value = options.loadingState ?? 'loading-img'
+    try {
+      const answer = await options.load({ ...form!, page: nextPage })
+      if (request !== newestRequest) return
+      options.answered?.(answer, nextPage)
+      take(rowsIn(answer))
+    } catch (error) {
+      if (request !== newestRequest) return
+      console.error(error)
+      loadState.value = ''
+    }
+    isRefresh.value = false
+  }
+
+  function rowsIn(answer: Answer) {
+    const list = answer && 'rows' in answer ? answer.rows : answer
+    return (Array.isArray(list) ? list : []) as Row[]
+  }
+
+  function take(answered: Row[]) {
+    const kept = replaces ? [] : pages.value
+    const held = new Set(kept.flatMap(page => page.rows.map(keyOf)))
+    const fresh = answered.filter(row => !held.has(keyOf(row)) && held.add(keyOf(row)))
+    pages.value = fresh.length ? [...kept, { id: newestRequest, rows: fresh }] : kept
+    replaces = false
+    nextPage++
+    goesOn.value = fresh.length > 0 && answered.length >= pageSize
+    const isLast = !answered.length || (options.endsOn === 'short' && answered.length < pageSize)
+    loadState.value = !isLast ? '' : rows.value.length ? 'loaded' : 'nodata'
+  }
+
+  async function reload() {
+    const asked = options.form?.() ?? ({} as Form)
+    // Rows of the same query stay until the new ones come.
+    if (JSON.stringify(asked) !== JSON.stringify(form)) pages.value = []
+    form = asked
+    nextPage = 1
+    replaces = true
+    wasShortened = false
+    isRefresh.value = true
+    reloads.value++
+    await load()
+  }
+
+  async function loadMore() {
+    if (form && !loadState.value) await load()
+  }
+
+  function exchange(row: Row, successors: Row[]) {
+    const isMeant = (held: Row) => keyOf(held) === keyOf(row)
+    pages.value = pages.value.map(page =>
+      page.rows.some(isMeant)
+        ? { ...page, rows: page.rows.flatMap(held => (isMeant(held) ? successors : [held])) }
+        : page,
+    )
+  }
+
+  function remove(row: Row) {
+    exchange(row, [])
+    wasShortened = true
+    if (rows.value.length || loadState.value.startsWith('loading')) return
+    if (goesOn.value) void loadMore()
+    else loadState.value = 'nodata'
+  }
+
+  function clear() {
+    newestRequest++
+    form = undefined
+    pages.value = []
+    loadState.value = ''
+    isRefresh.value = goesOn.value = false
+  }
+
+  return {
+    reload,
+    loadMore,
+    remove,
+    update: (row, changes) => exchange(row, [{ ...row, ...changes }]),
+    clear,
+    keyOf,
+    look: options,
+    get rows() {
+      return rows.value
+    },
+    get loadState() {
+      return loadState.value
+    },
+    get isRefresh() {
+      return isRefresh.value
+    },
+    get pages() {
+      return pages.value
+    },
+    get goesOn() {
+      return goesOn.value
+    },
+    get reloads() {
+      return reloads.value
+    },
+  }
+}
