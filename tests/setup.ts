@@ -1,2 +1,4 @@
+import './dom'
+
 // Vue's devtools hook keeps every app it is told of.
 Object.assign(globalThis, { __VUE_DEVTOOLS_GLOBAL_HOOK__: { emit() {} } })

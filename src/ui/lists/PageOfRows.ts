@@ -1,4 +1,4 @@
-import { Fragment, h, type FunctionalComponent, type VNodeArrayChildren } from 'vue'
+import { defineComponent, Fragment, h, type VNodeArrayChildren } from 'vue'
 
 interface Props {
   rows: readonly unknown[]
@@ -11,8 +11,11 @@ interface Props {
  * Its own component, so that a new page doesn't render the earlier ones again. For the same reason it takes the row's
  * slot as a function: slots that are passed on inside a loop count as changed each time.
  */
-export const PageOfRows: FunctionalComponent<Props> = ({ rows, start, keyOf, render }) =>
-  (rows as never[]).map((row, at) =>
-    h(Fragment, { key: keyOf(row) }, render?.({ row, index: start + at }) as VNodeArrayChildren),
-  )
-PageOfRows.props = ['rows', 'start', 'keyOf', 'render']
+export const PageOfRows = defineComponent(
+  (props: Props) => () =>
+    (props.rows as never[]).map((row, at) => {
+      const nodes = props.render?.({ row, index: props.start + at })
+      return h(Fragment, { key: props.keyOf(row) }, nodes as VNodeArrayChildren)
+    }),
+  { props: ['rows', 'start', 'keyOf', 'render'] },
+)

@@ -36,7 +36,7 @@ export interface PagedListOptions<Form extends object, Answer extends RowsAnswer
   /** Gets each answer that counts, before its rows are shown. */
   answered?: (answer: Answer, page: number) => void
   /** Tells rows apart: a field, "id" by default, or a function. */
-  key?: (keyof RowOf<Answer> & string) | ((row: RowOf<Answer>) => unknown)
+  key?: NoInfer<(keyof RowOf<Answer> & string) | ((row: RowOf<Answer>) => unknown)>
 }
 
 interface Page<Row> {
