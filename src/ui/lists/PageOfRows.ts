@@ -17,5 +17,6 @@ export const PageOfRows = defineComponent(
       const nodes = props.render?.({ row, index: props.start + at })
       return h(Fragment, { key: props.keyOf(row) }, nodes as VNodeArrayChildren)
     }),
+  // eslint-disable-next-line vue/require-prop-types -- they are typed above
   { props: ['rows', 'start', 'keyOf', 'render'] },
 )

@@ -35,8 +35,8 @@ export interface PagedListOptions<Form extends object, Answer extends RowsAnswer
   load: (form: Form & { page: number }) => Promise<Answer>
   /** Gets each answer that counts, before its rows are shown. */
   answered?: (answer: Answer, page: number) => void
-  /** Tells rows apart: a field, "id" by default, or a function. */
-  key?: NoInfer<(keyof RowOf<Answer> & string) | ((row: RowOf<Answer>) => unknown)>
+  /** The field that tells rows apart, "id" by default. Rows without it all count. */
+  key?: string
 }
 
 interface Page<Row> {
@@ -95,7 +95,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   const keysOfNameless = new WeakMap<object, symbol>()
 
   function keyOf(row: Row) {
-    const value = typeof key === 'function' ? key(row) : (row as Record<string, unknown>)[key]
+    const value = (row as Record<string, unknown>)[key]
     if (value != null) return value as PropertyKey
     const own = keysOfNameless.get(row as object) ?? Symbol()
     keysOfNameless.set(row as object, own)
