@@ -24,6 +24,12 @@ it.each([
   ['drawings', 'a<svg><a href="javascript:alert(1)"><text>b</text></a></svg>', 'a'],
 ])('leaves out %s', (_, html, left) => expect(show(html)).toBe(left))
 
+it('keeps text in its place', () => {
+  expect(show('<p style="position: fixed; inset: 0; text-align: center;">a</p>')).toBe(
+    '<p style="text-align: center;">a</p>',
+  )
+})
+
 it('disarms pictures', () => {
   const markup = show('<img src="x" onerror="alert(1)"><img src="javascript:alert(1)">')
   expect(markup).not.toMatch(/onerror|javascript/)

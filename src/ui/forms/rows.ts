@@ -1,0 +1,113 @@
+import type { Fields } from '@/shell/request'
+import type { ImageFormat } from '../pickers/outputSize'
+import type { DataPickerOptions, PickerNode } from '../pickers/useDataPicker'
+import type { DatePickerOptions } from '../pickers/useDatePicker'
+import type { Check } from './checks'
+
+/** The text is shown, the value sent. */
+export interface Chosen {
+  text: string
+  value?: unknown
+}
+
+/** Names of stored pictures and new ones, in the order shown. */
+export type Pictures = readonly (string | Blob)[]
+
+export type Keyboard = 'text' | 'numeric' | 'decimal' | 'tel' | 'email'
+
+export interface KindValues {
+  text: string
+  /** Sent in its shortest form: 12.50 as 12.5. */
+  number: string
+  /** Several lines. */
+  lines: string
+  /** An entry of a tree or list. */
+  choice: Chosen
+  date: string
+  /** Two marks side by side. */
+  options: string | number
+  switch: boolean
+  stepper: number
+  pictures: Pictures
+  /** The name of a stored file, or a new one. */
+  file: string | File
+  /** Whatever the screen's own `open` makes of it. */
+  other: Chosen
+}
+export type Kind = keyof KindValues
+
+interface TypedRow {
+  /** Typed in a panel that shows this prompt, not in the row itself. */
+  panel?: string
+  keyboard?: Keyboard
+}
+
+interface KindOptions {
+  text: TypedRow
+  number: TypedRow
+  lines: {
+    panel?: string
+    /** Stands in the row for the text, such as "点击查看". */
+    shows?: string
+  }
+  choice: {
+    choices: () => readonly PickerNode[] | undefined | Promise<readonly PickerNode[] | undefined>
+    picker?: DataPickerOptions<PickerNode>
+    noChoices?: string
+  }
+  date: { picker?: DatePickerOptions }
+  options: { choices: readonly { value: string | number; text: string }[] }
+  switch: object
+  stepper: { min?: number; max?: number }
+  pictures: {
+    folder: string
+    /** How many there may be, and what one more is answered with. */
+    max: number
+    full: string
+    format: ImageFormat
+    hint?: string
+    /** New pictures go under this field, each with the name that its position gives. */
+    upload: string
+    fileName?: (position: number) => string
+  }
+  file: { suffixes: string | string[]; refusal: string; upload: string }
+  other: object
+}
+
+type Values = Readonly<Record<string, unknown>>
+
+interface Basics<Value> {
+  title: string
+  /** Under this name the value is kept and sent. */
+  field: string
+  required?: boolean
+  /** A hidden row is neither checked nor sent. */
+  visible?: (values: Values) => boolean
+  /** Shown while nothing is entered. */
+  prompt?: string
+  /** Told on saving when a required row is empty. */
+  missing?: string
+  /** Asked when a value is entered; of what is typed in the row itself, on saving. */
+  checks?: readonly Check<Value>[]
+  /** Asked on saving only. */
+  lastChecks?: readonly Check<Value>[]
+  /** What is sent in place of the value under the field's name. */
+  send?: (value: Value | undefined) => Fields
+  /** Runs on a tap in place of the row's own way to enter a value. */
+  open?: () => unknown
+  readonly?: boolean
+}
+
+export type RowOf<K extends Kind> = { kind: K } & Basics<KindValues[K]> & KindOptions[K]
+export type FormRow = { [K in Kind]: RowOf<K> }[Kind]
+
+export interface FormGroup {
+  /** Stands above the group's card. */
+  title?: string
+  rows: readonly FormRow[]
+}
+
+type RowIn<Groups extends readonly FormGroup[]> = Groups[number]['rows'][number]
+export type ValuesOf<Groups extends readonly FormGroup[]> = {
+  -readonly [Row in RowIn<Groups> as Row['field']]?: KindValues[Row['kind']]
+}

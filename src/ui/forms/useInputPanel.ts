@@ -1,0 +1,66 @@
+import { h, ref, shallowRef } from 'vue'
+import { useApp } from '@/shell/app'
+import type { LayerFlag } from '@/shell/layers'
+import { useLayer } from '@/shell/screen'
+import { useWidget } from '../pickers/widgets'
+import { firstFault, type Check } from './checks'
+import InputPanel from './InputPanel.vue'
+
+export interface TextQuestion {
+  title: string
+  value?: string
+  /** "请输入" and the title, when it isn't given. */
+  placeholder?: string
+  /** Several lines. */
+  lines?: boolean
+  keyboard?: 'text' | 'numeric' | 'decimal' | 'tel' | 'email'
+  /** What an empty text is answered with; false accepts it. */
+  missing?: string | false
+  checks?: readonly Check[]
+}
+
+/** Asks for a text in a panel that the back key closes; the function answers nothing when it was left. */
+export function useInputPanel(flag: LayerFlag = 'popoverAll') {
+  const app = useApp()
+  const question = shallowRef<TextQuestion>({ title: '' })
+  const text = ref('')
+  const show = ref(false)
+  let settle: ((text?: string) => void) | undefined
+
+  function close(answer?: string) {
+    show.value = false
+    settle?.(answer)
+    settle = undefined
+  }
+
+  function confirm() {
+    const { missing = '请输入内容', checks } = question.value
+    const fault = text.value ? firstFault(checks, text.value) : missing
+    if (fault) app.$toast.show(fault)
+    else close(text.value)
+    return !fault
+  }
+
+  useLayer(flag, show, close)
+  useWidget(() =>
+    h(InputPanel, {
+      title: question.value.title,
+      placeholder: question.value.placeholder ?? `请输入${question.value.title}`,
+      lines: question.value.lines,
+      keyboard: question.value.keyboard,
+      confirm,
+      show: show.value,
+      'onUpdate:show': open => open || close(),
+      text: text.value,
+      'onUpdate:text': typed => (text.value = typed),
+    }),
+  )
+
+  return function askText(asked: TextQuestion): Promise<string | undefined> {
+    close()
+    question.value = asked
+    text.value = asked.value ?? ''
+    show.value = true
+    return new Promise(resolve => (settle = resolve))
+  }
+}

@@ -1,0 +1,16 @@
+/** Opens the phone's file chooser; no file when it is dismissed. */
+export function chooseFiles(accept = '', multiple = false): Promise<File[]> {
+  document.querySelector('.chosen-files')?.remove()
+  const input = document.createElement('input')
+  Object.assign(input, { type: 'file', className: 'chosen-files', hidden: true, accept, multiple })
+  document.body.append(input)
+  return new Promise(resolve => {
+    function answer() {
+      input.remove()
+      resolve([...(input.files ?? [])])
+    }
+    input.addEventListener('change', answer)
+    input.addEventListener('cancel', answer)
+    input.click()
+  })
+}

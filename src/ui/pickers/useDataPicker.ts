@@ -1,0 +1,85 @@
+import { h, ref, shallowRef } from 'vue'
+import { useApp } from '@/shell/app'
+import PickerSheet from './PickerSheet.vue'
+import { usePickerPage } from './usePickerPage'
+import { useWidget } from './widgets'
+
+export interface PickerNode {
+  value: unknown
+  text: string
+  son?: readonly PickerNode[] | null
+}
+
+export interface DataPickerOptions<Node> {
+  title?: string
+  /** Adds the button "确定", which takes what is chosen so far, also nothing. */
+  confirm?: boolean
+  /** False refuses the choice, and the sheet stays open. */
+  accept?: (path: Node[]) => unknown
+}
+
+interface Level {
+  options: readonly PickerNode[]
+  chosen?: PickerNode
+}
+
+/**
+ * Lets the user choose an entry of a tree level by level. The function answers the entries chosen, top level first, or
+ * nothing when the sheet was closed.
+ */
+export function useDataPicker() {
+  const app = useApp()
+  const page = usePickerPage<PickerNode[]>('dataPicker')
+  const options = shallowRef<DataPickerOptions<never>>({})
+  const levels = shallowRef<Level[]>([])
+  const current = ref(0)
+
+  function confirm() {
+    const path = levels.value.flatMap(({ chosen }) => (chosen ? [{ ...chosen, son: [] }] : []))
+    if (options.value.accept?.(path as never[]) !== false) page.confirm(path)
+  }
+
+  function choose(chosen: PickerNode) {
+    const upper = levels.value.slice(0, current.value)
+    const level = { ...levels.value[current.value]!, chosen }
+    if (chosen.son?.length) {
+      levels.value = [...upper, level, { options: chosen.son }]
+      current.value++
+    } else {
+      levels.value = [...upper, level]
+      confirm()
+    }
+  }
+
+  useWidget(() => {
+    const isTree = levels.value[0]?.options.some(node => node.son?.length)
+    const { options: nodes = [], chosen } = levels.value[current.value] ?? {}
+    return h(PickerSheet, {
+      flag: 'dataPicker',
+      title: options.value.title || '请选择',
+      tabs: isTree ? levels.value.map(level => level.chosen?.text ?? '请选择') : [],
+      options: nodes,
+      chosen,
+      show: page.isOpen.value,
+      'onUpdate:show': show => (page.isOpen.value = show),
+      current: current.value,
+      'onUpdate:current': level => (current.value = level),
+      onChoose: choose,
+      onConfirm: options.value.confirm ? confirm : undefined,
+    })
+  })
+
+  return async function pickData<Node extends PickerNode>(
+    tree: readonly Node[] | null | undefined,
+    asked: DataPickerOptions<Node> = {},
+  ) {
+    if (!tree?.length) {
+      app.$toast.show('没有数据可以选择')
+      return undefined
+    }
+    options.value = asked
+    levels.value = [{ options: tree }]
+    current.value = 0
+    return (await page.open()) as Node[] | undefined
+  }
+}

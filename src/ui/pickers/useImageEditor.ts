@@ -1,0 +1,38 @@
+import { h, shallowRef } from 'vue'
+import { useLayer } from '@/shell/screen'
+import { chooseFiles } from '../media/chooseFiles'
+import ImageEditor from './ImageEditor.vue'
+import type { ImageFormat } from './outputSize'
+import { usePickerPage } from './usePickerPage'
+import { useWidget } from './widgets'
+
+const beforeChooser = 200
+const usualFormat: ImageFormat = {
+  width: 200,
+  height: 200,
+  minWidth: 888,
+  minHeight: 888,
+  maxWidth: 888,
+  maxHeight: 888,
+}
+
+/** Lets the user choose a picture and cut it to a frame. The function answers a PNG, or nothing when it was left. */
+export function useImageEditor() {
+  const page = usePickerPage<Blob>('imageEditor')
+  const task = shallowRef<{ file: File; format: ImageFormat }>()
+  useLayer('imageEditor', page.isOpen)
+
+  useWidget(() =>
+    page.isOpen.value && task.value
+      ? h(ImageEditor, { ...task.value, onClose: () => (page.isOpen.value = false), onConfirm: page.confirm })
+      : undefined,
+  )
+
+  return async function editImage(format: ImageFormat = usualFormat): Promise<Blob | undefined> {
+    await new Promise(resolve => setTimeout(resolve, beforeChooser))
+    const [file] = await chooseFiles('image/*')
+    if (!file) return undefined
+    task.value = { file, format }
+    return page.open()
+  }
+}
