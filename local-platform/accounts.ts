@@ -1,4 +1,4 @@
-import type { Area } from './platform'
+import { done, refuse, type Area, type Db } from './platform'
 
 export interface Person {
   craftsmanId: string
@@ -9,6 +9,10 @@ export interface Person {
   mainBusiness: string
   parentCraftsmanId: string
   auditState: '0' | '1'
+  /** "T": sign-in asks for an SMS code. */
+  loginVerificationState: 'T' | 'F'
+  /** When the owner asked to cancel the account, in milliseconds; else empty. */
+  destroyDate: number | ''
   [field: string]: unknown
 }
 
@@ -19,6 +23,7 @@ export interface Company {
   companyLogo: string
   /** The person who owns it. */
   craftsmanId: string
+  /** The template of its web site; empty until one is chosen. */
   moduleNo: string
   industryTypeName: string
   auditState: '0' | '1'
@@ -29,33 +34,62 @@ declare module './platform' {
   interface Db {
     people: Person[]
     companies: Company[]
+    /** Pay passwords by the number of the person or the company. */
+    payPasswords: Record<string, string>
+    /** Balances in yuan by the number of the person or the company. */
+    balances: Record<string, number>
   }
 }
 
-const mould = '模具生产 模具类 '
+export const mould = '模具生产 模具类 '
+/** Companies that one person may own. */
+const siteQuota = 5
+
+export const findPerson = (db: Db, no: string) => db.people.find(({ craftsmanId }) => craftsmanId === no)
+export const findCompany = (db: Db, no: string) => db.companies.find(({ companyId }) => companyId === no)
+
+/** An account as its owner reads it; of the pay password it only tells whether there is one. */
+const ownRecord = (db: Db, no: string, record?: Person | Company) =>
+  record && { ...record, remainCapital: db.balances[no] ?? 0, paymentPassword: no in db.payPasswords ? 'T' : '' }
+
+const accountOf = (form: Record<string, string>) => form.companyId || form.craftsmanId || ''
+
+const payPasswordCalls = (area: string): Area['calls'] => ({
+  [`/${area}/insrtPaymentPassword`]({ form, db }) {
+    const no = accountOf(form)
+    if (no in db.payPasswords || !/^\d{6}$/.test(form.paymentPassword)) return refuse('设置失败')
+    db.payPasswords[no] = form.paymentPassword
+    return done()
+  },
+  [`/${area}/selectPaymentPassword`]: ({ form, db }) =>
+    db.payPasswords[accountOf(form)] === form.paymentPassword ? done() : refuse('支付密码错误，请重新输入'),
+  [`/${area}/resetPaymentPassword`]({ form, db }) {
+    if (!/^\d{6}$/.test(form.paymentPassword)) return refuse('设置失败')
+    db.payPasswords[accountOf(form)] = form.paymentPassword
+    return done()
+  },
+})
 
 export const accounts: Area = {
   seed(db) {
-    const person = (
-      craftsmanId: string,
-      usrName: string,
-      usrTel: string,
-      face: number,
-      auditState: '0' | '1' = '1',
-    ) => ({
-      craftsmanId,
+    const person = (no: string, usrName: string, face: number, fields: Partial<Person> = {}): Person => ({
+      craftsmanId: no,
       usrName,
-      usrTel,
+      usrTel: `1380000${no}`,
       headImg: `face-${face}.svg`,
       mainBusiness: `${mould}塑胶模具`,
       parentCraftsmanId: '',
-      auditState,
+      auditState: '1',
+      loginVerificationState: 'F',
+      destroyDate: '',
+      ...fields,
     })
     db.people = [
-      person('1001', '林工', '13800001001', 0),
-      person('1002', '陈敏', '13800001002', 1),
-      person('1003', '新用户', '13800001003', 4, '0'),
+      person('1001', '林工', 0),
+      person('1002', '陈敏', 1, { loginVerificationState: 'T' }),
+      person('1003', '新用户', 4, { auditState: '0' }),
     ]
+
     const company = (companyId: string, companyNameCn: string, mark: number, moduleNo: string): Company => ({
       companyId,
       companyNo: companyId,
@@ -71,5 +105,38 @@ export const accounts: Area = {
       company('2002', '深圳恒拓精密科技有限公司', 1, 'vazaduz1002'),
       company('2003', '宁波海川模塑有限公司', 2, 'durazad1005'),
     ]
+
+    db.payPasswords = { 1001: '246810', 1002: '246810', 2001: '246810' }
+    db.balances = { 1001: 8650.4, 1002: 1200, 2001: 36800 }
+  },
+
+  calls: {
+    ...payPasswordCalls('usrCraftsman'),
+    ...payPasswordCalls('usrCompany'),
+
+    '/usrCraftsman/queryCraftsmanById': ({ form, db }) =>
+      ownRecord(db, form.craftsmanId, findPerson(db, form.craftsmanId)),
+    '/usrCompany/getCompany': ({ form, db }) =>
+      done({ data: ownRecord(db, form.companyId, findCompany(db, form.companyId)) ?? null }),
+    '/y1012/editUsrCraftsman'({ form, db }) {
+      const person = findPerson(db, form.craftsmanId)
+      if (!person) return refuse('用户不存在')
+      Object.assign(person, form)
+      return done()
+    },
+
+    '/usrCraftsmanCompany/queryAll'({ form, db }) {
+      const owned = db.companies.filter(({ craftsmanId }) => craftsmanId === form.craftsmanId)
+      return done({
+        listData: owned.map(usrCompany => ({ id: usrCompany.companyId, isOwner: 'T', auditState: '1', usrCompany })),
+        size: siteQuota,
+      })
+    },
+    '/usrCompany/updateCompanyModuleNo'({ form, db }) {
+      const company = findCompany(db, form.companyId)
+      if (!company || !form.moduleNo) return refuse('操作失败')
+      company.moduleNo = form.moduleNo
+      return done()
+    },
   },
 }

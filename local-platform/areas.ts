@@ -1,5 +1,9 @@
 import type { Area } from './platform'
 import { accounts } from './accounts'
+import { agreements } from './agreements'
+import { help } from './help'
+import { menus } from './menus'
+import { signIn } from './signIn'
 import { steering } from './steering'
 
-export const areas: Area[] = [steering, accounts]
+export const areas: Area[] = [steering, accounts, signIn, menus, agreements, help]

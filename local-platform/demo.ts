@@ -41,4 +41,11 @@ export function identityKeys(db: Db, role: Role): Record<string, string> {
   }
 }
 
-export const demoAccounts = ''
+export const demoPassword = 'mould2026'
+
+export const demoAccounts = `
+    13800001001  林工    certified, with a balance, pay password 246810, three companies (one on each template)
+    13800001002  陈敏    his friend; sign-in asks for an SMS code; pay password 246810
+    13800001003  新用户  a fresh account
+
+    Password of all: ${demoPassword}. SMS texts appear here and under /local/sms.`

@@ -53,6 +53,8 @@ export interface Platform {
   connections: Set<Connection>
   delays: Delay[]
   now(): number
+  /** Tells whoever runs the platform; silent in tests. */
+  print(text: string): void
   owns(method: string, path: string): boolean
   /** Answers a call; the entries are its form and its query in the order sent. */
   call(path: string, entries: Iterable<Entry>): Promise<{ status: number; body: unknown }>
@@ -97,6 +99,7 @@ export function createPlatform(seed?: (db: Db, platform: Platform) => void): Pla
     connections: new Set(),
     delays: [],
     now: () => Date.now(),
+    print() {},
     owns: (method, path) => method === 'POST' || path in calls,
 
     async call(path, entries) {

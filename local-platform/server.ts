@@ -52,6 +52,7 @@ function serveChat(platform: Platform, server: Server | null) {
 
 export function servePlatform(server: { middlewares: Connect.Server; httpServer: unknown }) {
   const platform = createPlatform()
+  platform.print = console.info
   server.middlewares.use(handle(platform))
   serveChat(platform, server.httpServer as Server | null)
   console.info(`\n  Demo accounts\n${demoAccounts}\n`)

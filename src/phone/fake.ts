@@ -48,6 +48,7 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
       on: (event, react) => void reactions.set(event, [...(reactions.get(event) ?? []), react]),
       closeSplashScreen: () => void log.push('splash screen closed'),
       quit: () => void log.push('quit'),
+      reload: () => void log.push('reload'),
       installedVersion: async () => version,
     },
     device: { os, model: 'Test phone', uuid: async () => 'test-device' },

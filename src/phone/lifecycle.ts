@@ -21,6 +21,7 @@ export function createBrowserLifecycle(): Lifecycle {
       sessionStorage.removeItem(startKey)
       location.replace('about:blank')
     },
+    reload: () => location.reload(),
     installedVersion: async () => '1.0.0',
   }
 }

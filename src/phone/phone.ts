@@ -21,6 +21,8 @@ export interface Lifecycle {
   on(event: LifecycleEvent, react: () => void): void
   closeSplashScreen(): void
   quit(): void
+  /** Loads the page afresh within the same run. */
+  reload(): void
   installedVersion(): Promise<string>
 }
 

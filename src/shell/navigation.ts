@@ -7,9 +7,9 @@ export type MoveParams = Record<string, string | number>
 
 export interface Navigation {
   /** A name that no route bears does nothing. */
-  push(name: RouteName, params?: MoveParams): void
+  push(name: RouteName, params?: MoveParams): Promise<void>
   /** Replacing a route by itself builds its screen anew. */
-  replace(name: RouteName, params?: MoveParams): void
+  replace(name: RouteName, params?: MoveParams): Promise<void>
   back(): void
 }
 
@@ -39,7 +39,7 @@ export function createNavigation(router: Router): Navigation {
     extras = {}
   })
 
-  function move(name: RouteName, params: MoveParams, replace: boolean) {
+  async function move(name: RouteName, params: MoveParams, replace: boolean) {
     if (!router.hasRoute(name)) return
     const path = router.getRoutes().find(route => route.name === name)!.path
     const declared: RouteParamsRawGeneric = {}
@@ -48,7 +48,7 @@ export function createNavigation(router: Router): Navigation {
       if (path.includes(`:${key}`)) declared[key] = String(value)
       else extras[key] = value
     }
-    void router.push({ name, params: declared, replace, force: true })
+    await router.push({ name, params: declared, replace, force: true })
   }
 
   return {

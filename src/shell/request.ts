@@ -41,7 +41,13 @@ export function createRequests(app: App, fetch: typeof globalThis.fetch): Reques
   async function send<Answer>(method: string, path: string, body?: BodyInit): Promise<Answer> {
     const answer = await fetch(app.settings.serverIpAndPort + path, { method, body })
     if (!answer.ok) throw new Error(`${path}: ${answer.status}`)
-    return answer.json()
+    const text = await answer.text()
+    try {
+      return JSON.parse(text)
+    } catch {
+      // Some calls answer a plain word, or nothing.
+      return text as Answer
+    }
   }
 
   function refuse(type: Rejection['type'], msg: string): Rejection {

@@ -144,7 +144,19 @@ export interface PageTarget {
 export interface SignInReply {
   code: number | string
   msg?: string
-  data: Record<string, unknown>
+  data: {
+    craftsmanId: string
+    usrName: string
+    usrTel: string
+    headImg?: string | null
+    parentCraftsmanId?: string | null
+    mainBusiness?: string | null
+    /** "F" when this sign-in earned points. */
+    isLogin?: string
+    giveAwayIntegral?: number | string
+    /** When the owner asked to cancel the account, in milliseconds. */
+    destroyDate?: number | string | null
+  }
 }
 
 export interface PaymentRequest {
