@@ -40,11 +40,30 @@ export default defineConfig({
     },
   },
   test: {
-    environment: 'happy-dom',
-    isolate: false,
-    include: ['{src,local-platform,tests}/**/*.test.ts'],
-    setupFiles: ['tests/setup.ts'],
-    css: false,
-    server: { deps: { inline: ['vant'] } },
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'client',
+          environment: 'happy-dom',
+          isolate: false,
+          include: ['{src,local-platform,tests}/**/*.test.ts'],
+          exclude: ['tests/browser/**'],
+          setupFiles: ['tests/setup.ts'],
+          css: false,
+          server: { deps: { inline: ['vant'] } },
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'browser',
+          include: ['tests/browser/*.test.ts'],
+          globalSetup: 'tests/browser/setup.ts',
+          testTimeout: 30_000,
+          hookTimeout: 90_000,
+        },
+      },
+    ],
   },
 })

@@ -1,0 +1,29 @@
+import { afterAll, beforeAll, expect, inject, it } from 'vitest'
+import { openPhone } from './phone.mjs'
+
+let phone: Awaited<ReturnType<typeof openPhone>>
+beforeAll(async () => {
+  phone = await openPhone(inject('address'))
+})
+afterAll(() => phone?.browser.close())
+
+it('starts with consent once, then with the sign-in, and reopens the shown route after a reload', async () => {
+  const { context, page } = phone
+  await page.goto('/')
+  await page.getByText('全网智能营销云平台').waitFor()
+  await page.getByText('同意', { exact: true }).tap()
+  await page.waitForURL('**/#/loginAndRegister')
+
+  await page.goto('/#/serviceAgreement')
+  await page.evaluate(() => localStorage.removeItem('appInit'))
+  await page.reload()
+  await page.waitForFunction(() => localStorage.getItem('appInit') === '0')
+  expect(page.url()).toContain('#/serviceAgreement')
+
+  // A new tab is a new run of the app; the answer outlives even the clearing of local storage.
+  await page.evaluate(() => localStorage.clear())
+  const next = await context.newPage()
+  await next.goto('/')
+  await next.getByText('全网智能营销云平台').waitFor()
+  await next.waitForURL('**/#/loginAndRegister')
+})
