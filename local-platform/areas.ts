@@ -1,9 +1,11 @@
 import type { Area } from './platform'
 import { accounts } from './accounts'
 import { agreements } from './agreements'
+import { goods } from './goods'
 import { help } from './help'
 import { menus } from './menus'
+import { shops } from './shops'
 import { signIn } from './signIn'
 import { steering } from './steering'
 
-export const areas: Area[] = [steering, accounts, signIn, menus, agreements, help]
+export const areas: Area[] = [steering, accounts, signIn, menus, agreements, help, shops, goods]
