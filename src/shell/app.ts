@@ -10,6 +10,7 @@ import type { Layers } from './layers'
 import type { MallServices } from './malls'
 import type { MaskServices } from './mask'
 import type { Navigation } from './navigation'
+import type { NoticeServices } from './notice'
 import type { RequestServices } from './request'
 import type { RouteName } from './routes'
 import type { Screen } from './screen'
@@ -34,6 +35,7 @@ export interface App
     MallServices,
     MaskServices,
     Navigation,
+    NoticeServices,
     RequestServices,
     StartServices,
     TemplateServices,

@@ -16,6 +16,7 @@ import { createLayers } from './layers'
 import { createMalls } from './malls'
 import { createMask } from './mask'
 import { createClientRouter, createNavigation } from './navigation'
+import { createNotice } from './notice'
 import { createPayments } from './payments'
 import { createPlaces } from './places'
 import { createRequests } from './request'
@@ -75,6 +76,7 @@ export function createClient({ history, phone, settings, fetch }: ClientOptions)
     createNavigation(router),
     createToast(phone),
     createMask(document),
+    createNotice(),
     createRequests(app, fetch),
     createAccount(app),
     createBack(app),

@@ -1,0 +1,11 @@
+import type { App } from '@/shell/app'
+import type { Reply } from '@/shell/reply'
+
+/** Whether an account uses the phone number. */
+export async function isUserExist(app: App, username: string) {
+  const answer = await app.post<Reply>('/durazadCommon/isUserExist', { username })
+  return answer.data != null
+}
+
+export const numberTaken =
+  '该手机号码已被注册，如非本人注册，请下载App后在登录页面选择"忘记密码"进行密码重置'

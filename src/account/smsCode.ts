@@ -1,0 +1,113 @@
+import { tuomin } from '@/helpers/texts'
+import { md5 } from '@/helpers/md5'
+import { useApp } from '@/shell/app'
+import { isDone } from '@/shell/reply'
+import { useCountdown } from '@/ui/countdown'
+
+interface SmsFlow {
+  /** Drawn on the phone; without it the server draws the code and checks it. */
+  code?: { digits: 4 | 6; codeType: 1 | 2 | 3 | 4 }
+  /** Caption of the loading mask; null shows none. */
+  mask: string | null
+  /** The countdown starts at the tap, not when the message was sent. */
+  fromTap?: boolean
+  seconds: number
+  waiting: (left: number) => string
+  sent: (number: string) => string
+  failed: string
+}
+
+const secondsLeft = (left: number) => `${left}s`
+
+export const smsFlows = {
+  signIn: { mask: '', seconds: 60, waiting: secondsLeft, sent: () => '发送成功', failed: '发送失败' },
+  registration: {
+    code: { digits: 6, codeType: 1 },
+    mask: '',
+    seconds: 60,
+    waiting: secondsLeft,
+    sent: () => '发送成功',
+    failed: '发送失败',
+  },
+  recovery: {
+    code: { digits: 6, codeType: 2 },
+    mask: '',
+    seconds: 60,
+    waiting: String,
+    sent: () => '发送成功',
+    failed: '发送失败',
+  },
+  cancellation: {
+    code: { digits: 6, codeType: 1 },
+    mask: '正在发送',
+    fromTap: true,
+    seconds: 60,
+    waiting: left => `${left + 1}s`,
+    sent: () => '发送成功！',
+    failed: '发送失败！',
+  },
+  passwordChange: {
+    code: { digits: 4, codeType: 2 },
+    mask: null,
+    fromTap: true,
+    seconds: 59,
+    waiting: left => `重新获取(${left + 1})`,
+    sent: () => '发送成功！',
+    failed: '发送失败！',
+  },
+  phoneChange: {
+    code: { digits: 4, codeType: 3 },
+    mask: null,
+    fromTap: true,
+    seconds: 58,
+    waiting: left => `重新获取(${left + 2})`,
+    sent: number => `验证码已发送至${maskNumber(number)}手机，请注意查收`,
+    failed: '发送失败！',
+  },
+  payPasswordReset: {
+    code: { digits: 6, codeType: 4 },
+    mask: null,
+    fromTap: true,
+    seconds: 61,
+    waiting: secondsLeft,
+    sent: () => '发送成功！',
+    failed: '发送失败！',
+  },
+} satisfies Record<string, SmsFlow>
+
+export const maskNumber = (number: string) => tuomin(number, 3, 7)
+
+function drawCode(digits: 4 | 6) {
+  const random = crypto.getRandomValues(new Uint32Array(1))[0]
+  return digits === 4 ? String(1000 + (random % 8999)) : String(random % 999_999).padStart(6, '0')
+}
+
+/** SMS codes of a screen: only the last one counts, and only for the number it was sent to. */
+export function useSmsCode(flow: SmsFlow) {
+  const app = useApp()
+  const countdown = useCountdown(flow.seconds)
+  let last: { number: string; code: string } | undefined
+
+  async function ask(number: string) {
+    if (!flow.code) return isDone(await app.post('/usrCraftsman/insertVeriCode', { usrTelEncrypt: md5(number) }))
+    last = { number, code: drawCode(flow.code.digits) }
+    const fields = { mobileNo: number, veriCode: last.code, codeType: flow.code.codeType }
+    return Boolean(await app.post('/durazadCommon/messageVerification', fields))
+  }
+
+  return {
+    countdown,
+    /** What the button that asks for a code needs. */
+    button: { countdown, waiting: flow.waiting },
+
+    async send(number: string) {
+      if (countdown.isRunning.value) return
+      if (flow.fromTap) countdown.start()
+      const isSent = await (flow.mask === null ? ask(number) : app.withMask(flow.mask, () => ask(number)))
+      app.$toast.show(isSent ? flow.sent(number) : flow.failed)
+      if (isSent && !flow.fromTap) countdown.start()
+    },
+    accepts: (number: string, typed: string) => last?.number === number && last.code === typed,
+    forget: () => (last = undefined),
+  }
+}
