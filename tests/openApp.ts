@@ -96,17 +96,23 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
     throw new Error(`Waited in vain: ${what}\n${text()}`)
   }
 
-  onTestFinished(() => {
+  let isOpen = true
+  function leave() {
+    if (!isOpen) return
+    isOpen = false
     vue.unmount()
     stopTimers()
     document.body.innerHTML = ''
     localStorage.clear()
-  })
+  }
+  onTestFinished(leave)
 
   vue.mount('#app')
   await settle()
 
   return {
+    options,
+    leave,
     app,
     phone,
     platform,
@@ -130,6 +136,15 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
       await settle()
     },
   }
+}
+
+/** The client as it comes up after a reload of the page. */
+export function reloadApp({ route, options, platform, phone, leave }: Awaited<ReturnType<typeof openApp>>) {
+  const name = route()
+  const keys = Object.fromEntries(Object.entries(localStorage))
+  leave()
+  const sameDevice = { ...options.phone, files: phone.files }
+  return openApp(name, { ...options, as: undefined, keys, platform, phone: sameDevice, freshStart: false })
 }
 
 const realTimeout = globalThis.setTimeout

@@ -7,5 +7,4 @@ export async function isUserExist(app: App, username: string) {
   return answer.data != null
 }
 
-export const numberTaken =
-  '该手机号码已被注册，如非本人注册，请下载App后在登录页面选择"忘记密码"进行密码重置'
+export const numberTaken = '该手机号码已被注册，如非本人注册，请下载App后在登录页面选择"忘记密码"进行密码重置'

@@ -17,62 +17,39 @@ interface SmsFlow {
   failed: string
 }
 
-const secondsLeft = (left: number) => `${left}s`
+const whenSent: SmsFlow = {
+  mask: '',
+  seconds: 60,
+  waiting: left => `${left}s`,
+  sent: () => '发送成功',
+  failed: '发送失败',
+}
+const fromTap: SmsFlow = { ...whenSent, mask: null, fromTap: true, sent: () => '发送成功！', failed: '发送失败！' }
 
 export const smsFlows = {
-  signIn: { mask: '', seconds: 60, waiting: secondsLeft, sent: () => '发送成功', failed: '发送失败' },
-  registration: {
-    code: { digits: 6, codeType: 1 },
-    mask: '',
-    seconds: 60,
-    waiting: secondsLeft,
-    sent: () => '发送成功',
-    failed: '发送失败',
-  },
-  recovery: {
-    code: { digits: 6, codeType: 2 },
-    mask: '',
-    seconds: 60,
-    waiting: String,
-    sent: () => '发送成功',
-    failed: '发送失败',
-  },
+  signIn: whenSent,
+  registration: { ...whenSent, code: { digits: 6, codeType: 1 } },
+  recovery: { ...whenSent, code: { digits: 6, codeType: 2 }, waiting: String },
   cancellation: {
+    ...fromTap,
     code: { digits: 6, codeType: 1 },
     mask: '正在发送',
-    fromTap: true,
-    seconds: 60,
     waiting: left => `${left + 1}s`,
-    sent: () => '发送成功！',
-    failed: '发送失败！',
   },
   passwordChange: {
+    ...fromTap,
     code: { digits: 4, codeType: 2 },
-    mask: null,
-    fromTap: true,
     seconds: 59,
     waiting: left => `重新获取(${left + 1})`,
-    sent: () => '发送成功！',
-    failed: '发送失败！',
   },
   phoneChange: {
+    ...fromTap,
     code: { digits: 4, codeType: 3 },
-    mask: null,
-    fromTap: true,
     seconds: 58,
     waiting: left => `重新获取(${left + 2})`,
     sent: number => `验证码已发送至${maskNumber(number)}手机，请注意查收`,
-    failed: '发送失败！',
   },
-  payPasswordReset: {
-    code: { digits: 6, codeType: 4 },
-    mask: null,
-    fromTap: true,
-    seconds: 61,
-    waiting: secondsLeft,
-    sent: () => '发送成功！',
-    failed: '发送失败！',
-  },
+  payPasswordReset: { ...fromTap, code: { digits: 6, codeType: 4 }, seconds: 61 },
 } satisfies Record<string, SmsFlow>
 
 export const maskNumber = (number: string) => tuomin(number, 3, 7)
@@ -97,8 +74,7 @@ export function useSmsCode(flow: SmsFlow) {
 
   return {
     countdown,
-    /** What the button that asks for a code needs. */
-    button: { countdown, waiting: flow.waiting },
+    waiting: flow.waiting,
 
     async send(number: string) {
       if (countdown.isRunning.value) return
