@@ -1,6 +1,7 @@
 import type { Area } from './platform'
 import { accounts } from './accounts'
 import { agreements } from './agreements'
+import { chat } from './chat'
 import { goods } from './goods'
 import { help } from './help'
 import { menus } from './menus'
@@ -8,4 +9,4 @@ import { shops } from './shops'
 import { signIn } from './signIn'
 import { steering } from './steering'
 
-export const areas: Area[] = [steering, accounts, signIn, menus, agreements, help, shops, goods]
+export const areas: Area[] = [steering, accounts, signIn, menus, agreements, help, shops, goods, chat]

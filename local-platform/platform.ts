@@ -36,6 +36,7 @@ export interface Connection {
   /** The account number that registered. */
   no: string
   send(frame: unknown): void
+  hangUp(): void
 }
 
 /** Answers of a path that come late or refuse, for tests and demonstrations. */
@@ -58,7 +59,9 @@ export interface Platform {
   owns(method: string, path: string): boolean
   /** Answers a call; the entries are its form and its query in the order sent. */
   call(path: string, entries: Iterable<Entry>): Promise<{ status: number; body: unknown }>
-  connect(send: (text: string) => void): { receive(text: string): void; close(): void }
+  connect(send: (text: string) => void, hangUp: () => void): { receive(text: string): void; close(): void }
+  /** Cuts all chat connections and takes no new one for a while. */
+  cut(ms: number): void
   /** Pushes a frame to every connection of an account. */
   notify(no: string, frame: unknown): void
   reset(): void
@@ -93,6 +96,8 @@ function readEntries(entries: Iterable<Entry>) {
 export function createPlatform(seed?: (db: Db, platform: Platform) => void): Platform {
   const calls: Record<string, Handler> = Object.assign({}, ...areas.map(area => area.calls))
 
+  let cutUntil = 0
+
   const platform: Platform = {
     db: {} as Db,
     files: createFiles(),
@@ -119,9 +124,10 @@ export function createPlatform(seed?: (db: Db, platform: Platform) => void): Pla
       return { status: 200, body: likeServer(path, answer) }
     },
 
-    connect(send) {
-      const connection: Connection = { no: '', send: frame => send(JSON.stringify(frame)) }
+    connect(send, hangUp) {
+      const connection: Connection = { no: '', send: frame => send(JSON.stringify(frame)), hangUp }
       platform.connections.add(connection)
+      if (platform.now() < cutUntil) queueMicrotask(hangUp)
       return {
         receive(text) {
           const frame = JSON.parse(text)
@@ -129,6 +135,11 @@ export function createPlatform(seed?: (db: Db, platform: Platform) => void): Pla
         },
         close: () => platform.connections.delete(connection),
       }
+    },
+
+    cut(ms) {
+      cutUntil = platform.now() + ms
+      for (const connection of platform.connections) connection.hangUp()
     },
 
     notify(no, frame) {

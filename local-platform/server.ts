@@ -43,7 +43,10 @@ function serveChat(platform: Platform, server: Server | null) {
   server?.on('upgrade', (request, socket, head) => {
     if (!request.url?.startsWith('/wszarn')) return
     sockets.handleUpgrade(request, socket, head, client => {
-      const connection = platform.connect(text => client.send(text))
+      const connection = platform.connect(
+        text => client.send(text),
+        () => client.terminate(),
+      )
       client.on('message', text => connection.receive(String(text)))
       client.on('close', connection.close)
     })

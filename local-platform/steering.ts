@@ -13,6 +13,10 @@ export const steering: Area = {
       })
       return done()
     },
+    '/local/cut': ({ form, platform }) => {
+      platform.cut((Number(form.seconds) || 60) * 1000)
+      return done()
+    },
     '/local/reset': ({ platform }) => {
       platform.reset()
       return done()

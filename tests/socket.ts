@@ -18,7 +18,10 @@ export function createPlatformSocket(platform: Platform) {
       super()
       queueMicrotask(() => {
         if (this.readyState !== PlatformSocket.CONNECTING) return
-        this.connection = platform.connect(text => this.onmessage?.(new MessageEvent('message', { data: text })))
+        this.connection = platform.connect(
+          text => queueMicrotask(() => this.onmessage?.(new MessageEvent('message', { data: text }))),
+          () => this.close(),
+        )
         this.readyState = PlatformSocket.OPEN
         this.onopen?.(new Event('open'))
       })

@@ -1,7 +1,7 @@
 import { createBrowserBytes, createDatabases } from './database'
 import { createBrowserLifecycle } from './lifecycle'
 import { showNativeToast } from './nativeToast'
-import type { ConnectionType, Network, Phone } from './phone'
+import type { ConnectionType, Network, Notifications, Phone } from './phone'
 
 type ConnectionInfo = EventTarget & { type?: string; effectiveType?: string }
 const connection = (navigator as Navigator & { connection?: ConnectionInfo }).connection
@@ -24,6 +24,20 @@ async function loadSql() {
     import('sql.js/dist/sql-wasm-browser.wasm?url'),
   ])
   return initSqlJs({ locateFile: () => wasm })
+}
+
+const shown = new Set<Notification>()
+const browserNotifications: Notifications = {
+  setBadge: count => void navigator.setAppBadge?.(count).catch(() => {}),
+  show(text, _payload, { title, cover }) {
+    if (!('Notification' in window) || Notification.permission !== 'granted') return
+    if (cover) browserNotifications.clear()
+    shown.add(new Notification(title, { body: text }))
+  },
+  clear() {
+    for (const notification of shown) notification.close()
+    shown.clear()
+  },
 }
 
 const agreedKey = 'phone.privacyAgreed'
@@ -50,6 +64,8 @@ export function createBrowserPhone(): Phone {
       disagree: () => sessionStorage.removeItem(agreedKey),
     },
     database: createDatabases(createBrowserBytes(), loadSql),
+    notifications: browserNotifications,
+    launch: { launcher: 'default', argument: '' },
     onBackKey(press) {
       addEventListener('keydown', event => event.key === 'Escape' && press())
     },

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import initSqlJs from 'sql.js'
 import { createDatabases } from './database'
-import type { ConnectionType, LifecycleEvent, Phone } from './phone'
+import type { ConnectionType, Launch, LifecycleEvent, Phone } from './phone'
 
 const loadSql = () => initSqlJs({ wasmBinary: readFileSync('node_modules/sql.js/dist/sql-wasm.wasm').buffer })
 
@@ -21,6 +21,7 @@ export interface FakePhoneOptions {
   version?: string
   os?: 'Android' | 'iOS'
   files?: Map<string, Uint8Array>
+  launch?: Launch
 }
 
 export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
@@ -58,6 +59,12 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
       { load: async path => files.get(path), save: async (path, bytes) => void files.set(path, bytes) },
       loadSql,
     ),
+    notifications: {
+      setBadge: count => void log.push(`badge: ${count}`),
+      show: (text, payload, { title }) => void log.push(`notification: ${title} | ${text} | ${payload}`),
+      clear: () => void log.push('notifications cleared'),
+    },
+    launch: options.launch ?? { launcher: 'default', argument: '' },
     onBackKey: react => (press = react),
     toast: text => void log.push(`toast: ${text}`),
   }

@@ -5,6 +5,8 @@ export interface Phone {
   network: Network
   privacy: Privacy
   database: Databases
+  notifications: Notifications
+  launch: Launch
   /** Called on each press of the hardware back key. */
   onBackKey(press: () => void): void
   /** The phone's own short notice, outside the page. */
@@ -44,6 +46,22 @@ export interface Privacy {
   isAgreed(): boolean
   agree(): void
   disagree(): void
+}
+
+export interface Notifications {
+  /** The number on the app's icon; some phones show it with a title and a text. */
+  setBadge(count: number, title: string, text: string): void
+  /** A tap starts the app with the payload; `cover` replaces the app's previous notification. */
+  show(text: string, payload: string, options: { title: string; cover: boolean }): void
+  /** Removes the app's notifications. */
+  clear(): void
+}
+
+/** How this run was started. */
+export interface Launch {
+  launcher: 'default' | 'scheme' | 'push' | 'miniProgram'
+  /** The address, or the payload of the notification tapped. */
+  argument: string
 }
 
 export type SqlValue = string | number | null

@@ -3,7 +3,7 @@ import type { MapPoint } from './services'
 
 /** A conversation as the lists show it. */
 export interface ChatListRow {
-  /** The conversation's id, or the message's in a row built from a live message. */
+  /** The conversation's record. */
   cId: string | number
   /** Tells conversations apart. */
   chatNo: string
@@ -15,12 +15,10 @@ export interface ChatListRow {
   sendTime: number
   timeStr: string
   content: string
-  selfNo?: string
-  uImg?: null
-  userType?: string
+  /** The other party's kind: "1" a company. */
+  userType: string
   /** Unread messages. */
   num: number
-  color: string
 }
 
 /** A message as the chat connection answers it. */
@@ -90,18 +88,12 @@ function initialCaches() {
     /** Order lines on their way to an after-sale request. */
     myOrderOutOneCache: [] as Row[],
 
+    /** Conversations; the chat store keeps them. */
     chatObjList: [] as ChatListRow[],
     shopToCChatList: [] as ChatListRow[],
     shopToSChatList: [] as ChatListRow[],
     recruitChatList: [] as ChatListRow[],
     jobHuntChatList: [] as ChatListRow[],
-
-    // Rows that changed while their list wasn't shown.
-    updateUser: [] as ChatListRow[],
-    upDateShopToC: [] as ChatListRow[],
-    upDateShopToS: [] as ChatListRow[],
-    upDateRecruit: [] as ChatListRow[],
-    upDateJobHunt: [] as ChatListRow[],
 
     // The partner's number, written just before a chat screen is opened.
     chatMessage: openChat(),
@@ -109,11 +101,6 @@ function initialCaches() {
     shopToSChat: openChat(),
     recruitChat: openChat(),
     jobHuntChat: openChat(),
-
-    chatToReadMsgList: [] as ChatMessageRow[],
-    chatHistoryMsgList: [] as ChatMessageRow[],
-    /** Number of history pages. */
-    chatHistoryMsgPage: [] as number[],
 
     // Records announced as new or changed, until the screen that lists them is shown.
     createUserSupplyList: [] as Row[],

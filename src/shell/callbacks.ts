@@ -52,30 +52,12 @@ export interface ScreenCallbacks {
   defauleAction: () => void
   defaultPage: () => void
   getGEO_status: () => void
-  checkWebsocket: () => void
   confirmMsg: () => void
   stopAudio: () => void
 
   // payments
   payResult: (result?: 'done' | 'cancels' | 'fail' | 'success', payData?: PayRequest) => void
   payVerifyResult: () => void
-
-  // chat and counters
-  getChatObjectMsgList: () => void
-  sendMessage: (chatNo: string, messageNum: number) => void
-  delChatData: (id: string) => void
-  setMessage: (
-    chatNo: string,
-    timeLabel: string,
-    sendTime: string,
-    friendNo: string,
-    content: unknown,
-    msgType: number,
-    msgId: string,
-  ) => void
-  updateChatObjectList: (text: string) => void
-  getChatObjList: () => void
-  setNum: () => void
 
   // identity, start, maps, rights
   returnCompayInfo: (company: CompanyRecord | null, companyId: string) => void

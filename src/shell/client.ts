@@ -43,7 +43,7 @@ export interface ClientOptions {
 }
 
 /** Builds the whole client; nothing of it lives outside. */
-export function createClient({ history, phone, settings, fetch }: ClientOptions) {
+export function createClient({ history, phone, settings, fetch, WebSocket }: ClientOptions) {
   const pinia = createPinia()
   const router = createClientRouter(history)
   const storage = createStorage(localStorage)
@@ -80,7 +80,7 @@ export function createClient({ history, phone, settings, fetch }: ClientOptions)
     createRequests(app, fetch),
     createAccount(app),
     createBack(app),
-    createChat(app),
+    createChat(app, WebSocket),
     createDialogs(app),
     createGoods(app),
     createMalls(app),

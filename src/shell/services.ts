@@ -55,30 +55,12 @@ export interface AppServices {
   openVideoWebView(): void
   sonPagecheckVersion(): void
 
-  // counters and chat
-  setBadgeNumber(): void
-  updateNum(): void
+  // chat
   deleteChat(userNo: string): void
   upDataChatName(userNo: string, nickname: string): void
   checkArguments(): void
   webSocketSendMsg(frame: string): void
   webSocketReconnect(): void
-  getChatData(entity: string, page: number, content: string): void
-  getToReadMsgList(chatNo: string): void
-  getHistoryMsgList(chatNo: string, page: number): void
-  signToReadMsg(chatNo: string, extand: string): void
-  deleteChatMsg(extand: string, selfNo: string, friendNo: string): void
-  createChatObjet(
-    selfNo: string,
-    friendNo: string,
-    entity: string,
-    createComNo: string,
-    objectComNo: string,
-    createType: string | number,
-    objectType: string | number,
-    userName: string,
-    userImage: string,
-  ): void
 }
 
 /** 0 storage, 1 contacts, 2 camera, 3 position, 4 phone calls, 5 device information */

@@ -2,7 +2,6 @@ import { watch } from 'vue'
 import type { App } from './app'
 import { getCurrentNetworkStatus, netMonitor, netWorkStatus } from './network'
 import { hasConsent } from './prompts'
-import type { RouteName } from './routes'
 
 export interface StartServices {
   /** Runs once, when the root component is mounted. */
@@ -11,6 +10,8 @@ export interface StartServices {
   openFirstScreen(): Promise<void>
   /** What a key held when the page was loaded, before start-up wrote its idle value; given out once. */
   takeStartValue(key: string): string
+  /** True from the end of a fresh start until the page is reloaded. */
+  readonly isFreshRun: boolean
   /** True between the app's going to the background and its return. */
   readonly isBackground: boolean
 }
@@ -25,18 +26,6 @@ const zeroAtStart =
   popoverSwitchIdentity popoverShop popoverInvitationMeet mallListPopover pageEmployeeAll pageAll zarnKey videoWebView1
   newPageModel mallOneBackPage backVideoWebView createCompanyTemplate accountReadyState`.split(/\s+/)
 
-/** Screens that look at the chat connection when the app comes back. */
-const chatScreens: RouteName[] = [
-  'messageChat',
-  'shopChatToC',
-  'shopChatToS',
-  'circlesCenter',
-  'messageList',
-  'allMessagesList',
-  'shopToSList',
-  'shopToCList',
-]
-
 const splashDelay = 300
 const listsDelay = 500
 const longAbsence = 20_000
@@ -49,6 +38,7 @@ export function createStart(app: App): StartServices {
   let onBackDate = 0
   let isBackground = false
   let isStarted = false
+  let isFreshRun = false
 
   function restoreIdentity() {
     if (!me.isSignedIn) return
@@ -139,6 +129,7 @@ export function createStart(app: App): StartServices {
 
   function handOver() {
     isStarted = true
+    isFreshRun = true
     if (['饰品', '橡塑'].includes(settings.mallTypeClassName)) app.replace('circlesCenter')
     else if (settings.mallTypeClassName === settings.platformIdentification) greetBootPage()
     else app.replace('indexOne')
@@ -147,7 +138,6 @@ export function createStart(app: App): StartServices {
 
   function backAction() {
     if (app.isShown('audioPlayPage')) app.callScreen('stopAudio')
-    app.setBadgeNumber()
     isBackground = true
     onBackDate = Date.now()
     app.restChat()
@@ -155,8 +145,9 @@ export function createStart(app: App): StartServices {
 
   function frontAction() {
     if (onBackDate && Date.now() - onBackDate >= longAbsence) setTimeout(app.getOffLineNum, countersDelay)
+    onBackDate = 0
+    phone.notifications.clear()
     if (app.isShown('mallCenterOneLocation')) app.callScreen('getGEO_status')
-    if (app.isShown(...chatScreens)) app.callScreen('checkWebsocket')
     if (app.isShown('wxPay', 'aliPay')) app.callScreen('confirmMsg')
     isBackground = false
     app.wakeChat()
@@ -169,6 +160,9 @@ export function createStart(app: App): StartServices {
       const value = startValues.get(key) ?? ''
       startValues.delete(key)
       return value
+    },
+    get isFreshRun() {
+      return isFreshRun
     },
     get isBackground() {
       return isBackground

@@ -1,54 +1,90 @@
+import { watch } from 'vue'
 import type { App } from '../app'
 import type { AppServices } from '../services'
+import { createConnection, type Frame } from './connection'
+import type { ConversationRecord } from './conversations'
+import { createCounters, type CounterServices } from './counters'
+import { chatKinds } from './kinds'
+import { createLaunch } from './launch'
+import { takeNotice, type Notice } from './notices'
+import { createOutbox, type Reply } from './outbox'
+import { createRequests } from './requests'
+import { createStore, type ChatStore } from './store'
 
-export interface ChatServices extends Pick<
-  AppServices,
-  | 'setBadgeNumber'
-  | 'updateNum'
-  | 'deleteChat'
-  | 'upDataChatName'
-  | 'checkArguments'
-  | 'webSocketSendMsg'
-  | 'webSocketReconnect'
-  | 'getChatData'
-  | 'getToReadMsgList'
-  | 'getHistoryMsgList'
-  | 'signToReadMsg'
-  | 'deleteChatMsg'
-  | 'createChatObjet'
-> {
+export { msgTypes, randomDateNum, type MsgContent } from './content'
+export type { ChatKind } from './kinds'
+export type { ChatStore, Draft, Partner } from './store'
+export type { ChatMessage, Thread } from './threads'
+
+export interface ChatServices
+  extends
+    CounterServices,
+    Pick<AppServices, 'deleteChat' | 'upDataChatName' | 'checkArguments' | 'webSocketSendMsg' | 'webSocketReconnect'> {
+  chat: ChatStore
+  /** Gets or creates the conversation with an account. */
+  createChatObjet(fields: Record<string, string | number>): Promise<ConversationRecord>
   openChat(): void
-  /** Asks for the three conversation lists. */
+  /** Reads all conversation lists. */
   loadConversations(): void
   /** Called when the app leaves for the background and when it returns. */
   restChat(): void
   wakeChat(): void
-  /** Signed out: connection, caches and counters start over. */
+  /** The user is gone: connection, outbox, lists and counters start over. */
   closeChat(): void
-  getOffLineNum(): void
 }
 
-export function createChat(_app: App): ChatServices {
-  const later = () => {}
+export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): ChatServices {
+  // Each change of identity reloads the page.
+  const selfNo = app.me.isSignedIn ? app.me.ownNo : ''
+  const counters = createCounters(app)
+  let hasRegistered = false
+
+  const connection = createConnection(app, WebSocket, selfNo, {
+    registered() {
+      outbox.flush()
+      if (hasRegistered) store.catchUp()
+      hasRegistered = true
+    },
+    dropped: () => outbox.dropped(),
+    received,
+  })
+  const outbox = createOutbox(app.storage, `chatOutbox${selfNo}`, connection.send)
+  const webSocketSendMsg = (text: string) => outbox.post({ action: JSON.parse(text).action, text })
+  const store = createStore(app, selfNo, createRequests(selfNo, outbox.post), webSocketSendMsg)
+
+  function received(frame: Frame) {
+    if (frame.action === 7) store.messageDeleted(frame as unknown as Reply)
+    else if (frame.action) outbox.answer(frame as unknown as Reply)
+    else if (frame.chatMsg) store.receive(frame as never)
+    else {
+      takeNotice(app, frame as unknown as Notice)
+      store.takeNotice(frame as unknown as Notice)
+    }
+  }
+
+  watch(
+    () => app.store.index.netWorkState,
+    state => (state === 0 ? connection.drop() : connection.open()),
+  )
+
   return {
-    setBadgeNumber: later,
-    updateNum: later,
-    deleteChat: later,
-    upDataChatName: later,
-    checkArguments: later,
-    webSocketSendMsg: later,
-    webSocketReconnect: later,
-    getChatData: later,
-    getToReadMsgList: later,
-    getHistoryMsgList: later,
-    signToReadMsg: later,
-    deleteChatMsg: later,
-    createChatObjet: later,
-    openChat: later,
-    loadConversations: later,
-    restChat: later,
-    wakeChat: later,
-    closeChat: later,
-    getOffLineNum: later,
+    ...counters,
+    ...createLaunch(app),
+    chat: store.chat,
+    createChatObjet: store.createChatObjet,
+    deleteChat: store.deleteChat,
+    upDataChatName: store.upDataChatName,
+    webSocketSendMsg,
+    webSocketReconnect: connection.open,
+    openChat: connection.open,
+    loadConversations: store.loadAll,
+    restChat: connection.rest,
+    wakeChat: connection.wake,
+    closeChat() {
+      connection.close()
+      outbox.empty()
+      for (const { cache } of Object.values(chatKinds)) app.caches[cache] = []
+      for (const counter of Object.keys(app.caches.mNum)) counters.setCount(counter as never, 0)
+    },
   }
 }

@@ -1,0 +1,413 @@
+import { findCompany, findPerson } from './accounts'
+import { done, page, pageSize, refuse, type Area, type Connection, type Db, type Platform } from './platform'
+import { shopOf } from './shops'
+
+interface Chat {
+  id: string
+  chatNo: string
+  /** Friends, shops or recruitment. */
+  entity: string
+  createNo: string
+  objectNo: string
+  /** Who has taken it off the own list. */
+  hiddenFor: string[]
+}
+
+interface Message {
+  id: string
+  chatNo: string
+  sendUserNo: string
+  msgType: number
+  /** JSON text; in recruitment the message itself. */
+  content: string
+  sendTime: number
+  isRead: boolean
+}
+
+interface FriendLink {
+  userId: string
+  firendId: string
+  /** 1 between companies. */
+  friendTypeId: 0 | 1
+  /** 0 applied, 1 friends */
+  status: 0 | 1
+  nickname: string
+}
+
+declare module './platform' {
+  interface Db {
+    chats: Chat[]
+    messages: Message[]
+    friends: FriendLink[]
+  }
+}
+
+const friendEntity = 'usrChatObjectItem'
+const shopEntity = 'usrShopGoods'
+const jobEntity = 'adbMessages'
+const pictureFolder = 'durazad/usrChatObjectItem/image'
+
+export function accountOf(db: Db, no: string) {
+  const usrCompany = findCompany(db, no)
+  const usrCraftsman = findPerson(db, no)
+  return {
+    name: usrCompany?.companyNameCn ?? usrCraftsman?.usrName ?? '',
+    image: usrCompany?.companyLogo ?? usrCraftsman?.headImg ?? '',
+    isCompany: Boolean(usrCompany),
+    record: usrCompany ? { usrCompany } : { usrCraftsman },
+  }
+}
+
+/** Tells an account that another one did something that concerns it. */
+export function sendNotice(platform: Platform, to: string, mType: string, from: string, content = '') {
+  platform.notify(to, { mType, content, friendNo: to, sendUserName: accountOf(platform.db, from).name })
+}
+
+const otherOf = (chat: Chat, no: string) => (chat.createNo === no ? chat.objectNo : chat.createNo)
+const isIn = (chat: Chat, no: string) => chat.createNo === no || chat.objectNo === no
+const messagesOf = (db: Db, chatNo: string) => db.messages.filter(message => message.chatNo === chatNo)
+const unreadBy = (db: Db, chatNo: string, no: string) =>
+  messagesOf(db, chatNo).filter(message => message.sendUserNo !== no && !message.isRead)
+
+function findChat(db: Db, entity: string, one: string, other: string) {
+  return db.chats.find(chat => chat.entity === entity && isIn(chat, one) && isIn(chat, other))
+}
+
+/** A shop conversation belongs to its customer: the same two may have another one the other way round. */
+function openChat(db: Db, entity: string, createNo: string, objectNo: string) {
+  const known =
+    entity === shopEntity
+      ? db.chats.find(chat => chat.entity === entity && chat.createNo === createNo && chat.objectNo === objectNo)
+      : findChat(db, entity, createNo, objectNo)
+  if (known) return known
+  const id = String(db.chats.length + 1)
+  const chat: Chat = { id, chatNo: `C${1000 + db.chats.length}`, entity, createNo, objectNo, hiddenFor: [] }
+  db.chats.push(chat)
+  return chat
+}
+
+/** A conversation as one of its sides lists it. */
+function listed(db: Db, chat: Chat, no: string) {
+  const last = messagesOf(db, chat.chatNo).at(-1)
+  const other = otherOf(chat, no)
+  const link = db.friends.find(({ userId, firendId }) => userId === no && firendId === other)
+  const shop = chat.entity === shopEntity && chat.objectNo === other ? shopOf(db, other) : undefined
+  const { name, image } = shop ? { name: shop.shopName, image: shop.shopLogo } : accountOf(db, other)
+  const [hidden] = chat.hiddenFor
+  return {
+    id: chat.id,
+    chatNo: chat.chatNo,
+    entity: chat.entity,
+    createNo: chat.createNo,
+    objectNo: chat.objectNo,
+    nickname: link?.nickname || name,
+    shopLogo: image,
+    lastTime: last?.sendTime ?? null,
+    lastContent: last?.content ?? '',
+    msgType: last?.msgType ?? 0,
+    messageNum: unreadBy(db, chat.chatNo, no).length,
+    state: !hidden ? 5 : hidden === chat.createNo ? 15 : 10,
+  }
+}
+
+function listChats(db: Db, { selfNo, entity, content }: Record<string, string>) {
+  return db.chats
+    .filter(chat => chat.entity === entity && isIn(chat, selfNo) && !chat.hiddenFor.includes(selfNo))
+    .filter(chat => entity === friendEntity || (chat.createNo === selfNo) === (content === 'buyer'))
+    .map(chat => listed(db, chat, selfNo))
+    .sort((one, other) => (other.lastTime ?? 0) - (one.lastTime ?? 0))
+}
+
+const stored = ({ id, msgType, sendTime, content, sendUserNo }: Message) => ({
+  id,
+  msgType,
+  sendTime,
+  content,
+  sendUserNo,
+})
+
+function keep(platform: Platform, message: Omit<Message, 'sendTime' | 'isRead'>) {
+  const { db } = platform
+  // The ids make out what comes twice.
+  if (db.messages.some(({ id }) => id === message.id)) return undefined
+  const kept = { ...message, sendTime: platform.now(), isRead: false }
+  db.messages.push(kept)
+  const chat = db.chats.find(({ chatNo }) => chatNo === message.chatNo)
+  if (chat) chat.hiddenFor = []
+  return kept
+}
+
+function storePicture(platform: Platform, dataUrl: string) {
+  const [head, bytes] = dataUrl.split(',')
+  const type = /data:([^;]+)/.exec(head)?.[1] ?? 'image/png'
+  const file = new File([Buffer.from(bytes, 'base64')], `picture.${type.split('/')[1]}`, { type })
+  return `/file/${pictureFolder}/${platform.files.save(pictureFolder, [file])}`
+}
+
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+type Fields = Record<string, any>
+
+function takeMessage(
+  platform: Platform,
+  { selfNo, friendNo, msgId, chatNo, content, entity, msgType, imgData }: Fields,
+) {
+  const chat = platform.db.chats.find(each => each.chatNo === chatNo)
+  if (!chat || !isIn(chat, selfNo) || otherOf(chat, selfNo) !== friendNo) return
+  const text = JSON.stringify(imgData ? { ...content, img: storePicture(platform, imgData.img) } : content)
+  const message = keep(platform, { id: msgId, chatNo, sendUserNo: selfNo, msgType, content: text })
+  if (!message) return
+  const { sendTime } = message
+  const createType = accountOf(platform.db, chat.createNo).isCompany ? 1 : 0
+  platform.notify(friendNo, {
+    chatMsg: {
+      chatNo,
+      entity: entity ?? chat.entity,
+      selfNo,
+      friendNo,
+      sendTime,
+      createType,
+      content: text,
+      msgId,
+      msgType,
+    },
+    data: { data: { createNo: chat.createNo } },
+  })
+}
+
+/** A message between a company and a job seeker, which has no envelope. */
+function takeJobMessage(platform: Platform, frame: Fields) {
+  const { chatNo, selfNo, friendNo, content } = frame
+  const id = `J${platform.db.messages.length}`
+  keep(platform, { id, chatNo, sendUserNo: selfNo, msgType: 0, content })
+  platform.notify(friendNo, frame)
+}
+
+const requests: Record<
+  number,
+  (fields: Fields, platform: Platform, connection: Connection, extand: string) => unknown
+> = {
+  1(fields, _platform, connection) {
+    connection.no = fields.selfNo
+  },
+  2(fields, platform) {
+    takeMessage(platform, fields)
+  },
+  3({ selfNo, chatNo }, { db }, _connection, extand) {
+    const ids = new Set(extand.split(','))
+    for (const message of unreadBy(db, chatNo, selfNo)) message.isRead ||= ids.has(message.id)
+  },
+  4: () => {},
+  5(fields, { db }) {
+    const { rows } = page(listChats(db, fields), fields)
+    return { data: { listData: rows } }
+  },
+  6({ selfNo, friendNo, entity }, { db }) {
+    return { data: done({ data: listed(db, openChat(db, entity, selfNo, friendNo), selfNo) }) }
+  },
+  7({ selfNo, friendNo }, platform, _connection, extand) {
+    const { db } = platform
+    db.messages = db.messages.filter(({ id, sendUserNo }) => id !== extand || ![selfNo, friendNo].includes(sendUserNo))
+    platform.notify(friendNo, { action: 7, id: extand })
+    return { id: extand }
+  },
+  8: ({ selfNo, chatNo }, { db }) => ({ data: unreadBy(db, chatNo, selfNo).map(stored) }),
+  9({ chatNo, page: number }, { db }) {
+    const all = messagesOf(db, chatNo)
+    const end = all.length - (number - 1) * pageSize
+    const listData = end > 0 ? all.slice(Math.max(0, end - pageSize), end).map(stored) : []
+    return { data: { listData, size: Math.ceil(all.length / pageSize) } }
+  },
+}
+
+/** Two accounts, who wrote what how many minutes ago; a text in brackets wasn't read yet. */
+type Talk = [entity: string, createNo: string, objectNo: string, lines: [from: string, text: string, ago: number][]]
+
+const talks: Talk[] = [
+  [
+    friendEntity,
+    '1001',
+    '1002',
+    [
+      ['1001', '陈敏，上次那套热流道模具的试模报告出来了吗？', 1500],
+      ['1002', '出来了，产品尺寸都在公差内，就是浇口附近有点流痕。', 1496],
+      ['1001', '流痕可能是模温低了，把前模调到60度再试一模。', 1490],
+      ['1002', '好的，今天下午安排。', 1488],
+      ['1002', '调到60度以后流痕没有了，样品明天寄给你。', 42],
+      ['1002', '[另外顶针有两支要换，型号发我一下。]', 41],
+    ],
+  ],
+  [
+    shopEntity,
+    '1001',
+    '1002',
+    [
+      ['1001', '你好，SKD61顶针5×150有现货吗？', 300],
+      ['1002', '[有的，今天下单今天发。]', 296],
+    ],
+  ],
+  [
+    shopEntity,
+    '1001',
+    '2101',
+    [
+      ['1001', '标准导柱导套20×120，一次订两百套能优惠多少？', 4400],
+      ['2101', '两百套按批发价，再包邮。', 4395],
+    ],
+  ],
+  [
+    friendEntity,
+    '1101',
+    '1001',
+    [
+      ['1101', '林工，你要的油石到货了，周末过来拿还是发快递？', 7300],
+      ['1001', '发快递吧，地址没变。', 7290],
+    ],
+  ],
+  [
+    friendEntity,
+    '2101',
+    '2001',
+    [
+      ['2101', '贵司下半年的标准件年框，我们把报价更新了一版。', 3100],
+      ['2001', '收到，采购周三前回复你们。', 3050],
+    ],
+  ],
+  [
+    shopEntity,
+    '1002',
+    '2001',
+    [
+      ['1002', '请问标准模架CI2530多久能交货？', 1600],
+      ['2001', '常规尺寸三天，加急可以两天。', 1590],
+      ['1002', '[加急的话要加多少费用？]', 90],
+    ],
+  ],
+  [
+    jobEntity,
+    '2001',
+    '1002',
+    [
+      ['2001', '你好，看到你的简历，想约你聊聊模具设计的岗位。', 2900],
+      ['1002', '[您好，这周四下午可以。]', 2800],
+    ],
+  ],
+]
+
+function seedTalk(db: Db, now: number, [entity, createNo, objectNo, lines]: Talk) {
+  const { chatNo } = openChat(db, entity, createNo, objectNo)
+  for (const [sendUserNo, line, ago] of lines) {
+    const isRead = !line.startsWith('[')
+    const content = isRead ? line : line.slice(1, -1)
+    db.messages.push({
+      id: `S${db.messages.length}`,
+      chatNo,
+      sendUserNo,
+      msgType: 0,
+      content: entity === jobEntity ? content : JSON.stringify({ content }),
+      sendTime: now - ago * 60_000,
+      isRead,
+    })
+  }
+}
+
+function hideChat(db: Db, chat: Chat | undefined, no: string) {
+  if (!chat || !isIn(chat, no)) return false
+  if (!chat.hiddenFor.includes(no)) chat.hiddenFor.push(no)
+  for (const message of unreadBy(db, chat.chatNo, no)) message.isRead = true
+  return true
+}
+
+export const chat: Area = {
+  seed(db, platform) {
+    db.chats = []
+    db.messages = []
+    const friendship = (no: string) => ({
+      friendTypeId: accountOf(db, no).isCompany ? (1 as const) : (0 as const),
+      status: 1 as const,
+      nickname: '',
+    })
+    const pairs = [
+      ['1001', '1002'],
+      ['1001', '1101'],
+      ['2001', '2101'],
+    ]
+    db.friends = pairs.flatMap(([one, other]) => [
+      { userId: one, firendId: other, ...friendship(one) },
+      { userId: other, firendId: one, ...friendship(one) },
+    ])
+    db.friends.push({ ...friendship('1001'), userId: '1003', firendId: '1001', status: 0 })
+    for (const talk of talks) seedTalk(db, platform.now(), talk)
+  },
+
+  socket(frame, connection, platform) {
+    const { action, chatMsg, extand } = frame as Fields
+    if (action === undefined) return takeJobMessage(platform, frame)
+    const answer = requests[action]?.(chatMsg ?? {}, platform, connection, extand ?? '')
+    connection.send({ action, ...(answer as object) })
+  },
+
+  calls: {
+    '/usrChatObject/searchChatNo'({ form, db }) {
+      const chat = findChat(db, form.entity, form.idOne, form.idTwo)
+      if (chat) return listed(db, chat, form.idOne)
+      const areFriends = db.friends.some(
+        ({ userId, firendId, status }) => userId === form.idOne && firendId === form.idTwo && status === 1,
+      )
+      return areFriends ? listed(db, openChat(db, form.entity, form.idOne, form.idTwo), form.idOne) : null
+    },
+    '/usrChatObject/insertShopChat': ({ form, db }) =>
+      form.createNo && form.objectNo && form.createNo !== form.objectNo
+        ? done({ data: listed(db, openChat(db, shopEntity, form.createNo, form.objectNo), form.createNo) })
+        : refuse('操作失败'),
+    '/usrChatObject/insertChat': ({ form, db }) =>
+      form.createNo && form.objectNo
+        ? done({ data: { chatNo: openChat(db, jobEntity, form.createNo, form.objectNo).chatNo } })
+        : refuse('操作失败'),
+    '/usrChatObject/deleteChat': ({ form, db }) =>
+      hideChat(
+        db,
+        db.chats.find(({ id }) => id === form.id),
+        form.usrNo,
+      ),
+    '/adbMessages/deleteChat': ({ form, db }) =>
+      hideChat(
+        db,
+        db.chats.find(({ chatNo }) => chatNo === form.chatNo),
+        form.usrNo,
+      ),
+    '/adbMessages/searchJobChatListPage'({ form, db }) {
+      const rows = db.chats
+        .filter(
+          each => each.entity === jobEntity && isIn(each, form.objectNo) && !each.hiddenFor.includes(form.objectNo),
+        )
+        .map(each => {
+          const last = messagesOf(db, each.chatNo).at(-1)
+          return {
+            chatNo: each.chatNo,
+            messageNum: unreadBy(db, each.chatNo, form.objectNo).length,
+            adbMessages: last && { postMessages: last.content, sendTime: last.sendTime },
+            ...accountOf(db, otherOf(each, form.objectNo)).record,
+          }
+        })
+      return done({ rows })
+    },
+    '/adbMessages/searchChatItem'({ form, db }) {
+      for (const message of unreadBy(db, form.chatNo, form.loginNo)) message.isRead = true
+      const rows = messagesOf(db, form.chatNo).map(({ content, sendUserNo, sendTime }) => ({
+        postMessages: content,
+        fromUserId: sendUserNo,
+        sendTime,
+      }))
+      return page(rows.reverse(), form)
+    },
+
+    '/adbFriends/queryFriendsApply'({ form, db }) {
+      const rows = db.friends.filter(link => link.firendId === form.firendId && String(link.status) === form.status)
+      return done({ rows: rows.map(link => ({ ...link, ...accountOf(db, link.userId).record })) })
+    },
+    '/usrInvestItem/queryViewStateNum': () => done({ size: 0 }),
+    '/usrInnovate/queryViewStateNum': () => done({ size: 0 }),
+    '/userPurchaseOrderItem/queryOrderItemUnreadNum': () => done({ size: 0 }),
+    '/userOrder/queryOrderStateNum': () => done({ data: {} }),
+  },
+}

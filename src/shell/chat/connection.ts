@@ -1,0 +1,139 @@
+import type { App } from '../app'
+
+const heartbeat = JSON.stringify({ action: 4, chatMsg: null, extand: null })
+const timeCount = 10_000
+const backgroundLimit = 300_000
+const shortestWait = 2000
+const longestWait = 30_000
+
+/** What arrives: a reply has an action, a live message a chatMsg, a notice neither. */
+export type Frame = Record<string, unknown> & { action?: number }
+
+export interface Listener {
+  /** The user is known on a new socket: what waits can go out. */
+  registered(): void
+  received(frame: Frame): void
+  dropped(): void
+}
+
+/** The one socket to the chat server, kept alive while a user is signed in. */
+export function createConnection(app: App, WebSocket: typeof globalThis.WebSocket, selfNo: string, listener: Listener) {
+  const [link] = app.caches.webSocket
+  let beat: ReturnType<typeof setInterval> | undefined
+  let leaving: ReturnType<typeof setTimeout> | undefined
+  let retry: ReturnType<typeof setTimeout> | undefined
+  let pending = 0
+  let wait = shortestWait
+  let hasHeard = true
+  let answersBeats = false
+
+  function open() {
+    clearTimeout(retry)
+    retry = undefined
+    if (link.webSocket || !selfNo || !app.me.isSignedIn) return
+    const socket = new WebSocket(app.settings.webSocketPort)
+    link.webSocket = socket
+    const ifCurrent =
+      <Event>(react: (event: Event) => void) =>
+      (event: Event) => {
+        if (link.webSocket === socket) react(event)
+      }
+    socket.onopen = ifCurrent(register)
+    socket.onmessage = ifCurrent(({ data }: MessageEvent) => receive(String(data)))
+    socket.onclose = ifCurrent(drop)
+    socket.onerror = ifCurrent(drop)
+  }
+
+  function register() {
+    link.isOpen = true
+    link.webSocket!.send(JSON.stringify({ action: 1, chatMsg: { selfNo }, extand: null }))
+    listener.registered()
+  }
+
+  function receive(text: string) {
+    let frame: Frame | null
+    try {
+      frame = JSON.parse(text)
+    } catch {
+      return
+    }
+    if (typeof frame !== 'object' || frame === null) return
+    hasHeard = true
+    wait = shortestWait
+    if (frame.action === 1) startBeating()
+    else if (frame.action === 4) answersBeats = true
+    else listener.received(frame)
+  }
+
+  function startBeating() {
+    stopBeating()
+    hasHeard = true
+    beat = setInterval(() => {
+      // A dead network doesn't close a socket by itself.
+      if (answersBeats && !hasHeard) return drop()
+      hasHeard = false
+      send(heartbeat)
+    }, timeCount)
+  }
+
+  const stopBeating = () => clearInterval(beat)
+
+  /** Gives the socket up; a late event of it no longer counts. */
+  function leave() {
+    stopBeating()
+    const socket = link.webSocket
+    Object.assign(link, { webSocket: null, isOpen: false })
+    socket?.close()
+  }
+
+  function drop() {
+    if (!link.webSocket) return
+    leave()
+    listener.dropped()
+    if (app.isBackground) return
+    reopen(wait)
+    wait = Math.min(wait * 2, longestWait)
+  }
+
+  /** Connects after a pause, unless that happens sooner anyway. */
+  function reopen(pause: number) {
+    if (retry && pause >= pending) return
+    clearTimeout(retry)
+    pending = pause
+    retry = setTimeout(open, pause)
+  }
+
+  /** False: the frame has to wait for the next registration. */
+  function send(text: string) {
+    const socket = link.webSocket
+    if (!socket) reopen(shortestWait)
+    if (!link.isOpen || socket?.readyState !== WebSocket.OPEN) return false
+    socket.send(text)
+    return true
+  }
+
+  return {
+    open,
+    drop,
+    send,
+    close() {
+      clearTimeout(retry)
+      retry = undefined
+      clearTimeout(leaving)
+      leave()
+    },
+    rest() {
+      stopBeating()
+      clearTimeout(leaving)
+      leaving = setTimeout(() => {
+        leave()
+        listener.dropped()
+      }, backgroundLimit)
+    },
+    wake() {
+      clearTimeout(leaving)
+      if (link.isOpen) startBeating()
+      else open()
+    },
+  }
+}

@@ -1,0 +1,65 @@
+import { fmtDate, fmtDate_one, getnowtime, type TimeValue } from '@/helpers/dates'
+
+/** The content of a message; its fields depend on the message's kind. */
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+export type MsgContent = Record<string, any>
+
+export const msgTypes = {
+  text: 0,
+  image: 1,
+  card: 11,
+  transfer: 12,
+  transferResult: 13,
+  invitation: 14,
+  invitationResult: 15,
+  rightsCard: 16,
+  rightsCardTaken: 17,
+  goodsLink: 18,
+} as const
+
+const tags: Record<number, string> = {
+  1: '[图片]',
+  11: '[名片]',
+  12: '[转账]',
+  13: '[转账结果]',
+  14: '[邀请链接]',
+  15: '[邀请结果]',
+  16: '[权益卡]',
+  17: '[权益卡已领取]',
+  18: '[商品链接]',
+}
+
+export function readContent(text: string | null | undefined): MsgContent {
+  try {
+    const content = JSON.parse(text || '{}')
+    return typeof content === 'object' && content ? content : {}
+  } catch {
+    return {}
+  }
+}
+
+/** The one line that a list shows of a message. */
+export function formatChatObjectMsg(msgType: number | string, content: string | null | undefined): string {
+  if (!content) return ''
+  if (Number(msgType) === msgTypes.text) return String(readContent(content).content ?? '')
+  return tags[Number(msgType)] ?? content
+}
+
+const dayOf = (time: TimeValue) => {
+  const [, month, day] = fmtDate(time).split('-')
+  return `${month}月${day}日`
+}
+
+/** "03月05日 14:22", as messages carry it. */
+export const timeStamp = (time: TimeValue) => `${dayOf(time)} ${fmtDate_one(time)}`
+/** Today's stamps show the time alone. */
+export const shownStamp = (stamp = '') => stamp.replace(dayOf(Date.now()), '').trim()
+/** A conversation shows when its last message came: the time today, else the day. */
+export const dayOrTime = (time: TimeValue) =>
+  fmtDate(time) === fmtDate(Date.now()) ? fmtDate_one(time) : time ? dayOf(time) : ''
+
+const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789'
+/** A message's id: the time and five random characters. */
+export const randomDateNum = () =>
+  getnowtime('YYYYMMDDhhmmss') +
+  Array.from(crypto.getRandomValues(new Uint8Array(5)), number => letters[number % letters.length]).join('')

@@ -1,0 +1,76 @@
+import { watch } from 'vue'
+import type { App } from '../app'
+import type { RouteName } from '../routes'
+
+/** Where a tap on a notification leads. */
+const targets: Record<string, RouteName | undefined> = {
+  friend: 'messageList',
+  adbFriends: 'relationshipsNet',
+  shopToS: 'shopToSList',
+  shopToC: 'shopToCList',
+  rToJ: 'jobHuntChatList',
+  jToR: 'recruitChatList',
+  usrResume: 'recruitCenterList',
+  usrCvDelivery: 'jobhuntInterviewInviteList',
+  usrSupply: 'supplyRecordList',
+  usrInnovate: 'innovateRecordList',
+  goodsPlatform: 'shopsOrderList',
+  goodsFactories: 'shopsFactoriesOrderList',
+  saleRefundService: 'postSaleServiceList',
+  saleReturnsRefundService: 'postSaleServiceList',
+  saleExchangeGoodsService: 'postSaleServiceList',
+}
+
+function openNotification(app: App, payload: string) {
+  let mType: string
+  try {
+    mType = JSON.parse(payload)?.mType
+  } catch {
+    return
+  }
+  const target = Object.hasOwn(targets, mType) && targets[mType]
+  if (!target) return
+  if (!app.me.isSignedIn) return app.linkLogin()
+  if (mType === 'usrCvDelivery') {
+    app.storage.set('updateJobhuntInterviewInviteList', 1)
+    app.setCount('num7', 0)
+  }
+  app.push(target)
+}
+
+function openLink(app: App, address: string) {
+  const [page, id, source, userType] = (address.split('://')[1] ?? '').split('/')
+  if (page !== 'purchasPageA') return
+  if (!app.me.isSignedIn) return app.linkLogin()
+  app.storage.set('chainPurchasOrderDetailPurchasId', id)
+  app.storage.set('chainPurchasOrderDetailPurchasSource', source)
+  app.storage.set('chainPurchasOrderDetailUserType', userType)
+  app.push('chainPurchasOrderDetail')
+}
+
+/** What stands after the boot page: the own home, or the sign-in screen. */
+const firstScreens: RouteName[] = [
+  'pIndex',
+  'eIndex',
+  'eIndexTwo',
+  'eIndexThree',
+  'shiPinIndex',
+  'loginAndRegister',
+  'login',
+]
+
+/** Opens once in each run what the app was started for. */
+export function createLaunch(app: App) {
+  let isDone = false
+
+  function checkArguments() {
+    if (isDone || !app.isFreshRun) return
+    isDone = true
+    const { launcher, argument } = app.phone.launch
+    if (launcher === 'push') openNotification(app, argument)
+    else if (launcher === 'scheme' || launcher === 'miniProgram') openLink(app, argument)
+  }
+
+  watch(app.screen, () => app.isShown(...firstScreens) && checkArguments())
+  return { checkArguments }
+}

@@ -1,0 +1,167 @@
+import { fmtDate, fmtDate_Three } from '@/helpers/dates'
+import type { App } from '../app'
+import type { ChatListRow } from '../caches'
+import type { Reply } from '../reply'
+import { msgTypes, randomDateNum } from './content'
+import type { createConversations } from './conversations'
+import type { createThreads, ChatMessage } from './threads'
+
+interface ListRow {
+  chatNo: string | number
+  messageNum?: number | string
+  adbMessages?: { postMessages: string; sendTime: number | string }
+  usrCraftsman?: { craftsmanId: string | number; usrName: string; headImg?: string }
+  usrCompany?: { companyId: string | number; companyNameCn: string; companyLogo?: string }
+}
+
+interface StoredMessage {
+  postMessages: string
+  fromUserId: string | number
+  sendTime: number | string
+}
+
+export interface RecruitNotice {
+  chatNo: string | number
+  content: string
+  sendUserName?: string
+}
+
+const oneLine = (markup: string) =>
+  markup
+    .replace(/<\/?p>/g, '')
+    .replace(/<br\s*\/?>/g, ' ')
+    .replace(/<img[^>]*>/g, '[ 图片 ]')
+
+const isToday = (time: number) => fmtDate(time) === fmtDate(Date.now())
+
+function toMessage(msgId: string, content: string, sendTime: number, isOwn: boolean): ChatMessage {
+  const isPicture = content.startsWith('<img')
+  const picture = isPicture && new DOMParser().parseFromString(content, 'text/html').querySelector('img')
+  return {
+    msgId,
+    msgType: isPicture ? msgTypes.image : msgTypes.text,
+    sendTime,
+    time: isToday(sendTime) ? fmtDate_Three(sendTime) : fmtDate(sendTime).slice(5),
+    userType: isOwn ? 'right' : 'left',
+    content: isPicture ? '' : content,
+    data: picture ? { img: picture.getAttribute('src') } : {},
+  }
+}
+
+type Parts = {
+  conversations: ReturnType<typeof createConversations>
+  threads: ReturnType<typeof createThreads>
+  sendMsg(frame: string): void
+}
+
+/** Chats between companies and job seekers: the application server keeps them, the socket brings their news. */
+export function createRecruitment(app: App, selfNo: string, { conversations, threads, sendMsg }: Parts) {
+  const side: 'recruiter' | 'seeker' = app.me.isCompany ? 'recruiter' : 'seeker'
+  let isLoading = false
+  let isStale = false
+  let tempId = 0
+
+  function toRow({ chatNo, messageNum, adbMessages, usrCraftsman, usrCompany }: ListRow): ChatListRow {
+    const { img_url_126, img_url_130 } = app._const
+    const [userId, uName, folder, image] =
+      side === 'recruiter'
+        ? [usrCraftsman?.craftsmanId, usrCraftsman?.usrName, img_url_130, usrCraftsman?.headImg]
+        : [usrCompany?.companyId, usrCompany?.companyNameCn, img_url_126, usrCompany?.companyLogo]
+    const sendTime = Number(adbMessages!.sendTime)
+    return {
+      cId: '',
+      chatNo: String(chatNo),
+      userId: String(userId ?? ''),
+      userType: side === 'recruiter' ? '0' : '1',
+      uName: uName ?? '',
+      userImg: image ? folder + image : '',
+      sendTime,
+      timeStr: fmtDate(sendTime),
+      content: oneLine(adbMessages!.postMessages),
+      num: Number(messageNum) || 0,
+    }
+  }
+
+  /** Reads the list anew, once more when asked again meanwhile. */
+  async function load() {
+    if (!selfNo) return
+    isStale = isLoading
+    if (isLoading) return
+    isLoading = true
+    try {
+      const fields = { objectNo: selfNo, entity: 'adbMessages' }
+      const { rows = [] } = await app.post<Reply<unknown, ListRow>>('/adbMessages/searchJobChatListPage', fields)
+      const listed = rows.filter(row => row.adbMessages).map(toRow)
+      const chatNos = new Set(listed.map(({ chatNo }) => chatNo))
+      conversations.file(side, listed, row => !chatNos.has(row.chatNo))
+    } catch (error) {
+      console.error('The recruitment conversations cannot be read:', error)
+    }
+    isLoading = false
+    if (isStale) await load()
+  }
+
+  const readPage = (chatNo: string, page: number) =>
+    app.post<Reply<unknown, StoredMessage>>('/adbMessages/searchChatItem', { chatNo, page, loginNo: selfNo })
+
+  return {
+    side,
+    load,
+    enter(chatNo: string) {
+      tempId = 0
+      const thread = threads.of(chatNo)
+      Object.assign(thread, { rows: [], size: undefined, isComplete: false })
+      return this.loadOlder(chatNo)
+    },
+    async loadOlder(chatNo: string) {
+      const thread = threads.of(chatNo)
+      if (thread.isLoading || thread.isComplete) return
+      thread.isLoading = true
+      try {
+        const { rows = [] } = await readPage(chatNo, threads.nextPage(thread))
+        const oldest = thread.rows[0]?.sendTime ?? Infinity
+        const older = rows
+          .map(({ postMessages, fromUserId, sendTime }) =>
+            toMessage(`${fromUserId}.${sendTime}`, postMessages, Number(sendTime), String(fromUserId) === selfNo),
+          )
+          .filter(row => row.sendTime < oldest)
+        threads.merge(thread, older)
+        thread.size = Infinity
+        thread.isComplete = !older.length
+      } finally {
+        thread.isLoading = false
+      }
+    },
+    /** The server counts a message as read once its page was read. */
+    show(notice: RecruitNotice) {
+      const chatNo = String(notice.chatNo)
+      const now = Date.now()
+      threads.append(threads.of(chatNo), toMessage(randomDateNum(), notice.content, now, false))
+      void readPage(chatNo, 1).then(load, () => {})
+    },
+    /** Sends a text, or the markup of a picture. */
+    send({ chatNo, userId }: { chatNo: string; userId: string }, content: string) {
+      const now = Date.now()
+      const frame = {
+        chatNo,
+        selfNo,
+        friendNo: userId,
+        nowDate: fmtDate_Three(now),
+        userNo: side === 'recruiter' ? selfNo : userId,
+        entity: 'usrShopGoods',
+        mType: side === 'recruiter' ? 'rToJ' : 'jToR',
+        tempId: ++tempId,
+        content,
+        sendUserName: app.me.name,
+        sendUserImg: app.me.image,
+        mId: '',
+      }
+      threads.append(threads.of(chatNo), toMessage(randomDateNum(), content, now, true))
+      sendMsg(JSON.stringify(frame))
+    },
+  }
+}
+
+/** A picture as recruitment messages carry it. */
+export const pictureMarkup = (address: string) =>
+  `<img onclick="lookimg(this,event)" style="width:150px;" src="${address}"/>`

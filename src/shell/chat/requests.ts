@@ -1,0 +1,23 @@
+import type { Outgoing, Reply } from './outbox'
+
+type Answered = (reply: Reply) => void
+
+/** The chat server's requests, each as it stands on the wire. */
+export function createRequests(selfNo: string, post: (frame: Outgoing) => void) {
+  const ask = (action: number, chatMsg: object, extand: string | null = null, reply: Partial<Outgoing> = {}) =>
+    post({ action, text: JSON.stringify({ action, chatMsg, extand }), ...reply })
+
+  return {
+    sendMsg: (chatMsg: object) => ask(2, chatMsg),
+    signToReadMsg: (chatNo: string, ids: string) => ask(3, { selfNo, chatNo }, ids),
+    getChatData: (entity: string, page: number, content: string, reply: Pick<Outgoing, 'accepts' | 'answered'>) =>
+      ask(5, { selfNo, entity, content, page }, null, reply),
+    createChatObjet: (chatMsg: object, answered: Answered) => ask(6, chatMsg, null, { answered }),
+    deleteChatMsg: (msgId: string, friendNo: string) => ask(7, { selfNo, friendNo }, msgId),
+    getToReadMsgList: (chatNo: string, answered: Answered) => ask(8, { selfNo, chatNo }, null, { answered }),
+    getHistoryMsgList: (chatNo: string, page: number, answered: Answered) =>
+      ask(9, { selfNo, chatNo, page }, null, { answered }),
+  }
+}
+
+export type ChatRequests = ReturnType<typeof createRequests>
