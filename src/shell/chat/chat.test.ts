@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { createPlatform, type Db } from '../../../local-platform/platform'
+import { createPlatform, type Db, type Platform } from '../../../local-platform/platform'
 import { connectPeer, watchFrames } from '../../../tests/chatPeer'
 import { openApp, type OpenOptions } from '../../../tests/openApp'
 import type { RouteName } from '../routes'
@@ -13,8 +13,14 @@ beforeEach(
 )
 afterEach(() => void vi.useRealTimers())
 
+/** The first conversations of the demo world: friends, customer, seller, recruitment. */
+const seedFour = (seed?: OpenOptions['seed']) => (db: Db, platform: Platform) => {
+  db.chats.length = 4
+  seed?.(db, platform)
+}
+
 async function open(route: RouteName = 'my', options: OpenOptions = {}) {
-  const platform = options.platform ?? createPlatform(options.seed)
+  const platform = options.platform ?? createPlatform(seedFour(options.seed))
   const peer = connectPeer(platform, '1002')
   const frames = watchFrames(platform)
   const client = await openApp(route, { as: 'buyer', ...options, platform })

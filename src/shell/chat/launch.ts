@@ -48,16 +48,9 @@ function openLink(app: App, address: string) {
   app.push('chainPurchasOrderDetail')
 }
 
-/** What stands after the boot page: the own home, or the sign-in screen. */
-const firstScreens: RouteName[] = [
-  'pIndex',
-  'eIndex',
-  'eIndexTwo',
-  'eIndexThree',
-  'shiPinIndex',
-  'loginAndRegister',
-  'login',
-]
+/** What stands after the boot page. */
+const homes: RouteName[] = ['pIndex', 'eIndex', 'eIndexTwo', 'eIndexThree', 'shiPinIndex']
+const signInScreens: RouteName[] = ['loginAndRegister', 'login']
 
 /** Opens once in each run what the app was started for. */
 export function createLaunch(app: App) {
@@ -71,6 +64,6 @@ export function createLaunch(app: App) {
     else if (launcher === 'scheme' || launcher === 'miniProgram') openLink(app, argument)
   }
 
-  watch(app.screen, () => app.isShown(...firstScreens) && checkArguments())
+  watch(app.screen, () => app.isShown(...(app.me.isSignedIn ? homes : signInScreens)) && checkArguments())
   return { checkArguments }
 }

@@ -66,9 +66,9 @@ const push = (mType: string) => ({ launcher: 'push', argument: JSON.stringify({ 
 it.each([
   [push('goodsPlatform'), 'shopsOrderList', {}],
   [push('usrCvDelivery'), 'jobhuntInterviewInviteList', { updateJobhuntInterviewInviteList: '1' }],
-  [push('usrInvestItem'), 'loginAndRegister', {}],
-  [push('constructor'), 'loginAndRegister', {}],
-  [{ launcher: 'push', argument: '{' } as const, 'loginAndRegister', {}],
+  [push('usrInvestItem'), 'pIndex', {}],
+  [push('constructor'), 'pIndex', {}],
+  [{ launcher: 'push', argument: '{' } as const, 'pIndex', {}],
   [
     { launcher: 'scheme', argument: 'derezozav://purchasPageA/77/chain/1' } as const,
     'chainPurchasOrderDetail',
@@ -80,7 +80,8 @@ it.each([
   ],
 ])('opens what %o was started for, once in a run', async (launch, target, keys) => {
   const settings = { startPageDate: { date: 0 } }
-  const first = await openApp('voraBootPage', { as: 'buyer', freshStart: true, settings, phone: { launch } })
+  const start = { as: 'buyer', keys: { accountReadyStatus: 1 }, phone: { launch } } as const
+  const first = await openApp('voraBootPage', { ...start, freshStart: true, settings })
   await first.until(() => first.text().includes('同意'))
   await first.tap('同意')
   await first.until(() => first.route() === target)
@@ -92,7 +93,7 @@ it.each([
   await first.settle()
   expect(first.route()).toBe('my')
 
-  const reloaded = await openApp('pIndex', { as: 'buyer', phone: { launch } })
+  const reloaded = await openApp('pIndex', start)
   reloaded.app.checkArguments()
   await reloaded.settle()
   expect(reloaded.route()).toBe('pIndex')
