@@ -30,10 +30,20 @@ export interface Company {
   [field: string]: unknown
 }
 
+export interface Station {
+  id: string
+  companyNo: string
+  moduleNo: string
+  stationType: number
+  [field: string]: unknown
+}
+
 declare module './platform' {
   interface Db {
     people: Person[]
     companies: Company[]
+    /** The parts of the companies' web sites. */
+    stations: Station[]
     /** Pay passwords by the number of the person or the company. */
     payPasswords: Record<string, string>
     /** Balances in yuan by the number of the person or the company. */
@@ -106,6 +116,13 @@ export const accounts: Area = {
       company('2003', '宁波海川模塑有限公司', 2, 'durazad1005'),
     ]
 
+    db.stations = [6, 1, 3, 7, 5, 10].map((stationType, index) => ({
+      id: String(index + 1),
+      companyNo: '2002',
+      moduleNo: 'vazaduz1002',
+      stationType,
+    }))
+
     db.payPasswords = { 1001: '246810', 1002: '246810', 2001: '246810' }
     db.balances = { 1001: 8650.4, 1002: 1200, 2001: 36800 }
   },
@@ -118,6 +135,13 @@ export const accounts: Area = {
       ownRecord(db, form.craftsmanId, findPerson(db, form.craftsmanId)),
     '/usrCompany/getCompany': ({ form, db }) =>
       done({ data: ownRecord(db, form.companyId, findCompany(db, form.companyId)) ?? null }),
+    '/usrCompany/searchOneNew': ({ form, db }) => findCompany(db, form.companyId) ?? null,
+    '/compStation/queryUsrCompanyStationList': ({ form, db }) =>
+      done({
+        listData: db.stations.filter(
+          ({ companyNo, moduleNo }) => companyNo === form.companyNo && moduleNo === form.moduleNo,
+        ),
+      }),
     '/y1012/editUsrCraftsman'({ form, db }) {
       const person = findPerson(db, form.craftsmanId)
       if (!person) return refuse('用户不存在')

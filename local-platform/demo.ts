@@ -1,3 +1,4 @@
+import { userClassOf } from '@/helpers/texts'
 import type { Db } from './platform'
 
 /** The seeded accounts, as the README lists them: a person, or a company of that person. */
@@ -25,11 +26,7 @@ export function identityKeys(db: Db, role: Role): Record<string, string> {
     headImg: person.headImg,
     parentId: person.parentCraftsmanId,
     userMainBusiness: person.mainBusiness,
-    userClass: industry
-      .split(' ')
-      .slice(0, 2)
-      .map(word => `${word} `)
-      .join(''),
+    userClass: userClassOf(industry),
     Version: company ? '1' : '0',
     ...(company && {
       companyNo: company.companyNo,

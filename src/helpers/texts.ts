@@ -14,6 +14,14 @@ export function replaceHtmlContent(text: string | null | undefined) {
     .replace(/\s/g, ' ')
 }
 
+/** The first two words of an industry path, each followed by a blank. */
+export const userClassOf = (industry: string | null | undefined) =>
+  (industry ?? '')
+    .split(' ')
+    .slice(0, 2)
+    .map(word => `${word} `)
+    .join('')
+
 /** Ten random digits. */
 export const randomString = () =>
   Array.from(crypto.getRandomValues(new Uint32Array(10)), number => number % 10).join('')

@@ -60,7 +60,7 @@ export interface ScreenCallbacks {
   payVerifyResult: () => void
 
   // identity, start, maps, rights
-  returnCompayInfo: (company: CompanyRecord | null, companyId: string) => void
+  returnCompayInfo: (company: CompanyRecord, companyId: string) => void
   returnCompayTemplateInfo: (missing: boolean) => void
   versionChecked: () => void
   selectMapSucc: () => void

@@ -1,0 +1,96 @@
+import { expect, it } from 'vitest'
+import { openApp, reloadApp } from '../../tests/openApp'
+
+const signedIn = { craftsmanId: '1001', Version: '0', accountReadyStatus: '0' }
+
+async function openChoice() {
+  const screen = await openApp('selectIdentifier', { keys: signedIn })
+  await screen.tap('选择企业')
+  return screen
+}
+
+it('opens the personal home once, then lets the user choose again', async () => {
+  const screen = await openApp('selectIdentifier', { as: 'company' })
+  await screen.tap('个人版')
+  const next = await reloadApp(screen)
+  expect(next.route()).toBe('pIndex')
+  expect(next.app.me).toMatchObject({ isCompany: false, companyNo: '' })
+  expect(localStorage.getItem('accountReadyStatus')).toBe('1')
+
+  await next.app.replace('selectIdentifier')
+  await next.settle()
+  expect(next.text()).toContain('个人版')
+})
+
+it.each([
+  ['东莞精锐模具有限公司', 'eIndex'],
+  ['深圳恒拓精密科技有限公司', 'eIndexTwo'],
+  ['宁波海川模塑有限公司', 'eIndexThree'],
+])('opens the home of %s', async (name, home) => {
+  const screen = await openChoice()
+  await screen.tap(name)
+  const next = await reloadApp(screen)
+  expect(next.route()).toBe(home)
+  expect(next.app.me).toMatchObject({ isCompany: true, name })
+  expect(localStorage).toMatchObject({ userClass: '模具生产 模具类 ', accountReadyStatus: '1', accountReadyState: '0' })
+})
+
+it('sends the owner of an unfinished site to its editor, and later back to the choice', async () => {
+  const screen = await openApp('selectIdentifier', { keys: signedIn, seed: db => db.stations.splice(2, 1) })
+  await screen.tap('选择企业')
+  await screen.tap('深圳恒拓精密科技有限公司')
+  const next = await reloadApp(screen)
+  expect(next.route()).toBe('editInfo')
+  await next.app.replace('loginAndRegister')
+  await next.settle()
+  expect(next.route()).toBe('selectIdentifier')
+})
+
+it('lists the companies with the shortest names first', async () => {
+  const screen = await openChoice()
+  expect(screen.text()).toMatch(/东莞精锐.*宁波海川.*深圳恒拓/s)
+  await screen.tap('选择企业')
+  expect(screen.text()).not.toContain('东莞精锐')
+})
+
+it.each([
+  [2, '您官网数量已达上限,无法创建', 'selectIdentifier'],
+  [3, '企业模板选择', 'selectCompanyTemplate'],
+  [0, '获取信息失败', 'selectIdentifier'],
+])('creates a company while there is room (%i)', async (size, text, route) => {
+  const screen = await openApp('selectIdentifier', { keys: signedIn })
+  const listData = screen.platform.db.companies.slice(0, 2).map(usrCompany => ({ usrCompany }))
+  screen.platform.delays.push({ path: '/usrCraftsmanCompany/queryAll', answer: { code: 1, size, listData } })
+  await screen.tap('企业版')
+  expect(screen.text()).toContain(text)
+  expect(screen.route()).toBe(route)
+})
+
+it('gives a company without a template the one chosen', async () => {
+  const screen = await openApp('selectIdentifier', {
+    keys: signedIn,
+    seed: db => (db.companies[1].moduleNo = ''),
+  })
+  await screen.tap('选择企业')
+  await screen.tap('深圳恒拓精密科技有限公司')
+  await screen.tap('确认')
+  expect(screen.text()).toContain('请选择一个模板')
+
+  await screen.tap('品牌画册')
+  screen.platform.delays.push({ path: '/usrCompany/updateCompanyModuleNo', answer: { code: 0 }, times: 1 })
+  await screen.tap('确认')
+  expect(screen.text()).toContain('操作失败')
+  expect(screen.route()).toBe('selectCompanyTemplate')
+
+  await screen.tap('确认')
+  expect(screen.platform.db.companies[1].moduleNo).toBe('durazad1005')
+  expect(screen.route()).toBe('selectIdentifier')
+})
+
+it('hands the template of a new company on', async () => {
+  const screen = await openApp('selectCompanyTemplate', { keys: signedIn })
+  await screen.tap('营销官网')
+  await screen.tap('确认')
+  expect(screen.route()).toBe('createCompany')
+  expect(localStorage.getItem('createCompanyTemplate')).toBe('vazaduz1002')
+})

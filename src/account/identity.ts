@@ -1,0 +1,58 @@
+import { userClassOf } from '@/helpers/texts'
+import type { App } from '@/shell/app'
+import type { Reply } from '@/shell/reply'
+
+export interface Company {
+  companyId: string
+  companyNameCn: string
+  companyLogo: string
+  /** The template of its web site. */
+  moduleNo: string
+  industryTypeName: string
+}
+
+/** What the identity choice does when it comes up after the reload. */
+export const readyStates = { choose: 0, openHome: 1, completeSite: 2 } as const
+
+/** The companies that the signed-in person owns; `size` is how many there may be. */
+export const queryOwnedCompanies = (app: App) =>
+  app.withMask('', () =>
+    app.post<Reply<unknown, { usrCompany: Company }>>('/usrCraftsmanCompany/queryAll', {
+      craftsmanId: app.me.craftsmanId,
+      isOwner: 'T',
+    }),
+  )
+
+/** Whether the person may create one more company; the user is told why not. */
+export async function checkSiteQuota(app: App) {
+  const { size, listData = [] } = await queryOwnedCompanies(app)
+  if (Number(size) > listData.length) return true
+  app.$toast.show(Number(size) > 0 ? '您官网数量已达上限,无法创建' : '获取信息失败')
+  return false
+}
+
+/** Lets the user choose anew for whom to act. */
+export function goToIdentityChoice(app: App) {
+  app.storage.set('accountReadyState', readyStates.choose)
+  app.storage.set('accountReadyStatus', 0)
+  void app.replace('selectIdentifier')
+}
+
+/** Both take effect through a reload, which comes back to the identity choice. */
+export function takeCompanyIdentity({ storage, phone }: App, company: Company) {
+  storage.set('companyMainBusiness', company.industryTypeName)
+  storage.set('userClass', userClassOf(company.industryTypeName))
+  storage.set('companyLogo', company.companyLogo)
+  storage.set('companyModuleNo', company.moduleNo)
+  storage.set('companyNo', company.companyId)
+  storage.set('companyNameCn', company.companyNameCn)
+  storage.set('Version', 1)
+  phone.lifecycle.reload()
+}
+
+export function takePersonalIdentity({ storage, phone }: App) {
+  storage.set('accountReadyState', readyStates.openHome)
+  storage.remove('companyNo', 'companyLogo', 'companyNameCn')
+  storage.set('Version', 0)
+  phone.lifecycle.reload()
+}
