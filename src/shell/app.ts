@@ -5,13 +5,17 @@ import type { Caches } from './caches'
 import type { ScreenCallbacks } from './callbacks'
 import type { ChatServices } from './chat'
 import type { Constants } from './constants'
+import type { DialogServices } from './dialogs'
 import type { Identity } from './identity'
 import type { Layers } from './layers'
 import type { MallServices } from './malls'
 import type { MaskServices } from './mask'
 import type { Navigation } from './navigation'
 import type { NoticeServices } from './notice'
+import type { PaymentServices } from './payments'
+import type { PlaceServices } from './places'
 import type { RequestServices } from './request'
+import type { RightsServices } from './rights'
 import type { RouteName } from './routes'
 import type { Screen } from './screen'
 import type { AppServices } from './services'
@@ -32,11 +36,15 @@ export interface App
     AppServices,
     BackServices,
     ChatServices,
+    DialogServices,
     MallServices,
     MaskServices,
     Navigation,
     NoticeServices,
+    PaymentServices,
+    PlaceServices,
     RequestServices,
+    RightsServices,
     StartServices,
     TemplateServices,
     ToastServices,

@@ -1,9 +1,12 @@
 import type { App } from './app'
 import type { AppServices } from './services'
 
-export function createPlaces(
-  _app: App,
-): Pick<AppServices, 'openMapType' | 'openMapNavigation' | 'selectMapNavigation'> {
+export interface PlaceServices extends Pick<AppServices, 'openMapType' | 'openMapNavigation' | 'selectMapNavigation'> {
+  /** Opens the system's position settings. */
+  openPosition(): void
+}
+
+export function createPlaces(_app: App): PlaceServices {
   const later = () => {}
-  return { openMapType: later, openMapNavigation: later, selectMapNavigation: later }
+  return { openMapType: later, openMapNavigation: later, selectMapNavigation: later, openPosition: later }
 }

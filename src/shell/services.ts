@@ -1,3 +1,5 @@
+import type { AlertFunName } from './alertActions'
+
 /** What a screen may ask of the root component: one entry for each event it knows. */
 export interface AppServices {
   backPage(): void
@@ -74,44 +76,39 @@ export interface MapPoint {
   address?: string
 }
 
-export interface AlertRequest {
-  /** Markup: escape every value that comes from users or the server. */
-  content: string
-  title?: string
-  confirm?: string
-  cancel?: string
-  confirmColor?: string
-  /** Name of the action that the confirm button runs. */
-  confirmFun?: string
-  cancelFun?: string
-}
-
 export interface HintRequest {
   /** Markup: escape every value that comes from users or the server. */
   content: string
   title?: string
 }
 
-export interface InputRequest {
-  title: string
-  value: string
-  maxLength: number
-  placeholder?: string
+interface Buttons {
   confirmButton?: string
   cancelsButton?: string
-  /** False: an empty text may be confirmed. */
-  isNull?: boolean
+}
+
+export interface AlertRequest extends HintRequest, Buttons {
+  confirmColor?: string
+  /** What the buttons run; both close the alert anyway. */
+  confirmFun?: AlertFunName
+  cancelFun?: 'wxPayCancels' | 'aliPayCancels'
+}
+
+export interface ConfirmRequest extends HintRequest, Buttons {
+  /** Comes back with the answer. */
+  actionName?: string
   /** True: the screen is told of a cancel. */
   isCancels?: boolean
 }
 
-export interface ConfirmRequest {
-  /** Markup: escape every value that comes from users or the server. */
-  content: string
-  actionName?: string
-  title?: string
-  confirmButton?: string
-  cancelsButton?: string
+export interface InputRequest extends Buttons {
+  title: string
+  value: string
+  maxLength: number
+  placeholder?: string
+  /** False: an empty text may be confirmed. */
+  isNull?: boolean
+  /** True: the screen is told of a cancel. */
   isCancels?: boolean
 }
 
