@@ -10,8 +10,10 @@ export interface Chosen {
   value?: unknown
 }
 
-/** Names of stored pictures and new ones, in the order shown. */
-export type Pictures = readonly (string | Blob)[]
+/** A stored picture or a new one. */
+export type OnePicture = string | Blob
+/** In the order shown; stored ones by their file names. */
+export type Pictures = readonly OnePicture[]
 
 export type Keyboard = 'text' | 'numeric' | 'decimal' | 'tel' | 'email'
 
@@ -28,6 +30,8 @@ export interface KindValues {
   options: string | number
   switch: boolean
   stepper: number
+  /** A head picture or logo; a stored one by its address. */
+  picture: OnePicture
   pictures: Pictures
   /** The name of a stored file, or a new one. */
   file: string | File
@@ -70,7 +74,15 @@ interface KindOptions {
     upload: string
     fileName?: (position: number) => string
   }
-  file: { suffixes: string | string[]; refusal: string; upload: string }
+  picture: { format: ImageFormat; fileName: string }
+  file: {
+    suffixes: string | string[]
+    /** Told when the chosen file has none of the suffixes, or is too large. */
+    refusal: string
+    maxMB?: number
+    tooLarge?: string
+    upload: string
+  }
   other: object
 }
 
@@ -95,6 +107,8 @@ interface Basics<Value> {
   send?: (value: Value | undefined) => Fields
   /** Runs on a tap in place of the row's own way to enter a value. */
   open?: () => unknown
+  /** False keeps the row's value from being changed; the function tells the user why. */
+  mayChange?: () => boolean
   readonly?: boolean
 }
 

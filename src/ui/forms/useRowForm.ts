@@ -7,9 +7,14 @@ import type { Chosen, FormGroup, FormRow, Pictures, RowOf, ValuesOf } from './ro
 export interface RowForm {
   groups: readonly FormGroup[]
   values: Record<string, unknown>
+  /**
+   * Gets each value as it is entered, on screens without a save button. When it fails or answers false, the row keeps
+   * its old value.
+   */
+  saveRow?: (fields: Fields, row: FormRow) => Promise<unknown>
 }
 
-interface RowFormOptions {
+interface RowFormOptions extends Pick<RowForm, 'saveRow'> {
   /** Fields that are checked before the others, in this order. */
   checkFirst?: readonly string[]
   /** What a required row that is empty is answered with. */
@@ -31,13 +36,15 @@ function pictureFields(pictures: Pictures, { field, upload, fileName }: RowOf<'p
   }
 }
 
-function fieldsOf(row: FormRow, value: unknown): Fields {
+export function fieldsOf(row: FormRow, value: unknown): Fields {
   if (row.send) return (row.send as (value: unknown) => Fields)(value)
+  if (row.kind === 'switch') return { [row.field]: value ? 1 : 0 }
+  if (row.kind === 'stepper') return { [row.field]: (value as number | undefined) ?? row.min ?? 1 }
   if (value === undefined) return {}
   if (row.kind === 'pictures') return pictureFields(value as Pictures, row)
+  if (row.kind === 'picture') return value instanceof Blob ? { [row.field]: new File([value], row.fileName) } : {}
   if (row.kind === 'file' && value instanceof File) return { [row.field]: value.name, [row.upload]: value }
   if (row.kind === 'choice' || row.kind === 'other') return { [row.field]: (value as Chosen).value as FieldValue }
-  if (row.kind === 'switch') return { [row.field]: value ? 1 : 0 }
   return { [row.field]: value as FieldValue }
 }
 
@@ -88,5 +95,5 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
     return Object.assign({}, ...rows.filter(isVisible).map(row => fieldsOf(row, values[row.field])))
   }
 
-  return { groups, values: values as ValuesOf<Groups>, fill, read, collect }
+  return { groups, saveRow: options.saveRow, values: values as ValuesOf<Groups>, fill, read, collect }
 }

@@ -32,6 +32,11 @@ export function useKeptScreen(load: () => unknown, options: KeptScreenOptions = 
     load()
   }
 
+  function restore() {
+    const scroller = area()
+    if (scroller) scroller.scrollTop = route.matched[0]!.meta.scroll
+  }
+
   onBeforeRouteLeave((_to, from) => {
     from.matched[0]!.meta.scroll = area()?.scrollTop ?? 0
   })
@@ -41,7 +46,7 @@ export function useKeptScreen(load: () => unknown, options: KeptScreenOptions = 
     isFirst = false
     if (!isBack) return
     if (isStale() || selected() !== selection) loadNow()
-    else area()?.scrollTo(0, route.matched[0]!.meta.scroll as number)
+    else restore()
   })
 
   loadNow()

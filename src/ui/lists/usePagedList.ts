@@ -45,7 +45,7 @@ interface Page<Row> {
 }
 
 export interface PagedList<Row> {
-  readonly rows: readonly Row[]
+  readonly rows: Row[]
   readonly loadState: LoadState
   /** Page 1 is on its way. */
   readonly isRefresh: boolean

@@ -1,0 +1,89 @@
+import { pathText, type TreeNode } from '@/data/tree'
+import { checkInputFile } from '@/helpers/files'
+import { useApp } from '@/shell/app'
+import { chooseFiles } from '../media/chooseFiles'
+import { useDataPicker } from '../pickers/useDataPicker'
+import { useDatePicker } from '../pickers/useDatePicker'
+import { useImageEditor } from '../pickers/useImageEditor'
+import { firstFault, type Check } from './checks'
+import type { FormRow, RowOf } from './rows'
+import { useInputPanel } from './useInputPanel'
+import { fieldsOf, type RowForm } from './useRowForm'
+
+/** The ways to enter the value of a row that isn't typed in its place. */
+export function useRowEntry(form: RowForm) {
+  const app = useApp()
+  const askText = useInputPanel()
+  const pickData = useDataPicker()
+  const pickDate = useDatePicker()
+  const editImage = useImageEditor()
+
+  function isAccepted(row: FormRow, value: unknown) {
+    const fault = firstFault(row.checks as readonly Check<unknown>[], value, form.values)
+    if (fault) app.$toast.show(fault)
+    return !fault
+  }
+
+  async function enterText(row: RowOf<'text'> | RowOf<'number'> | RowOf<'lines'>) {
+    const text = await askText({
+      title: row.title,
+      placeholder: row.panel,
+      value: form.values[row.field] as string | undefined,
+      lines: row.kind === 'lines',
+      keyboard: row.kind === 'lines' ? undefined : (row.keyboard ?? (row.kind === 'number' ? 'decimal' : undefined)),
+      checks: row.checks,
+    })
+    return text && row.kind === 'number' ? String(Number(text)) : text
+  }
+
+  /** Null clears the row: "确定" was tapped before anything was chosen. */
+  async function choose(row: RowOf<'choice'>) {
+    const choices = await row.choices()
+    if (!choices?.length && row.noChoices) return void app.$toast.show(row.noChoices)
+    const chosen = (path: TreeNode[]) => (path.length ? { text: pathText(path), value: path.at(-1)!.value } : null)
+    const path = await pickData(choices as TreeNode[], {
+      ...row.picker,
+      accept: path => !path.length || isAccepted(row, chosen(path)),
+    })
+    return path && chosen(path)
+  }
+
+  async function chooseDate(row: RowOf<'date'>) {
+    const date = await pickDate({ ...row.picker, accept: ({ text }) => isAccepted(row, text) })
+    return date?.text
+  }
+
+  async function chooseFile(row: RowOf<'file'>) {
+    const [file] = await chooseFiles([row.suffixes].flat().join())
+    const found = file && checkInputFile(file, row.suffixes, row.maxMB ?? Infinity)
+    if (!found) return undefined
+    if (!found.isSuffix) return void app.$toast.show(row.refusal)
+    if (found.isSize) return void app.$toast.show(row.tooLarge ?? row.refusal)
+    return isAccepted(row, file) ? file : undefined
+  }
+
+  function ask(row: FormRow) {
+    if (row.kind === 'text' || row.kind === 'number' || row.kind === 'lines') return enterText(row)
+    if (row.kind === 'choice') return choose(row)
+    if (row.kind === 'date') return chooseDate(row)
+    if (row.kind === 'picture') return editImage(row.format)
+    if (row.kind === 'file') return chooseFile(row)
+  }
+
+  async function take(row: FormRow, value: unknown) {
+    if (form.saveRow) {
+      const saved = await form.saveRow(fieldsOf(row, value), row).catch(() => false)
+      if (saved === false) return
+    }
+    form.values[row.field] = value
+  }
+
+  async function enter(row: FormRow) {
+    if (row.mayChange?.() === false) return
+    if (row.open) return void row.open()
+    const value = await ask(row)
+    if (value !== undefined) await take(row, value ?? undefined)
+  }
+
+  return { enter, take }
+}

@@ -1,0 +1,112 @@
+import { h } from 'vue'
+import { expect, it, vi } from 'vitest'
+import { mountScreen } from '../../../tests/mountScreen'
+import { atMost, must } from './checks'
+import RowForm from './RowForm.vue'
+import { useRowForm } from './useRowForm'
+
+function open() {
+  let form!: ReturnType<typeof describeForm>
+  const screen = mountScreen(() => {
+    form = describeForm()
+    return () => h(RowForm, { form })
+  })
+  const type = (selector: string, text: string) => {
+    const field = document.querySelector<HTMLInputElement>(selector)!
+    field.value = text
+    field.dispatchEvent(new Event('input'))
+  }
+  return { ...screen, form, type, toast: () => screen.app.$toast.text.value }
+}
+
+const describeForm = () =>
+  useRowForm(
+    [
+      {
+        title: '基本信息',
+        rows: [
+          { kind: 'text', title: '名称', field: 'name', required: true, checks: [atMost(3, more => `超出${more}字`)] },
+          {
+            kind: 'text',
+            title: '电话',
+            field: 'phone',
+            required: true,
+            panel: '电话',
+            checks: [must(text => /^\d+$/.test(text), '格式不对')],
+          },
+          { kind: 'number', title: '数量', field: 'qty' },
+          { kind: 'choice', title: '性别', field: 'sex', choices: () => [{ value: 0, text: '女' }] },
+          { kind: 'text', title: '税号', field: 'taxId', required: true, visible: values => values.isCompany === true },
+        ],
+      },
+      {
+        rows: [
+          { kind: 'switch', title: '企业', field: 'isCompany', send: on => ({ type: on ? 2 : 1 }) },
+          { kind: 'pictures', title: '图片', field: 'kept', upload: 'added', folder: '', max: 6, full: '', format: {} },
+        ],
+      },
+    ],
+    { checkFirst: ['phone'] },
+  )
+
+it('names the first fault in the order of its checks', async () => {
+  const { form, toast, tap, type, settle } = open()
+  expect(form.collect()).toBeUndefined()
+  expect(toast()).toBe('请输入电话')
+  await tap('电话请输入(必填)')
+  await settle()
+  type('.van-dialog input', '12a')
+  await tap('确定')
+  expect([toast(), form.values.phone]).toEqual(['格式不对', undefined])
+  type('.van-dialog input', '123')
+  await tap('确定')
+  form.collect()
+  expect([toast(), form.values.phone]).toEqual(['请输入名称', '123'])
+  type('[aria-label=名称]', '模具钢材料')
+  form.collect()
+  expect(toast()).toBe('超出2字')
+  type('[aria-label=名称]', '模具钢')
+  expect(form.collect()).toEqual({ name: '模具钢', phone: '123', type: 1 })
+})
+
+it('checks and sends only the rows that show', () => {
+  const { form, toast } = open()
+  form.fill({ name: '钢', phone: '1', taxId: 'A1' })
+  expect(form.collect()).toEqual({ name: '钢', phone: '1', type: 1 })
+  form.fill({ isCompany: true })
+  expect(form.collect()).toEqual({ name: '钢', phone: '1', taxId: 'A1', type: 2 })
+  form.fill({ taxId: '' })
+  expect([form.collect(), toast()]).toEqual([undefined, '请输入税号'])
+})
+
+it('sends numbers in their shortest form, and 0 as a value', async () => {
+  const { form, tap, settle } = open()
+  form.fill({ name: '钢', phone: '1', qty: '012.50' })
+  await tap('性别请选择')
+  await settle()
+  await tap('女')
+  expect(form.collect()).toMatchObject({ qty: '12.5', sex: 0 })
+  expect(form.values.sex).toEqual({ text: '女', value: 0 })
+})
+
+it('sends kept pictures as names and new ones as files named by their place', async () => {
+  const { form, tap, settle } = open()
+  form.fill({ name: '钢', phone: '1', kept: ['a.png', 'b.png', new Blob(['x']), 'c.png'] })
+  await settle()
+  await tap('删除图片1')
+  const { kept, added } = form.collect()!
+  expect(kept).toBe('b.png,c.png')
+  expect((added as File[]).map(file => [file.name, file.size])).toEqual([['1.png', 1]])
+})
+
+it('saves nothing before an existing record was read', async () => {
+  vi.spyOn(console, 'error').mockImplementationOnce(() => {})
+  const { form, toast } = open()
+  form.fill({ name: '钢', phone: '1' })
+  await form.read(() => Promise.reject(new Error('offline')))
+  expect([form.collect(), toast()]).toEqual([undefined, '获取信息失败'])
+  const reading = form.read(async () => ({ name: '铜', phone: '2', qty: '' }))
+  expect([form.collect(), toast()]).toEqual([undefined, '正在读取信息'])
+  await reading
+  expect(form.collect()).toEqual({ name: '铜', phone: '2', type: 1 })
+})

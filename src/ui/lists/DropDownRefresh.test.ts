@@ -1,0 +1,42 @@
+import { h } from 'vue'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { mountScreen } from '../../../tests/mountScreen'
+import DropDownRefresh from './DropDownRefresh.vue'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+/** Pulls from 100 to each of these heights in turn and lets go. */
+function pull(heights: number[], props: { isRefresh?: boolean; offset?: number; scrollTop?: number; x?: number } = {}) {
+  const { isRefresh = false, offset, scrollTop = 0, x = 0 } = props
+  const refreshCallback = vi.fn()
+  const { app } = mountScreen(() => () => h(DropDownRefresh, { refreshCallback, isRefresh, offset }, () => h('p')))
+  const list = document.querySelector<HTMLElement>('.content')!
+  document.querySelector('.scroll')!.scrollTop = scrollTop
+  const touch = (type: string, pageY: number, pageX = 0) =>
+    list.dispatchEvent(Object.assign(new Event(type, { cancelable: true }), { touches: [{ pageX, pageY }] }))
+  touch('touchstart', 100)
+  heights.forEach(height => touch('touchmove', height, x))
+  const top = list.style.transform
+  touch('touchend', 0)
+  vi.advanceTimersByTime(1199)
+  expect(refreshCallback).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(1)
+  return { top, calls: refreshCallback.mock.calls.length, toast: app.$toast.text.value, rest: list.style.transform }
+}
+
+it.each([
+  ['past the threshold', [150, 234], {}, 1],
+  ['short of it', [150, 232], {}, 0],
+  ['past a higher threshold', [303], { offset: 70 }, 1],
+  ['short of a higher threshold', [302], { offset: 70 }, 0],
+  ['down and back up', [300, 90], {}, 0],
+  ['in a list that is scrolled down', [300], { scrollTop: 10 }, 0],
+  ['sideways', [110, 300], { x: 200 }, 0],
+])('a pull %s', (_, heights, props, calls) => {
+  expect(pull(heights, props)).toMatchObject({ calls, toast: '', rest: '' })
+})
+
+it('only says so while the list still loads', () => {
+  expect(pull([300], { isRefresh: true })).toMatchObject({ calls: 0, toast: '正在获取数据' })
+})

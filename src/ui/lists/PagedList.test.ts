@@ -1,0 +1,63 @@
+import { h } from 'vue'
+import { afterEach, expect, it, vi } from 'vitest'
+import { mountScreen } from '../../../tests/mountScreen'
+import PagedList from './PagedList.vue'
+import { usePagedList, type PagedList as List } from './usePagedList'
+
+afterEach(() => vi.restoreAllMocks())
+
+/** A list of rows 40 high on a screen of the given height; a height of 0 is a hidden screen. */
+async function open(count: number, height: number) {
+  vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(height)
+  vi.spyOn(HTMLElement.prototype, 'scrollHeight', 'get').mockImplementation(
+    () => document.querySelectorAll('article').length * 40,
+  )
+  const stored = Array.from({ length: count }, (_, id) => ({ id }))
+  const pages: number[] = []
+  let list!: List<{ id: number }>
+  const screen = mountScreen(() => {
+    list = usePagedList({
+      load: async ({ page }) => {
+        pages.push(page)
+        return stored.slice(page * 10 - 10, page * 10)
+      },
+    })
+    void list.reload()
+    return () =>
+      h(PagedList<{ id: number }>, { list }, { default: ({ row }: { row: { id: number } }) => h('article', row.id) })
+  })
+  const settle = async () => {
+    for (let turn = 0; turn < 5; turn++) await screen.settle()
+  }
+  await settle()
+  const scroll = async (top: number) => {
+    const area = document.querySelector('.scroll')!
+    area.scrollTop = top
+    area.dispatchEvent(new Event('scroll'))
+    await settle()
+  }
+  return { pages, stored, list, scroll, settle }
+}
+
+it('loads on by itself until the screen is full, then near the end', async () => {
+  const { pages, scroll } = await open(95, 900)
+  expect(pages).toEqual([1, 2, 3])
+  await scroll(199)
+  expect(pages).toEqual([1, 2, 3])
+  await scroll(200)
+  expect(pages).toEqual([1, 2, 3, 4])
+})
+
+it('does not load on after a short page, nor while it is hidden', async () => {
+  expect((await open(3, 900)).pages).toEqual([1])
+  expect((await open(95, 0)).pages).toEqual([1])
+})
+
+it('fills up after rows were removed, and skips none', async () => {
+  const { pages, stored, list, settle } = await open(95, 900)
+  list.rows.slice(0, 12).forEach(list.remove)
+  stored.splice(0, 12)
+  await settle()
+  expect(pages).toEqual([1, 2, 3, 2, 3])
+  expect(list.rows).toEqual(stored.slice(0, 30))
+})

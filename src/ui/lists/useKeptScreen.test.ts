@@ -1,0 +1,80 @@
+import { createApp, defineComponent, h, KeepAlive } from 'vue'
+import { createMemoryHistory, createRouter, RouterView, type RouteLocationNormalizedLoaded } from 'vue-router'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { appKey, type App } from '@/shell/app'
+import { createStorage } from '@/shell/storage'
+import { useKeptScreen, type KeptScreenOptions } from './useKeptScreen'
+
+async function open(options?: KeptScreenOptions) {
+  localStorage.clear()
+  const load = vi.fn()
+  const List = defineComponent(() => {
+    useKeptScreen(load, options)
+    return () => h('div', { class: 'screen' }, h('main', { class: 'scroll' }))
+  })
+  const route = (name: string, component: object) => ({
+    path: `/${name}`,
+    name,
+    component,
+    meta: { scroll: 0 } as never,
+  })
+  const router = createRouter({
+    history: createMemoryHistory(),
+    routes: [route('billList', List), route('billDetail', { render: () => h('p') })],
+  })
+  await router.push('/billList')
+  type Shown = { Component: object; route: RouteLocationNormalizedLoaded }
+  const Root = () =>
+    h(RouterView, null, {
+      default: ({ Component, route }: Shown) => h(KeepAlive, null, () => h(Component, { key: String(route.name) })),
+    })
+  const vue = createApp(Root).use(router)
+  vue.provide(appKey, { storage: createStorage(localStorage) } as App)
+  vue.mount(document.body.appendChild(document.createElement('div')))
+  onTestFinished(() => {
+    vue.unmount()
+    document.body.innerHTML = ''
+  })
+
+  const area = () => document.querySelector<HTMLElement>('.scroll')!
+  return {
+    load,
+    area,
+    async leaveAndReturn() {
+      area().scrollTop = 600
+      await router.push('/billDetail')
+      await router.push('/billList')
+      await vi.waitFor(() => expect(area()).toBeTruthy())
+    },
+  }
+}
+
+it('loads once and then stands where it was left', async () => {
+  const { load, area, leaveAndReturn } = await open()
+  expect(load).toHaveBeenCalledOnce()
+  await leaveAndReturn()
+  area().scrollTop = 0
+  await leaveAndReturn()
+  expect(load).toHaveBeenCalledOnce()
+  expect(area().scrollTop).toBe(600)
+})
+
+it('loads again when another screen has asked for it', async () => {
+  const { load, leaveAndReturn } = await open()
+  localStorage.billListUpdate = Date.now()
+  await leaveAndReturn()
+  expect(load).toHaveBeenCalledTimes(2)
+  expect(localStorage.billListUpdate).toBe('0')
+  await leaveAndReturn()
+  expect(load).toHaveBeenCalledTimes(2)
+})
+
+it('loads again for another selection', async () => {
+  let classId = 1
+  const { load, leaveAndReturn } = await open({ selection: () => classId })
+  await leaveAndReturn()
+  expect(load).toHaveBeenCalledOnce()
+  classId = 2
+  await leaveAndReturn()
+  expect(load).toHaveBeenCalledTimes(2)
+})

@@ -1,0 +1,76 @@
+import { effectScope } from 'vue'
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import { usePlayerBar } from './usePlayerBar'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+/** A medium of a set length that plays as the fake clock runs. */
+function open(duration: number) {
+  const media = { duration, currentTime: 0, ended: false, play: vi.fn(async () => {}), pause: vi.fn() }
+  const events = { startState: vi.fn(), stopState: vi.fn(), over: vi.fn() }
+  const scope = effectScope()
+  const bar = scope.run(() => usePlayerBar(() => media as unknown as HTMLMediaElement, events))!
+  onTestFinished(() => scope.stop())
+  const run = (seconds: number) => {
+    for (let second = 0; second < seconds; second++) {
+      if (bar.isPlaying.value) media.currentTime = Math.min(media.currentTime + 1, media.duration || Infinity)
+      media.ended = media.currentTime === media.duration
+      vi.advanceTimersByTime(1000)
+    }
+  }
+  return { media, events, bar, run, scope }
+}
+
+it('shows itself for 2.5 s once the length is known', () => {
+  const { bar, run } = open(125.6)
+  expect([bar.time.value, bar.isNavShown.value]).toEqual(['0:00/0:00', false])
+  run(1)
+  expect([bar.time.value, bar.isNavShown.value]).toEqual(['0:00/2:05', true])
+  run(2)
+  bar.showNav()
+  vi.advanceTimersByTime(499)
+  expect(bar.isNavShown.value).toBe(true)
+  vi.advanceTimersByTime(1)
+  expect(bar.isNavShown.value).toBe(false)
+})
+
+it.each([125.6, 100])('plays a medium of %d s to its end once', length => {
+  const { media, events, bar, run } = open(length)
+  bar.playStart()
+  bar.playStart()
+  run(50)
+  expect(bar.time.value).toMatch(/^0:51/)
+  expect(bar.position.value).toBe(Math.floor(5000 / Math.floor(length)))
+  run(100)
+  expect([media.play, events.startState, events.over].map(call => call.mock.calls.length)).toEqual([1, 1, 1])
+  expect(bar.isPlaying.value).toBe(false)
+})
+
+it('plays on while the length is unknown', () => {
+  const { media, events, bar, run } = open(NaN)
+  bar.seek(0.5)
+  expect(media.play).not.toHaveBeenCalled()
+  bar.playStart()
+  run(5)
+  expect([bar.position.value, bar.time.value, events.over.mock.calls.length]).toEqual([0, '0:06/0:00', 0])
+})
+
+it('seeks, and pauses', () => {
+  const { media, events, bar, run } = open(100)
+  run(1)
+  bar.seek(0.5)
+  expect([media.currentTime, bar.time.value, bar.isPlaying.value]).toEqual([50, '0:50/1:40', true])
+  expect(events.startState).not.toHaveBeenCalled()
+  bar.playStop()
+  run(3)
+  expect(media.currentTime).toBe(50)
+  expect(events.stopState).toHaveBeenCalledOnce()
+})
+
+it('leaves no timer behind', () => {
+  const { bar, scope } = open(100)
+  bar.playStart()
+  scope.stop()
+  expect(vi.getTimerCount()).toBe(0)
+})
