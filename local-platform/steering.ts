@@ -1,4 +1,5 @@
-import { done, type Area } from './platform'
+import { identityKeys, roles, type Role } from './demo'
+import { done, refuse, type Area } from './platform'
 
 /** Calls that no server has: they steer the platform in tests and demonstrations. */
 export const steering: Area = {
@@ -16,6 +17,11 @@ export const steering: Area = {
     '/local/cut': ({ form, platform }) => {
       platform.cut((Number(form.seconds) || 60) * 1000)
       return done()
+    },
+    /** The texts that sign-in leaves in local storage for a demo account. */
+    '/local/identity': ({ form, db }) => {
+      if (!Object.hasOwn(roles, form.role)) return refuse(`Roles: ${Object.keys(roles).join(', ')}`)
+      return done({ data: identityKeys(db, form.role as Role) })
     },
     '/local/reset': ({ platform }) => {
       platform.reset()

@@ -1,5 +1,6 @@
 import { createWebHashHistory } from 'vue-router'
 import { createBrowserPhone } from './phone/browser'
+import { createStandIn } from './phone/browser/standIn'
 import { createClient } from './shell/client'
 import { createSettings } from './shell/settings'
 import './ui/tokens.css'
@@ -7,7 +8,7 @@ import './ui/base.css'
 
 const client = createClient({
   history: createWebHashHistory(),
-  phone: createBrowserPhone(),
+  phone: createBrowserPhone(import.meta.env.MODE === 'production' ? {} : createStandIn()),
   settings: createSettings(import.meta.env, location.origin),
   fetch: (...request) => fetch(...request),
   WebSocket,

@@ -1,22 +1,16 @@
+import { browserClipboard, createBrowserApps, createBrowserSharing } from './browser/apps'
+import { createBrowserDevice } from './browser/device'
+import { browserDialogs } from './browser/dialogs'
+import { browserDownloads } from './browser/downloads'
+import { createBrowserLifecycle } from './browser/lifecycle'
+import { showNativeToast } from './browser/nativeToast'
+import { createBrowserNetwork } from './browser/network'
+import { createBrowserNotifications } from './browser/notifications'
+import { createBrowserPosition } from './browser/position'
+import type { StandIn } from './browser/standIn'
 import { createBrowserBytes, createDatabases } from './database'
-import { createBrowserLifecycle } from './lifecycle'
-import { showNativeToast } from './nativeToast'
-import type { ConnectionType, Network, Notifications, Phone } from './phone'
-
-type ConnectionInfo = EventTarget & { type?: string; effectiveType?: string }
-const connection = (navigator as Navigator & { connection?: ConnectionInfo }).connection
-
-const browserNetwork: Network = {
-  type(): ConnectionType {
-    if (!navigator.onLine) return 'none'
-    return (connection?.type as ConnectionType | undefined) ?? 'wifi'
-  },
-  onChange(react) {
-    addEventListener('online', react)
-    addEventListener('offline', react)
-    connection?.addEventListener('change', react)
-  },
-}
+import { answerPermissions } from './permissions'
+import type { Phone } from './phone'
 
 async function loadSql() {
   const [{ default: initSqlJs }, { default: wasm }] = await Promise.all([
@@ -26,46 +20,32 @@ async function loadSql() {
   return initSqlJs({ locateFile: () => wasm })
 }
 
-const shown = new Set<Notification>()
-const browserNotifications: Notifications = {
-  setBadge: count => void navigator.setAppBadge?.(count).catch(() => {}),
-  show(text, _payload, { title, cover }) {
-    if (!('Notification' in window) || Notification.permission !== 'granted') return
-    if (cover) browserNotifications.clear()
-    shown.add(new Notification(title, { body: text }))
-  },
-  clear() {
-    for (const notification of shown) notification.close()
-    shown.clear()
-  },
-}
-
 const agreedKey = 'phone.privacyAgreed'
-const idKey = 'phone.uuid'
 
 /** The phone as far as a plain browser can be one. */
-export function createBrowserPhone(): Phone {
-  const os = /iPhone|iPad/.test(navigator.userAgent) ? 'iOS' : 'Android'
+export function createBrowserPhone(standIn: StandIn = {}): Phone {
   return {
     lifecycle: createBrowserLifecycle(),
-    device: {
-      os,
-      model: /\(([^)]+)\)/.exec(navigator.userAgent)?.[1] ?? os,
-      async uuid() {
-        const id = sessionStorage.getItem(idKey) ?? crypto.randomUUID()
-        sessionStorage.setItem(idKey, id)
-        return id
-      },
-    },
-    network: browserNetwork,
+    device: createBrowserDevice(),
+    network: createBrowserNetwork(standIn),
     privacy: {
       isAgreed: () => sessionStorage.getItem(agreedKey) === '1',
       agree: () => sessionStorage.setItem(agreedKey, '1'),
       disagree: () => sessionStorage.removeItem(agreedKey),
     },
     database: createDatabases(createBrowserBytes(), loadSql),
-    notifications: browserNotifications,
-    launch: { launcher: 'default', argument: '' },
+    dialogs: browserDialogs,
+    clipboard: browserClipboard,
+    notifications: createBrowserNotifications(),
+    launch: standIn.launch ?? { launcher: 'default', argument: '' },
+    sharing: createBrowserSharing(browserDialogs),
+    permissions: { request: async names => answerPermissions(names, standIn.refusals) },
+    position: createBrowserPosition(standIn),
+    maps: {} as Phone['maps'],
+    scanner: {} as Phone['scanner'],
+    windows: {} as Phone['windows'],
+    apps: createBrowserApps(browserDialogs),
+    downloads: browserDownloads,
     onBackKey(press) {
       addEventListener('keydown', event => event.key === 'Escape' && press())
     },

@@ -1,7 +1,20 @@
 import { readFileSync } from 'node:fs'
 import initSqlJs from 'sql.js'
 import { createDatabases } from './database'
-import type { ConnectionType, Launch, LifecycleEvent, Phone } from './phone'
+import { answerPermissions, type Refusals } from './permissions'
+import {
+  PositionError,
+  type ConnectionType,
+  type GeoPoint,
+  type Launch,
+  type LifecycleEvent,
+  type MapMarker,
+  type MapView,
+  type PageWindowOptions,
+  type Phone,
+  type Place,
+  type PositionState,
+} from './phone'
 
 const loadSql = () => initSqlJs({ wasmBinary: readFileSync('node_modules/sql.js/dist/sql-wasm.wasm').buffer })
 
@@ -10,7 +23,19 @@ export interface FakePhone extends Phone {
   log: string[]
   emit(event: LifecycleEvent): void
   pressBack(): void
+  /** Presses a button that the phone itself shows: of a sheet, a question, a map, the scanner, a player. */
+  tap(button: string): void
   setNetwork(type: ConnectionType): void
+  /** Answers a position that is waited for. */
+  fix(point: GeoPoint): void
+  /** Holds a code before the open scanner. */
+  scan(code: string): void
+  /** The map shown. */
+  map?: MapView & { markers: MapMarker[]; user?: GeoPoint }
+  /** The page laid over the client. */
+  page?: PageWindowOptions & { shown: boolean; depth: number }
+  /** The download under way. */
+  download?: { address: string; progress(received: number, total: number): void; end(status: number): void }
   /** Content of the phone's storage by path; hand it to the next phone to keep it. */
   files: Map<string, Uint8Array>
 }
@@ -22,50 +47,188 @@ export interface FakePhoneOptions {
   os?: 'Android' | 'iOS'
   files?: Map<string, Uint8Array>
   launch?: Launch
+  refusals?: Refusals
+  /** Where the phone is; "silent" never answers. */
+  position?: GeoPoint | PositionError['reason'] | 'silent'
+  positionState?: PositionState
+  places?: Place[]
+  /** Packages of the map applications installed. */
+  apps?: string[]
+  shareServices?: { id: string; isAuthorised?: boolean; refuses?: boolean }[]
 }
+
+const shanghai = { lng: 121.47, lat: 31.23 }
 
 export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
   const { startTime = 1, version = '1.0.0', os = 'Android', files = new Map<string, Uint8Array>() } = options
+  const { position = shanghai, positionState = 'on', places = [], refusals, apps = [] } = options
   const log: string[] = []
+  const note = (text: string) => void log.push(text)
   const reactions = new Map<LifecycleEvent, (() => void)[]>()
+  const waiting: ((point: GeoPoint) => void)[] = []
+  let buttons: Record<string, () => void> = {}
   let network = options.network ?? 'wifi'
   let networkChanged = () => {}
   let press = () => {}
+  let scanned: (code: string) => void = () => {}
   let agreed = false
 
-  return {
+  function ask<Answer>(choices: Record<string, Answer>): Promise<Answer> {
+    return new Promise(resolve => {
+      buttons = Object.fromEntries(Object.entries(choices).map(([text, answer]) => [text, () => resolve(answer)]))
+    })
+  }
+
+  const phone: FakePhone = {
     log,
     files,
     emit: event => reactions.get(event)?.forEach(react => react()),
     pressBack: () => press(),
+    tap(button) {
+      if (!buttons[button]) throw new Error(`The phone shows no button ${button}, only ${Object.keys(buttons)}`)
+      buttons[button]()
+    },
     setNetwork(type) {
       network = type
       networkChanged()
     },
+    fix: point => waiting.splice(0).forEach(answer => answer(point)),
+    scan: code => scanned(code),
 
     lifecycle: {
       ready: start => void Promise.resolve().then(start),
       startTime: () => startTime,
       on: (event, react) => void reactions.set(event, [...(reactions.get(event) ?? []), react]),
-      closeSplashScreen: () => void log.push('splash screen closed'),
-      quit: () => void log.push('quit'),
-      reload: () => void log.push('reload'),
+      closeSplashScreen: () => note('splash screen closed'),
+      quit: () => note('quit'),
+      reload: () => note('reload'),
       installedVersion: async () => version,
     },
-    device: { os, model: 'Test phone', uuid: async () => 'test-device' },
+    device: {
+      os,
+      model: 'Test phone',
+      uuid: async () => 'test-device',
+      keepAwake: on => note(on ? 'kept awake' : 'may sleep'),
+      setFullScreen: on => note(on ? 'full screen' : 'full screen left'),
+    },
     network: { type: () => network, onChange: react => (networkChanged = react) },
     privacy: { isAgreed: () => agreed, agree: () => (agreed = true), disagree: () => (agreed = false) },
     database: createDatabases(
       { load: async path => files.get(path), save: async (path, bytes) => void files.set(path, bytes) },
       loadSql,
     ),
-    notifications: {
-      setBadge: count => void log.push(`badge: ${count}`),
-      show: (text, payload, { title }) => void log.push(`notification: ${title} | ${text} | ${payload}`),
-      clear: () => void log.push('notifications cleared'),
-    },
     launch: options.launch ?? { launcher: 'default', argument: '' },
+
+    dialogs: {
+      actionSheet(texts, cancel) {
+        note(`sheet: ${[...texts, cancel].join(', ')}`)
+        return ask(Object.fromEntries([...texts.map((text, index) => [text, index]), [cancel, -1]]))
+      },
+      async alert(text) {
+        note(`alert: ${text}`)
+      },
+      confirm({ title, text, yes, no }) {
+        note(`question: ${title} ${text}`)
+        return ask({ [yes]: true, [no]: false })
+      },
+    },
+    clipboard: {
+      async write(text) {
+        note(`copied: ${text}`)
+      },
+    },
+    notifications: {
+      show: (text, payload, { title }) => note(`notification: ${title} | ${text} | ${payload}`),
+      clear: () => note('notifications cleared'),
+      setBadge: count => note(`badge: ${count}`),
+    },
+    sharing: {
+      services: async () =>
+        (options.shareServices ?? []).map(({ id, isAuthorised = true, refuses }) => ({
+          id,
+          isAuthorised,
+          async authorise() {
+            note(`asked to share through ${id}`)
+            if (refuses) throw new Error('refused')
+          },
+          send: async message => note(`shared through ${id}: ${JSON.stringify(message)}`),
+        })),
+    },
+    permissions: {
+      async request(names) {
+        note(`permissions: ${names.map(name => name.split('.').pop()).join(', ')}`)
+        return answerPermissions(names, refusals)
+      },
+    },
+    position: {
+      state: async () => positionState,
+      async take() {
+        note('position taken')
+        if (position === 'silent') return new Promise(resolve => waiting.push(resolve))
+        if (typeof position === 'string') throw new PositionError(position)
+        return position
+      },
+    },
+    maps: {
+      open(view) {
+        const map = (phone.map = { markers: [], ...view } as NonNullable<FakePhone['map']>)
+        buttons = { 返回: view.onBack, 定位: view.onLocate, ...(view.action && { [view.action]: view.onAction! }) }
+        return {
+          show: (centre, zoom = map.zoom) => void Object.assign(map, { centre, zoom }),
+          mark: markers => void (map.markers = markers),
+          showUser: point => void (map.user = point),
+          close: () => void (phone.map = undefined),
+        }
+      },
+      search: async (text, where) =>
+        places.filter(({ name, city }) => name.includes(text) && (!('city' in where) || city.includes(where.city))),
+      async geocode(address) {
+        const place = places.find(({ city }) => city.includes(address))
+        if (!place) throw new Error('No such address')
+        return { lng: place.lng, lat: place.lat }
+      },
+      reverseGeocode: async ({ lng, lat }) => places.find(at => at.lng === lng && at.lat === lat)?.address ?? '',
+    },
+    scanner: {
+      open(on) {
+        note('scanner opened')
+        scanned = on.code
+        buttons = { 取消: on.cancel, 故障: on.error }
+        return () => note('scanner closed')
+      },
+    },
+    windows: {
+      openPage(page) {
+        const shown = (phone.page = { ...page, shown: !page.hidden, depth: 0 })
+        if (page.onClose) buttons = { 关闭: page.onClose }
+        return {
+          show: () => void (shown.shown = true),
+          hide: () => void (shown.shown = false),
+          close: () => void (phone.page = undefined),
+          back: () => shown.depth > 0 && shown.depth-- > 0,
+        }
+      },
+      playVideo(address, onBack) {
+        note(`video: ${address}`)
+        buttons = { 返回: onBack }
+        return () => note('video closed')
+      },
+    },
+    apps: {
+      isInstalled: ({ packageName }) => apps.includes(packageName),
+      open: address => note(`opened: ${address}`),
+      dial: number => note(`dialled: ${number}`),
+      openSettings: page => note(`settings: ${page}`),
+      install: file => note(`installed: ${file}`),
+    },
+    downloads: {
+      start: (address, progress = () => {}) =>
+        new Promise(resolve => {
+          phone.download = { address, progress, end: status => resolve({ status, file: 'app.apk' }) }
+        }),
+    },
     onBackKey: react => (press = react),
-    toast: text => void log.push(`toast: ${text}`),
+    toast: text => note(`toast: ${text}`),
   }
+  return phone
 }

@@ -5,8 +5,18 @@ export interface Phone {
   network: Network
   privacy: Privacy
   database: Databases
+  dialogs: NativeDialogs
+  clipboard: Clipboard
   notifications: Notifications
   launch: Launch
+  sharing: Sharing
+  permissions: Permissions
+  position: Positioning
+  maps: Maps
+  scanner: Scanner
+  windows: Windows
+  apps: Apps
+  downloads: Downloads
   /** Called on each press of the hardware back key. */
   onBackKey(press: () => void): void
   /** The phone's own short notice, outside the page. */
@@ -33,6 +43,9 @@ export interface Device {
   model: string
   /** Needs the right to read device information. */
   uuid(): Promise<string>
+  /** Keeps the screen lit. */
+  keepAwake(on: boolean): void
+  setFullScreen(on: boolean): void
 }
 
 export type ConnectionType = 'unknown' | 'none' | 'ethernet' | 'wifi' | '2g' | '3g' | '4g' | '5g' | 'cellular'
@@ -52,7 +65,7 @@ export interface Notifications {
   /** The number on the app's icon; some phones show it with a title and a text. */
   setBadge(count: number, title: string, text: string): void
   /** A tap starts the app with the payload; `cover` replaces the app's previous notification. */
-  show(text: string, payload: string, options: { title: string; cover: boolean }): void
+  show(text: string, payload: string, options: { title: string; cover?: boolean }): void
   /** Removes the app's notifications. */
   clear(): void
 }
@@ -74,4 +87,163 @@ export interface Databases {
   /** Values go in by their place holders, never into the statement's text. */
   execute(name: string, sql: string, values?: SqlValue[]): Promise<void>
   select(name: string, sql: string, values?: SqlValue[]): Promise<SqlRow[]>
+}
+
+export interface NativeDialogs {
+  /** Answers the tapped button's index, -1 for the cancel button and the back key. */
+  actionSheet(buttons: string[], cancel: string): Promise<number>
+  alert(text: string): Promise<void>
+  confirm(question: { title: string; text: string; yes: string; no: string }): Promise<boolean>
+}
+
+export interface Clipboard {
+  write(text: string): Promise<void>
+}
+
+export interface Sharing {
+  services(): Promise<SharingService[]>
+}
+
+export interface SharingService {
+  id: string
+  isAuthorised: boolean
+  authorise(): Promise<void>
+  send(message: ShareMessage): Promise<void>
+}
+
+export interface ShareMessage {
+  href: string
+  title: string
+  content: string
+  thumbs: string[]
+  pictures: string[]
+  extra: { scene: string }
+}
+
+export interface Permissions {
+  /** One system request for the whole group. */
+  request(names: string[]): Promise<PermissionAnswer>
+}
+
+/** Names of permissions by outcome; the system won't ask again for those that are refused for good. */
+export interface PermissionAnswer {
+  granted: string[]
+  refused: string[]
+  refusedForGood: string[]
+}
+
+/** A point in GCJ-02, as all maps of the country use it. */
+export interface GeoPoint {
+  lng: number
+  lat: number
+}
+
+export interface Positioning {
+  state(): Promise<PositionState>
+  /** May stay without an answer; rejects with a PositionError. */
+  take(): Promise<GeoPoint>
+}
+
+/** "restricted": the service is on, but not for this app. "notAsked": taking a position makes the system ask. */
+export type PositionState = 'on' | 'off' | 'restricted' | 'notAsked'
+
+export class PositionError extends Error {
+  constructor(readonly reason: 'off' | 'weak' | 'unknown') {
+    super(`No position: ${reason}`)
+  }
+}
+
+export interface Maps {
+  /** Lays a full-screen map over the page. */
+  open(view: MapView): MapWindow
+  search(text: string, where: { city: string } | { near: GeoPoint; within: number }): Promise<Place[]>
+  /** The point of an address; rejects when there is none. */
+  geocode(address: string): Promise<GeoPoint>
+  /** The address at a point, empty where there is none. */
+  reverseGeocode(point: GeoPoint): Promise<string>
+}
+
+export interface Place extends GeoPoint {
+  name: string
+  address: string
+  city: string
+}
+
+export interface MapMarker extends GeoPoint {
+  /** Stands in a bubble over the marker. */
+  text?: string
+  tap?(): void
+}
+
+export interface MapView {
+  centre?: GeoPoint
+  zoom: number
+  markers?: MapMarker[]
+  /** Text of the main button. */
+  action?: string
+  search?: string
+  onBack(): void
+  onLocate(): void
+  onAction?(): void
+  onSearch?(text: string): void
+  onTap?(point: GeoPoint): void
+}
+
+export interface MapWindow {
+  show(centre: GeoPoint, zoom?: number): void
+  /** Takes the place of all earlier markers. */
+  mark(markers: MapMarker[]): void
+  showUser(point: GeoPoint): void
+  close(): void
+}
+
+export interface Scanner {
+  /** Lays a scanner for QR codes over the page; gives the function that closes it. */
+  open(on: { code(text: string): void; cancel(): void; error(): void }): () => void
+}
+
+export interface Windows {
+  /** Lays another page over this one. */
+  openPage(options: PageWindowOptions): PageWindow
+  /** Plays over the whole page; gives the function that closes the player. */
+  playVideo(address: string, onBack: () => void): () => void
+}
+
+export interface PageWindowOptions {
+  id: string
+  address: string
+  hidden?: boolean
+  /** Shows a floating button to close it. */
+  onClose?(): void
+  /** Gets every address that the page wants to open; none is opened. */
+  intercept?(address: string): void
+  /** Runs for each page loaded, with its address where it can be known. */
+  onLoad?(address: string): void
+}
+
+export interface PageWindow {
+  show(): void
+  hide(): void
+  close(): void
+  /** Steps back in the page's own history; false when there is nowhere to go. */
+  back(): boolean
+}
+
+/** Other applications and the system's own pages. */
+export interface Apps {
+  isInstalled(app: { packageName: string; scheme: string }): boolean
+  /** Hands an address to the application that its scheme belongs to. */
+  open(address: string): void
+  dial(number: string): void
+  openSettings(page: 'app' | 'position'): void
+  /** Starts the system's installer. */
+  install(file: string): void
+}
+
+export interface Downloads {
+  /** Settles with the status, 0 when the connection failed, and the file's name on the phone. */
+  start(
+    address: string,
+    onProgress?: (received: number, total: number) => void,
+  ): Promise<{ status: number; file: string }>
 }

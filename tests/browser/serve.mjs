@@ -27,6 +27,6 @@ export async function serveClient() {
 if (process.argv[1] === fileURLToPath(import.meta.url)) {
   process.on('disconnect', () => process.exit())
   const { build, preview } = await import('vite')
-  await build({ logLevel: 'silent', build: { outDir } })
+  await build({ mode: 'local', logLevel: 'silent', build: { outDir } })
   await preview({ logLevel: 'silent', build: { outDir } })
 }

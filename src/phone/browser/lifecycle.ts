@@ -1,6 +1,6 @@
-import type { Lifecycle, LifecycleEvent } from './phone'
+import type { Lifecycle, LifecycleEvent } from '../phone'
 
-const startKey = 'phone.startTime'
+export const startKey = 'phone.startTime'
 
 /** In the browser a run lasts as long as its tab. */
 export function createBrowserLifecycle(): Lifecycle {

@@ -1,3 +1,5 @@
+import './native.css'
+
 const duration = 2000
 
 /** The phone's own notice stands above the page and belongs to no screen. */

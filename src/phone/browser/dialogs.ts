@@ -1,0 +1,30 @@
+import type { NativeDialogs } from '../phone'
+import { openOverlay } from './overlay'
+
+/** Shows a dialog until one of its buttons is tapped; the back key is its own. */
+function ask(load: Parameters<typeof openOverlay>[0], props: Record<string, unknown>): Promise<number> {
+  return new Promise(resolve => {
+    function onKey(event: KeyboardEvent) {
+      if (event.key !== 'Escape') return
+      event.stopImmediatePropagation()
+      answer(-1)
+    }
+    function answer(index: number) {
+      removeEventListener('keydown', onKey, true)
+      close()
+      resolve(index)
+    }
+    addEventListener('keydown', onKey, true)
+    const close = openOverlay(load, { ...props, onAnswer: answer })
+  })
+}
+
+const question = () => import('./QuestionBox.vue')
+
+export const browserDialogs: NativeDialogs = {
+  actionSheet: (buttons, cancel) => ask(() => import('./ActionSheet.vue'), { buttons, cancel }),
+  async alert(text) {
+    await ask(question, { text, buttons: ['确定'] })
+  },
+  confirm: async ({ title, text, yes, no }) => (await ask(question, { title, text, buttons: [no, yes] })) === 1,
+}
