@@ -3,18 +3,15 @@ import { findChromium } from './chromium.mjs'
 
 const patience = 60_000
 
-async function answers(address) {
+/** Waits until the client is built. */
+async function ready(address) {
   for (const start = Date.now(); Date.now() - start < patience;) {
-    if (
-      await fetch(address).then(
-        ({ ok }) => ok,
-        () => false,
-      )
-    )
-      return
+    const answer = await fetch(address).catch(() => undefined)
+    if (answer?.ok) return
+    if (answer) throw new Error(`The client can't be served: ${await answer.text()}`)
     await new Promise(resolve => setTimeout(resolve, 50))
   }
-  throw new Error(`${address} doesn't answer: was the client built?`)
+  throw new Error(`${address} doesn't answer`)
 }
 
 /** A browser of a phone's size that is touched, for the client at an address; close it when done. */
@@ -24,7 +21,7 @@ export async function openPhone(address) {
     throw new Error('This test needs Chromium: install it, or name its file in the setting CHROMIUM.')
   const [browser] = await Promise.all([
     chromium.launch({ executablePath, args: ['--disable-gpu', '--disable-background-networking'] }),
-    answers(address),
+    ready(address),
   ])
   const context = await browser.newContext({
     baseURL: address,

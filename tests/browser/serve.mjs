@@ -1,4 +1,5 @@
 import { fork } from 'node:child_process'
+import { createServer as createHttpServer } from 'node:http'
 import { createServer } from 'node:net'
 import { fileURLToPath } from 'node:url'
 
@@ -27,6 +28,10 @@ export async function serveClient() {
 if (process.argv[1] === fileURLToPath(import.meta.url)) {
   process.on('disconnect', () => process.exit())
   const { build, preview } = await import('vite')
-  await build({ mode: 'local', logLevel: 'silent', build: { outDir } })
-  await preview({ logLevel: 'silent', build: { outDir } })
+  try {
+    await build({ mode: 'demo', logLevel: 'silent', build: { outDir } })
+    await preview({ logLevel: 'silent', build: { outDir } })
+  } catch (error) {
+    createHttpServer((_, answer) => answer.writeHead(500).end(error.message)).listen(process.env.PORT)
+  }
 }
