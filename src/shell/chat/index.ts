@@ -12,7 +12,7 @@ import { createRequests } from './requests'
 import { createStore, type ChatStore } from './store'
 
 export { msgTypes, randomDateNum, type MsgContent } from './content'
-export type { ChatKind } from './kinds'
+export { chatKinds, type ChatKind } from './kinds'
 export type { ChatStore, Draft, Partner } from './store'
 export type { ChatMessage, Thread } from './threads'
 

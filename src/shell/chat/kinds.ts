@@ -41,6 +41,10 @@ const markerOf = (kind: ChatKind, no: string) => (isRecruitment(kind) ? `recruit
 export const markOpen = (app: App, kind: ChatKind, no: string) =>
   void (app.caches[chatKinds[kind].marker][0].name = markerOf(kind, no))
 
+/** Whether this chat was the last to be opened. */
+export const isMarked = (app: App, kind: ChatKind, no: string) =>
+  app.caches[chatKinds[kind].marker][0].name === markerOf(kind, no)
+
 /** Whether the chat with this partner is on the screen. */
 export const isOpen = (app: App, kind: ChatKind, no: string) =>
-  app.isShown(chatKinds[kind].screen) && app.caches[chatKinds[kind].marker][0].name === markerOf(kind, no)
+  app.isShown(chatKinds[kind].screen) && isMarked(app, kind, no)

@@ -12,7 +12,11 @@ export function createRequests(selfNo: string, post: (frame: Outgoing) => void) 
     signToReadMsg: (chatNo: string, ids: string) => ask(3, { selfNo, chatNo }, ids),
     getChatData: (entity: string, page: number, content: string, reply: Pick<Outgoing, 'accepts' | 'answered'>) =>
       ask(5, { selfNo, entity, content, page }, null, reply),
-    createChatObjet: (chatMsg: object, answered: Answered) => ask(6, chatMsg, null, { answered }),
+    createChatObjet: (chatMsg: Record<string, string | number>, answered: Answered) =>
+      ask(6, chatMsg, null, {
+        accepts: ({ data }) => !data?.data || String(data.data.objectNo) === String(chatMsg.friendNo),
+        answered,
+      }),
     deleteChatMsg: (msgId: string, friendNo: string) => ask(7, { selfNo, friendNo }, msgId),
     getToReadMsgList: (chatNo: string, answered: Answered) => ask(8, { selfNo, chatNo }, null, { answered }),
     getHistoryMsgList: (chatNo: string, page: number, answered: Answered) =>

@@ -11,7 +11,16 @@ import {
   type MsgContent,
 } from './content'
 import { createConversations, type ConversationRecord } from './conversations'
-import { chatKinds, isOpen, isRecruitment, markOpen, pagedKinds, type ChatKind, type PagedKind } from './kinds'
+import {
+  chatKinds,
+  isMarked,
+  isOpen,
+  isRecruitment,
+  markOpen,
+  pagedKinds,
+  type ChatKind,
+  type PagedKind,
+} from './kinds'
 import type { Notice } from './notices'
 import type { Reply } from './outbox'
 import { createRecruitment, pictureMarkup } from './recruitment'
@@ -45,6 +54,8 @@ export interface ChatStore {
   messages(chatNo: string): Thread
   /** Makes a chat the open one, reads its news and counts them as read. */
   enter(kind: ChatKind, partner: Partner, unread?: number): void
+  /** For a chat screen that is built: enters again if another chat was opened since or news wait. */
+  resume(kind: ChatKind, partner: Partner): void
   loadOlder(kind: ChatKind, chatNo: string): void
   send(kind: ChatKind, partner: Partner, draft: Draft): void
   /** Deletes a message on both sides. */
@@ -174,6 +185,11 @@ export function createStore(app: App, selfNo: string, requests: ChatRequests, se
       const count = Math.max(unread, row?.num ?? 0)
       if (count) readUnread(chatNo)
       if (count < app.settings.showPageNum) readHistory(chatNo, 1)
+    },
+
+    resume(kind, partner) {
+      const hasNews = conversations.rowsOf(kind).some(row => row.chatNo === partner.chatNo && row.num)
+      if (hasNews || !threads.has(partner.chatNo) || !isMarked(app, kind, partner.userId)) chat.enter(kind, partner)
     },
 
     loadOlder(kind, chatNo) {

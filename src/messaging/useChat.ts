@@ -1,0 +1,20 @@
+import { useApp } from '@/shell/app'
+import type { ChatKind, Draft } from '@/shell/chat'
+import { readPartner } from './partner'
+
+/** What a chat screen shows and does; the store keeps the messages. */
+export function useChat(kind: ChatKind) {
+  const app = useApp()
+  const { chat } = app
+  const partner = readPartner(app, kind)
+  chat.resume(kind, partner)
+
+  return {
+    partner,
+    /** Reactive: rows, isLoading, isComplete. */
+    thread: chat.messages(partner.chatNo),
+    loadOlder: () => chat.loadOlder(kind, partner.chatNo),
+    send: (draft: Draft) => chat.send(kind, partner, draft),
+    deleteMessage: (msgId: string) => chat.deleteMessage(partner, msgId),
+  }
+}
