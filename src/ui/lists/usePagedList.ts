@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, proxyRefs, ref, shallowRef } from 'vue'
 
 /** What a list call answers: its rows, alone or in a reply. None at all is an empty page. */
 type RowsAnswer = readonly object[] | { rows?: readonly object[] | null } | null | undefined
@@ -104,8 +104,9 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
 
   async function load() {
     const request = ++newestRequest
-    if (wasShortened) nextPage = Math.floor(rows.value.length / pageSize) + 1
+    if (wasShortened && !replaces) nextPage = Math.floor(rows.value.length / pageSize) + 1
     wasShortened = false
+    goesOn.value = false
     loadState.value = options.loadingState ?? 'loading-img'
     try {
       const answer = await options.load({ ...form!, page: nextPage })
@@ -179,31 +180,19 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     isRefresh.value = goesOn.value = false
   }
 
-  return {
+  return proxyRefs({
+    rows,
+    loadState,
+    isRefresh,
     reload,
     loadMore,
     remove,
-    update: (row, changes) => exchange(row, [{ ...row, ...changes }]),
+    update: (row: Row, changes: Partial<Row>) => exchange(row, [{ ...row, ...changes }]),
     clear,
-    keyOf,
     look: options,
-    get rows() {
-      return rows.value
-    },
-    get loadState() {
-      return loadState.value
-    },
-    get isRefresh() {
-      return isRefresh.value
-    },
-    get pages() {
-      return pages.value
-    },
-    get goesOn() {
-      return goesOn.value
-    },
-    get reloads() {
-      return reloads.value
-    },
-  }
+    pages,
+    goesOn,
+    reloads,
+    keyOf,
+  })
 }
