@@ -1,5 +1,12 @@
 import type { App } from './app'
+import type { LayerFlag } from './layers'
 import type { RouteName } from './routes'
+
+/** Layers that a press leaves standing, with what it says instead. */
+export const heldLayers: Partial<Record<LayerFlag, string>> = {
+  mask: '',
+  startGameActivitieIndex: '正在抽奖，请稍后...',
+}
 
 /** Screens on which a second press within a second leaves the app. */
 const rootScreens: RouteName[] = [
@@ -94,25 +101,40 @@ const secondPressWithin = 1000
 
 export interface BackServices {
   backPage(): void
+  /** The phone's own key also takes a toast away. */
+  pressBackKey(): void
   quitOnSecondPress(): void
 }
 
 export function createBack(app: App): BackServices {
   let pressedOnce = false
 
-  return {
-    backPage() {
-      if (app.updateVersioning) return app.$toast.show('正在更新，请稍后...')
-      if (app.storage.is('appInit')) return
-      if (app.layers.closeTop()) return
+  function closeLayer(flag: LayerFlag) {
+    const notice = heldLayers[flag]
+    if (notice === undefined) app.layers.close(flag)
+    else if (notice) app.$toast.show(notice)
+  }
 
-      const shown = app.screen.value?.name
-      if (app.storage.is('isShowAppRulesMeasuresLink')) {
-        if (shown === 'serviceAgreement') app.back()
-        return
-      }
-      const rule = (shown && routeRules[shown]) ?? stepBack
-      rule(app)
+  function backPage() {
+    if (app.updateVersioning) return app.$toast.show('正在更新，请稍后...')
+    if (app.storage.is('appInit')) return
+    const layer = app.layers.top()
+    if (layer) return closeLayer(layer)
+
+    const shown = app.screen.value?.name
+    if (app.storage.is('isShowAppRulesMeasuresLink')) {
+      if (shown === 'serviceAgreement') app.back()
+      return
+    }
+    const rule = (shown && routeRules[shown]) ?? stepBack
+    rule(app)
+  }
+
+  return {
+    backPage,
+    pressBackKey() {
+      app.$toast.close()
+      backPage()
     },
     quitOnSecondPress() {
       if (pressedOnce) return app.phone.lifecycle.quit()

@@ -75,7 +75,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
   const parts = [
     createNavigation(router),
     createToast(phone),
-    createMask(document),
+    createMask(document, app.layers),
     createNotice(),
     createRequests(app, fetch),
     createAccount(app),

@@ -50,8 +50,9 @@ export interface Layers {
   /** Puts a layer up and gives the function that takes it down again. */
   raise(flag: LayerFlag, close: () => void): () => void
   isOpen(flag: LayerFlag): boolean
-  /** Closes the topmost layer; false when none is open. */
-  closeTop(): boolean
+  /** The layer that the back key closes next. */
+  top(): LayerFlag | undefined
+  close(flag: LayerFlag): void
 }
 
 export function createLayers(storage: AppStorage): Layers {
@@ -70,11 +71,7 @@ export function createLayers(storage: AppStorage): Layers {
         if (!isOpen(flag)) storage.set(flag, 0)
       }
     },
-    closeTop() {
-      const flag = layerOrder.find(isOpen)
-      if (!flag) return false
-      open.findLast(layer => layer.flag === flag)!.close()
-      return true
-    },
+    top: () => layerOrder.find(isOpen),
+    close: flag => open.findLast(layer => layer.flag === flag)?.close(),
   }
 }

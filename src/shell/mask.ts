@@ -1,18 +1,17 @@
-import { ref, type Ref } from 'vue'
+import type { Layers } from './layers'
 
+/** The mask takes every touch and the back key while it is shown. */
 export interface MaskServices {
   maskShow(caption?: string): void
   maskHide(): void
-  /** The mask takes every touch and the back key while it is shown. */
-  maskShown: Ref<boolean>
   /** Shows the mask while the work runs, whatever its outcome. */
   withMask<T>(caption: string, work: () => Promise<T>): Promise<T>
 }
 
-export function createMask(page: Document): MaskServices {
-  const maskShown = ref(false)
+export function createMask(page: Document, layers: Layers): MaskServices {
   let timer: ReturnType<typeof setInterval> | undefined
   let maskCount = 1
+  let lower: (() => void) | undefined
 
   function step() {
     const dots = page.querySelectorAll<HTMLElement>('.mask .circleAll')
@@ -25,14 +24,15 @@ export function createMask(page: Document): MaskServices {
     timer ??= setInterval(step, 100)
     layer.querySelector('.maskTiele')!.textContent = caption && caption !== 'undefined' ? caption : '正在加载'
     layer.hidden = false
-    maskShown.value = true
+    lower ??= layers.raise('mask', () => {})
   }
 
   function maskHide() {
     clearInterval(timer)
     timer = undefined
     page.querySelector<HTMLElement>('.mask')?.setAttribute('hidden', '')
-    maskShown.value = false
+    lower?.()
+    lower = undefined
   }
 
   async function withMask<T>(caption: string, work: () => Promise<T>) {
@@ -44,5 +44,5 @@ export function createMask(page: Document): MaskServices {
     }
   }
 
-  return { maskShow, maskHide, maskShown, withMask }
+  return { maskShow, maskHide, withMask }
 }

@@ -1,4 +1,4 @@
-import { inject, onDeactivated, onScopeDispose, watch, type InjectionKey, type Ref } from 'vue'
+import { inject, onActivated, onDeactivated, onScopeDispose, watch, type InjectionKey, type Ref } from 'vue'
 import { useApp } from './app'
 import type { ScreenCallbacks } from './callbacks'
 import type { LayerFlag } from './layers'
@@ -28,6 +28,10 @@ export function useLayer(flag: LayerFlag, open: Ref<boolean>, close: () => void 
   }
 
   watch(open, follow, { immediate: true, flush: 'sync' })
-  onDeactivated(() => open.value && close())
+  onDeactivated(() => {
+    if (open.value) close()
+    follow(false)
+  })
+  onActivated(() => follow(open.value))
   onScopeDispose(() => follow(false))
 }

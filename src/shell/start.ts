@@ -89,7 +89,7 @@ export function createStart(app: App): StartServices {
     }
     if (me.isSignedIn) setTimeout(app.loadConversations, listsDelay)
     app.getOffLineNum()
-    phone.onBackKey(app.backPage)
+    phone.onBackKey(app.pressBackKey)
     phone.lifecycle.on('pause', backAction)
     phone.lifecycle.on('background', backAction)
     phone.lifecycle.on('resume', frontAction)
