@@ -15,12 +15,13 @@ export function mountScreen(setup: () => () => VNodeChild) {
   document.body.innerHTML = '<div id="app"></div><div class="mask" hidden><div class="maskTiele"></div></div>'
   const pinia = createPinia()
   const storage = createStorage(localStorage)
+  const layers = createLayers(storage)
   const app = {
     storage,
-    layers: createLayers(storage),
+    layers,
     store: { index: useIndexStore(pinia) },
     ...createToast({ toast() {} } as never),
-    ...createMask(document),
+    ...createMask(document, layers),
   } as unknown as App
 
   const Screen = defineComponent(setup)

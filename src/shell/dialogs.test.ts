@@ -121,3 +121,38 @@ it('answers a confirm with its name, and a cancel only where the screen wants to
   await ask(true, '取消')
   expect(confirmCancelsAction).toHaveBeenCalledExactlyOnceWith('offShelf')
 })
+
+it.each(['input', 'textarea'] as const)('asks for a text by the %s dialog', async kind => {
+  const confirmed = vi.fn()
+  const cancelled = vi.fn()
+  const screen = await openScreen({ [`${kind}ConfirmAction`]: confirmed, [`${kind}CancelsAction`]: cancelled })
+  const { app, text, tap, fill, settle } = screen
+  const ask = async (more = {}) => {
+    app[`${kind}ShowAction`]({ title: '快递单号', value: '', maxLength: 7, ...more })
+    await settle()
+  }
+
+  await ask()
+  expect(text()).toContain('0/7')
+  await tap('确定')
+  expect(text()).toContain('请输入内容')
+  expect(confirmed).not.toHaveBeenCalled()
+
+  await fill('请输入', 'SF10086')
+  expect(text()).toContain('7/7')
+  expect(text()).toContain('最多可输入7个字符')
+  await tap('确定')
+  expect(confirmed).toHaveBeenCalledExactlyOnceWith({ value: 'SF10086' })
+
+  await ask({ isNull: false, isCancels: true })
+  await tap('确定')
+  expect(confirmed).toHaveBeenLastCalledWith({ value: '' })
+
+  await ask({ isCancels: true })
+  screen.phone.pressBack()
+  expect(cancelled).not.toHaveBeenCalled()
+  await ask({ isCancels: true })
+  await tap('取消')
+  expect(cancelled).toHaveBeenCalledOnce()
+  expect(screen.shown()).toEqual([])
+})

@@ -67,7 +67,7 @@ describe('tree picker', () => {
   })
 
   it.each([
-    ['the back key', ({ app }: Awaited<ReturnType<typeof open>>) => app.layers.closeTop()],
+    ['the back key', ({ app }: Awaited<ReturnType<typeof open>>) => app.layers.close('dataPicker')],
     ['the store', ({ app }: Awaited<ReturnType<typeof open>>) => app.store.index.updateDataPickerPage({ type: false })],
     ['its cross', ({ tap }: Awaited<ReturnType<typeof open>>) => tap('关闭')],
   ])('answers nothing when closed by %s', async (_, close) => {
