@@ -158,3 +158,7 @@ export const offersOf = (specs: SpecValue[], tiers: Tier[]): Offer[] =>
 /** The unit price of a quantity: that of the first tier which holds it, else the combination's own. */
 export const priceOf = (sku: Sku, tiers: Tier[], quantity: number) =>
   offersOf(sku.specs, tiers).find(offer => holdsQuantity(offer, quantity))?.price ?? sku.price
+
+/** "1-9支", "50支以上" */
+export const tierText = ({ minQty, maxQty, unit }: Omit<Tier, 'prices'>) =>
+  maxQty ? `${minQty}-${maxQty}${unit}` : `${minQty}${unit}以上`

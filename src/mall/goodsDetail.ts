@@ -1,0 +1,73 @@
+import type { App } from '@/shell/app'
+import type { Reply } from '@/shell/reply'
+import type { SkuRecord, TierRecord } from './formats'
+
+type Text = string | null | undefined
+type Count = string | number | null | undefined
+
+/** A goods as its detail reads it. */
+export interface GoodsDetail {
+  id: string
+  goodsNo: string
+  goodsName: string
+  /** File names, joined by commas. */
+  goodsImage: Text
+  detailsImages: Text
+  goodsVides: Text
+  detailsContent: Text
+  /** Markup. */
+  goodsDescribe: Text
+  remarks: Text
+  /** Prices in the mall and in the seller's own shop. */
+  priceArea: Text
+  shopPriceArea: Text
+  priceShowType: Count
+  saleType: Count
+  sevenDay: Text
+  shopName: Text
+  shopLogo: Text
+  /** The seller: a company's number, else a person's. */
+  companyNo: Text
+  usrNo: Text
+  commentnum: Count
+  salesQty: Count
+  shopSalesQty: Count
+  tempSalesQty: Count
+  /** Shelves of the seller's shop and of the mall: 5 on sale. */
+  shopState: Count
+  state: Count
+  mallType: Count
+  isOc: Text
+  /** Spec rows in the mall and in the seller's own store. */
+  strList?: string[] | null
+  shopSpecList?: string[] | null
+  comShopSpecList?: SkuRecord[] | null
+  usrGoodsSpecBatchList?: TierRecord[] | null
+}
+
+export interface ReviewRecord {
+  reDate: string | number
+  /** 2 good, 1 middling, else bad. */
+  contentState: Count
+  content: Text
+  specType: Text
+  contentImage: Text
+  usrCompany?: { companyNameCn: string; companyLogo: Text } | null
+  usrCraftsman?: { usrName: string; headImg: Text } | null
+}
+
+export interface GoodsAnswer extends Reply<unknown, ReviewRecord> {
+  usrShopGoods?: GoodsDetail | null
+}
+
+export const readGoods = (app: App, id: string, goodsNo: string) =>
+  app.post<GoodsAnswer>('/yUsr1008/getUsrShopDetails', { id, goodsNo, entityName: 'usrShopGoods' })
+
+/** Full addresses of stored files. */
+export const filesIn = (folder: string, names: Text) =>
+  names && names !== 'null'
+    ? names
+        .split(',')
+        .filter(Boolean)
+        .map(name => folder + name)
+    : []

@@ -1,0 +1,15 @@
+import { computed, ref } from 'vue'
+
+/** The quantity field: while it is empty, the last number counts. */
+export function useQuantity() {
+  const typed = ref<number | ''>(1)
+  const counted = ref(1)
+  const quantity = computed({
+    get: () => typed.value,
+    set(value) {
+      if (value !== '') counted.value = Math.max(1, Math.floor(Number(value)) || 1)
+      typed.value = value === '' ? '' : counted.value
+    },
+  })
+  return { quantity, counted }
+}

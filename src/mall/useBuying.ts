@@ -1,0 +1,130 @@
+import { onBeforeUnmount, ref, type Ref } from 'vue'
+import { useApp } from '@/shell/app'
+import { useBusy } from '@/shell/busy'
+import { isDone, type Reply } from '@/shell/reply'
+import type { DetailMember } from './detailMembers'
+import { handOverDraft, type Checkout } from './draft'
+import { readGoods } from './goodsDetail'
+import type { RowChoice } from './rowChoice'
+import { isOnSale, tellGone } from './shelves'
+import type { SkuChoice } from './skuChoice'
+import type { GoodsShown } from './useGoodsDetail'
+
+/** What opened the sheet; the spec line offers both ways to buy. */
+export type Opener = 'specs' | 'cart' | 'buy'
+
+/** Time for the sheet to close. */
+const checkoutDelay = 500
+
+/** From the spec sheet into the cart or to a checkout. */
+export function useBuying(
+  member: DetailMember,
+  shown: Ref<GoodsShown | undefined>,
+  rowChoice: Ref<RowChoice | undefined>,
+  skuChoice: Ref<SkuChoice | undefined>,
+) {
+  const app = useApp()
+  const { run } = useBusy()
+  const isOpen = ref(false)
+  const opener = ref<Opener>('specs')
+  const isRows = member.sells === 'rows'
+  let isLeft = false
+  onBeforeUnmount(() => (isLeft = true))
+
+  const isOwn = () => app.me.ownNo === shown.value!.owner
+  const refuseOwn = () => app.$toast.show('购买失败，不能购买自己发布的商品')
+
+  /** Reads the goods again; an answer that comes after the screen was left says nothing. */
+  async function isStillOnSale() {
+    const { id, goodsNo } = shown.value!
+    const { usrShopGoods } = await readGoods(app, id, goodsNo)
+    if (isLeft) return false
+    const isThere = isOnSale(usrShopGoods, member.isShop)
+    if (!isThere) tellGone(app)
+    return isThere
+  }
+
+  const openSheet = (by: Opener) =>
+    attempt(async () => {
+      if ((!isRows || by === 'buy') && !(await isStillOnSale())) return
+      if (!app.me.isSignedIn) return app.linkLogin()
+      if (isRows && isOwn()) return refuseOwn()
+      opener.value = by
+      isOpen.value = true
+    })
+
+  function confirm(action: 'cart' | 'buy') {
+    const choice = rowChoice.value ?? skuChoice.value!
+    if (!isRows && isOwn()) return refuseOwn()
+    if (!choice.isComplete) return app.$toast.show(isRows ? '请选择商品规格' : '请选择你要购买的规格')
+    if (choice.quantity === '') choice.quantity = 1
+    if (choice.quantity > choice.stock) {
+      if (isRows && action === 'buy') isOpen.value = false
+      return app.$toast.show('商品数量不能大于库存数量')
+    }
+    return attempt(action === 'cart' ? addToCart : buy)
+  }
+
+  const chosen = () => {
+    const { price, quantity } = rowChoice.value ?? skuChoice.value!
+    return { spec: rowChoice.value?.title ?? skuChoice.value!.specs, price, count: Number(quantity) }
+  }
+  const saleType = () => (isRows ? 1 : shown.value!.saleType)
+
+  async function addToCart() {
+    const { spec, price, count } = chosen()
+    const { id, ownerType } = shown.value!
+    if (skuChoice.value) skuChoice.value.summary = skuChoice.value.specs.map(({ value }) => value).join('/')
+    else isOpen.value = false
+    const line = {
+      ...app.me.owner('companyNo', 'userNo'),
+      id,
+      saleType: saleType(),
+      totalGood: count,
+      spec: typeof spec === 'string' ? spec : JSON.stringify(spec),
+      price,
+      entityName: 'usrShopGoods',
+      isType: ownerType,
+      shopType: member.shopType,
+      isShop: member.isShop,
+    }
+    const answer = await app.withMask('正在加入购物车', () => app.post<Reply>('/yUsr1010/addUserOrder', line))
+    if (!isDone(answer)) return app.$toast.show('加入购物车失败！')
+    isOpen.value = false
+    app.$toast.show('加入购物车成功！')
+  }
+
+  function checkout(): Checkout {
+    if (!isRows) return saleType() === 1 ? 'confirmOrderMessageOne' : 'factoryOrder'
+    return (app.me.isCompany && member.companyCheckout) || 'mallCenterOneConfirmOrder'
+  }
+
+  async function buy() {
+    // The sheet of combinations has only opened for goods on sale.
+    if (isRows && !(await isStillOnSale())) return
+    const { spec, price, count } = chosen()
+    const { shopName, owner, ownerType, goodsNo, picture, name } = shown.value!
+    isOpen.value = false
+    await new Promise(resolve => setTimeout(resolve, checkoutDelay))
+    if (isLeft) return
+    const draft = {
+      shopName,
+      saleType: saleType(),
+      isShop: member.isShop,
+      isType: ownerType,
+      goodsUser: owner,
+      shopType: member.shopType,
+      goodsNo,
+    }
+    handOverDraft(
+      app,
+      { ...draft, goods: [{ gImg: picture, gName: name, gSpec: spec, gCount: count, gPrice: price }] },
+      checkout(),
+    )
+  }
+
+  /** One thing at a time; a lost answer leaves everything as it is. */
+  const attempt = (work: () => Promise<unknown>) => void run(() => work().catch(console.error))
+
+  return { isOpen, opener, openSheet, confirm }
+}

@@ -1,0 +1,46 @@
+import { ref } from 'vue'
+import { useApp } from '@/shell/app'
+import { useBusy } from '@/shell/busy'
+import { isDone, type Reply } from '@/shell/reply'
+
+/** A goods among the user's favourites; undefined while that is asked. */
+export function useFavourite(goodsId: string) {
+  const app = useApp()
+  const isCollected = ref<boolean>()
+  const { run } = useBusy()
+
+  const ask = (operation: 'queryCollection' | 'insert' | 'deleteCollection') =>
+    app.post<Reply>(`/usrCollection/${operation}`, {
+      collectionType: 'usrShopGoods',
+      msgId: goodsId,
+      contentType: '',
+      ...app.me.owner('companyNo', 'usrNo'),
+    })
+
+  async function queryFavourite() {
+    try {
+      const answer = await ask('queryCollection')
+      if (isDone(answer)) isCollected.value = Boolean(answer.data)
+    } catch (error) {
+      console.error(error)
+    }
+    // Unknown counts as not collected, so that the star works.
+    isCollected.value ??= false
+  }
+
+  async function toggle() {
+    const answer = await app.withMask('', () => ask(isCollected.value ? 'deleteCollection' : 'insert'))
+    if (!isDone(answer)) return app.$toast.show('操作失败')
+    app.$toast.show(isCollected.value ? '取消成功' : '收藏成功')
+    isCollected.value = !isCollected.value
+  }
+
+  function toggleFavourite(owner: string) {
+    if (!app.me.isSignedIn) return app.linkLogin()
+    if ([app.me.craftsmanId, app.me.companyNo].includes(owner)) return app.$toast.show('无法收藏自己的商品')
+    if (isCollected.value === undefined) return
+    void run(() => toggle().catch(console.error))
+  }
+
+  return { isCollected, queryFavourite, toggleFavourite }
+}

@@ -1,0 +1,103 @@
+import { computed, onBeforeUnmount, ref, shallowRef, watch } from 'vue'
+import { useRoute } from 'vue-router'
+import { useApp } from '@/shell/app'
+import { isDone } from '@/shell/reply'
+import { detailKeys, detailMembers, type DetailMember, type DetailRoute } from './detailMembers'
+import { countOf, readSkus, readTiers } from './formats'
+import { filesIn, readGoods, type GoodsDetail, type ReviewRecord } from './goodsDetail'
+import { useIdentities } from './identities'
+import { createRowChoice, type RowChoice } from './rowChoice'
+import { createSkuChoice, type SkuChoice } from './skuChoice'
+
+/** A look shorter than this isn't counted as a view. */
+const viewTime = 3000
+
+const isNegotiable = (goods: GoodsDetail) => Number(goods.priceShowType) === 1 && Number(goods.saleType) === 2
+
+/** The goods that the opener named in the keys of this route. */
+export function useGoodsDetail() {
+  const app = useApp()
+  const { storage, me, _const: folders } = app
+  const route = useRoute().name as DetailRoute
+  const members = detailMembers(app.settings)
+  const isStore = route === 'operationCenterGoodsDetail' && storage.get('operationCenterGoodsDetailForm') !== 'mall'
+  const member: DetailMember = isStore ? members.operationCenterShop : members[route]
+  const keys = detailKeys(route)
+  const id = storage.get(keys.id)
+  const goodsNo = storage.get(keys.no)
+
+  const goods = shallowRef<GoodsDetail>()
+  const reviews = shallowRef<ReviewRecord[]>([])
+  const isLoading = ref(false)
+  const rowChoice = shallowRef<RowChoice>()
+  const skuChoice = shallowRef<SkuChoice>()
+  const { identities, readIdentities } = useIdentities()
+
+  const areaOf = (record: GoodsDetail) => (member.isShop ? record.priceArea : record.shopPriceArea) ?? '0'
+
+  watch([goods, identities], ([record]) => {
+    if (!record) return
+    if (member.sells === 'skus') {
+      const tiers = readTiers(record.usrGoodsSpecBatchList)
+      skuChoice.value = createSkuChoice(readSkus(record.comShopSpecList), tiers, areaOf(record))
+    } else {
+      const rows = member.isShop ? record.strList : record.shopSpecList
+      rowChoice.value = createRowChoice(rows, member.hasMemberPrices ? identities.value : [])
+    }
+  })
+
+  async function load() {
+    isLoading.value = true
+    if (member.hasMemberPrices) void readIdentities()
+    try {
+      const answer = await app.withMask('正在获取商品信息', () => readGoods(app, id, goodsNo))
+      if (!isDone(answer) || !answer.usrShopGoods) return app.$toast.show('获取商品信息失败')
+      goods.value = answer.usrShopGoods
+      reviews.value = answer.mainPageList?.records ?? []
+    } catch (error) {
+      console.error(error)
+    } finally {
+      isLoading.value = false
+    }
+  }
+
+  /** The price with which shares speak of the goods; the page may say "详谈" instead. */
+  const range = computed(() => rowChoice.value?.range ?? (goods.value ? areaOf(goods.value) : ''))
+
+  const shown = computed(() => {
+    const record = goods.value
+    if (!record) return undefined
+    const pictures = filesIn(folders.img_url_149, record.goodsImage)
+    return {
+      id,
+      goodsNo: record.goodsNo,
+      name: record.goodsName,
+      pictures,
+      picture: pictures[0] ?? '',
+      video: filesIn(folders.img_url_151, record.goodsVides)[0],
+      price: member.sells === 'skus' && isNegotiable(record) ? '详谈' : range.value,
+      sales: countOf(record[member.salesField]) + countOf(record.tempSalesQty),
+      shopName: record.shopName ?? '',
+      shopLogo: filesIn(folders.img_url_148, record.shopLogo)[0] ?? '',
+      owner: record.companyNo || record.usrNo || '',
+      /** 1 a company, 0 a person. */
+      ownerType: record.companyNo ? 1 : 0,
+      saleType: Number(record.saleType) === 2 ? 2 : 1,
+    }
+  })
+
+  function recordVisit() {
+    if (!me.isSignedIn && !member.countsGuests) return
+    const visitor = { formUsrId: me.ownNo || 'null', isType: me.isCompany ? 1 : 0 }
+    const visit = { entityNo: goodsNo, entityName: 'usrShopGoods', ...visitor }
+    app.post('/sysBrowseLog/insertBrowse', visit).catch(console.error)
+  }
+
+  recordVisit()
+  const timer = setTimeout(() => app.updateCountNumber(goodsNo), viewTime)
+  onBeforeUnmount(() => clearTimeout(timer))
+
+  return { route, member, id, goods, shown, range, reviews, isLoading, load, rowChoice, skuChoice }
+}
+
+export type GoodsShown = NonNullable<ReturnType<typeof useGoodsDetail>['shown']['value']>
