@@ -1,3 +1,4 @@
+import type { GoodsDetailName } from '@/shell/goods'
 import type { RouteName } from '@/shell/routes'
 import type { Settings } from '@/shell/settings'
 import type { Checkout } from './draft'
@@ -94,13 +95,5 @@ export function detailMembers(settings: Settings) {
       link: { pageType: 'goodsDetail', sourceType: 0, argument: 0 },
       collected: '取消',
     },
-  } satisfies Record<string, DetailMember>
-}
-
-export type DetailRoute = Exclude<keyof ReturnType<typeof detailMembers>, 'operationCenterShop'>
-
-/** The keys under which an opener leaves the goods' number and id. */
-export const detailKeys = (route: DetailRoute) => {
-  const screen = route === 'shopGoodsDetail' ? 'shopGoods' : route
-  return { no: `${screen}No`, id: `${screen}Id` }
+  } satisfies Record<GoodsDetailName, DetailMember>
 }

@@ -1,4 +1,3 @@
-import type { App } from '@/shell/app'
 import type { Reply } from '@/shell/reply'
 import type { SkuRecord, TierRecord } from './formats'
 
@@ -59,9 +58,6 @@ export interface ReviewRecord {
 export interface GoodsAnswer extends Reply<unknown, ReviewRecord> {
   usrShopGoods?: GoodsDetail | null
 }
-
-export const readGoods = (app: App, id: string, goodsNo: string) =>
-  app.post<GoodsAnswer>('/yUsr1008/getUsrShopDetails', { id, goodsNo, entityName: 'usrShopGoods' })
 
 /** Full addresses of stored files. */
 export const filesIn = (folder: string, names: Text) =>

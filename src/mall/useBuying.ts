@@ -1,12 +1,11 @@
 import { onBeforeUnmount, ref, type Ref } from 'vue'
 import { useApp } from '@/shell/app'
 import { useBusy } from '@/shell/busy'
+import { goodsGone, isOnSale, readGoods } from '@/shell/goods'
 import { isDone, type Reply } from '@/shell/reply'
 import type { DetailMember } from './detailMembers'
 import { handOverDraft, type Checkout } from './draft'
-import { readGoods } from './goodsDetail'
 import type { RowChoice } from './rowChoice'
-import { isOnSale, tellGone } from './shelves'
 import type { SkuChoice } from './skuChoice'
 import type { GoodsShown } from './useGoodsDetail'
 
@@ -40,7 +39,7 @@ export function useBuying(
     const { usrShopGoods } = await readGoods(app, id, goodsNo)
     if (isLeft) return false
     const isThere = isOnSale(usrShopGoods, member.isShop)
-    if (!isThere) tellGone(app)
+    if (!isThere) app.zarnAlertShow(goodsGone)
     return isThere
   }
 

@@ -1,10 +1,11 @@
 import { computed, onBeforeUnmount, ref, shallowRef, watch } from 'vue'
 import { useRoute } from 'vue-router'
 import { useApp } from '@/shell/app'
+import { detailKeys, readGoods, type GoodsDetailRoute } from '@/shell/goods'
 import { isDone } from '@/shell/reply'
-import { detailKeys, detailMembers, type DetailMember, type DetailRoute } from './detailMembers'
+import { detailMembers, type DetailMember } from './detailMembers'
 import { countOf, readSkus, readTiers } from './formats'
-import { filesIn, readGoods, type GoodsDetail, type ReviewRecord } from './goodsDetail'
+import { filesIn, type GoodsAnswer, type GoodsDetail, type ReviewRecord } from './goodsDetail'
 import { useIdentities } from './identities'
 import { createRowChoice, type RowChoice } from './rowChoice'
 import { createSkuChoice, type SkuChoice } from './skuChoice'
@@ -18,7 +19,7 @@ const isNegotiable = (goods: GoodsDetail) => Number(goods.priceShowType) === 1 &
 export function useGoodsDetail() {
   const app = useApp()
   const { storage, me, _const: folders } = app
-  const route = useRoute().name as DetailRoute
+  const route = useRoute().name as GoodsDetailRoute
   const members = detailMembers(app.settings)
   const isStore = route === 'operationCenterGoodsDetail' && storage.get('operationCenterGoodsDetailForm') !== 'mall'
   const member: DetailMember = isStore ? members.operationCenterShop : members[route]
@@ -50,7 +51,7 @@ export function useGoodsDetail() {
     isLoading.value = true
     if (member.hasMemberPrices) void readIdentities()
     try {
-      const answer = await app.withMask('正在获取商品信息', () => readGoods(app, id, goodsNo))
+      const answer = await app.withMask('正在获取商品信息', () => readGoods<GoodsAnswer>(app, id, goodsNo))
       if (!isDone(answer) || !answer.usrShopGoods) return app.$toast.show('获取商品信息失败')
       goods.value = answer.usrShopGoods
       reviews.value = answer.mainPageList?.records ?? []

@@ -6,6 +6,7 @@ import type { ScreenCallbacks } from './callbacks'
 import type { ChatServices } from './chat'
 import type { Constants } from './constants'
 import type { DialogServices } from './dialogs'
+import type { GoodsServices } from './goods'
 import type { Identity } from './identity'
 import type { Layers } from './layers'
 import type { MallServices } from './malls'
@@ -37,6 +38,7 @@ export interface App
     BackServices,
     ChatServices,
     DialogServices,
+    GoodsServices,
     MallServices,
     MaskServices,
     Navigation,
