@@ -1,0 +1,212 @@
+import { expect, it, vi } from 'vitest'
+import type { Db } from '../../local-platform/platform'
+import { detailKeys, type GoodsDetailRoute } from '@/shell/goods'
+import { openApp, type OpenOptions } from '../../tests/openApp'
+import { takeDraft, type Checkout } from './draft'
+
+const mill = ['10mm', '100mm', 'TiN金色涂层']
+
+async function open(route: GoodsDetailRoute, id: number, options: OpenOptions = {}) {
+  const { no, id: idKey } = detailKeys(route)
+  const keys = { [no]: `SP${id}`, [idKey]: id, ...options.keys }
+  const screen = await openApp(route, { as: 'buyer', ...options, keys })
+  const goods = screen.platform.db.goods.find(row => row.id === String(id))!
+  return {
+    ...screen,
+    goods,
+    async choose(...values: string[]) {
+      for (const value of values) await screen.tap(value)
+    },
+    /** Lets time pass that the screen waits on purpose. */
+    async pass(ms: number) {
+      vi.advanceTimersByTime(ms)
+      vi.useRealTimers()
+      await screen.settle()
+    },
+  }
+}
+
+const holdTime = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+const centreShop = { keys: { operationCenterGoodsDetailForm: 'shop' } }
+const centreMall = { keys: { operationCenterGoodsDetailForm: 'mall' } }
+
+it.each<[GoodsDetailRoute, number, string[], number, number, Checkout, number, OpenOptions?]>([
+  ['mallTwoGoodsDetail', 207, ['10mm', '150mm'], 4, 5, 'confirmOrderMessageOne', 1],
+  ['mallThreeGoodsDetail', 301, mill, 1, 5, 'confirmOrderMessageOne', 1],
+  ['mallFourGoodsDetail', 401, ['30mm'], 2, 5, 'confirmOrderMessageOne', 1],
+  ['mallFiveGoodsDetail', 511, ['9KW'], 3, 5, 'factoryOrder', 2],
+  ['eShopGoodsDetail', 301, mill, 0, 0, 'confirmOrderMessageOne', 1],
+  ['mallOneGoodsDetail', 101, ['6瓶装'], 8, 5, 'mallCenterOneConfirmOrder', 1],
+  ['mallSixGoodsDetail', 601, ['黑色'], 23, 5, 'mallCenterOneConfirmOrder', 1],
+  ['operationCenterGoodsDetail', 151, ['单瓶'], 8, 5, 'mallCenterOneConfirmOrder', 1, centreMall],
+  ['operationCenterGoodsDetail', 151, ['单瓶'], 0, 0, 'mallCenterOneConfirmOrder', 1, centreShop],
+  ['shopGoodsDetail', 101, ['6瓶装'], 0, 0, 'mallCenterOneConfirmOrder', 1],
+  ['shopGoodsDetail', 101, ['6瓶装'], 0, 0, 'confirmOrderMessageOne', 1, { as: 'companyTwo' }],
+])(
+  '%s %i sells at one price in sheet, cart and draft',
+  async (route, id, specs, shopType, isShop, checkout, saleType, options) => {
+    const screen = await open(route, id, options)
+    await screen.tap('加入购物车')
+    await screen.choose(...specs)
+    await screen.fill('数量', '12')
+    const shown = Number(document.querySelector('.sheet .price')!.textContent!.slice(1))
+    await screen.tap('确定')
+    expect(screen.text()).toContain('加入购物车成功！')
+    const [line] = screen.platform.db.cart
+    expect(line).toMatchObject({ qty: 12, saleType, shopType: String(shopType), isShop: String(isShop) })
+    expect(Number(line!.price)).toBe(shown)
+
+    await screen.tap(saleType === 2 ? '工厂直购' : '立即购买')
+    holdTime()
+    await screen.tap('确定')
+    await screen.pass(500)
+    expect(screen.route()).toBe(checkout)
+    const { goods, ...draft } = takeDraft(screen.app, checkout)!
+    expect(draft).toMatchObject({ saleType, shopType, isShop, goodsNo: `SP${id}` })
+    expect(goods[0]).toMatchObject({ gCount: 12, gPrice: shown === 9.5 ? 9.5 : String(shown) })
+    const { gSpec } = goods[0]
+    expect(typeof gSpec === 'string' ? [gSpec] : gSpec.map(({ value }) => value)).toEqual(specs)
+  },
+)
+
+it('stays where the buyer went meanwhile', async () => {
+  const screen = await open('mallThreeGoodsDetail', 301)
+  screen.app.push('my')
+  await screen.settle()
+  screen.app.push('mallThreeGoodsDetail')
+  await screen.settle()
+  await screen.tap('立即购买')
+  await screen.choose(...mill)
+  holdTime()
+  await screen.tap('确定')
+  screen.phone.pressBack()
+  await screen.settle()
+  await screen.pass(500)
+  expect(screen.route()).toBe('my')
+})
+
+const off = (field: 'state' | 'shopState', id: number) => (db: Db) => {
+  db.goods.find(goods => goods.id === String(id))![field] = 0
+}
+const gone = '该商品状态已发生变化，无法查看详情'
+
+it.each<[string, GoodsDetailRoute, number, ReturnType<typeof off>, string]>([
+  ['off the mall', 'mallThreeGoodsDetail', 301, off('state', 301), '加入购物车'],
+  ['off its shop', 'eShopGoodsDetail', 301, off('shopState', 301), '立即购买'],
+  ['off the mall', 'mallOneGoodsDetail', 101, off('state', 101), '立即购买'],
+])('tells of goods that are %s in %s', async (_, route, id, seed, button) => {
+  const screen = await open(route, id, { seed })
+  await screen.tap(button)
+  expect(screen.text()).toContain(gone)
+  expect(screen.text()).not.toContain('购买数量')
+})
+
+it('sells in a shop what only its mall has taken down', async () => {
+  const screen = await open('eShopGoodsDetail', 301, { seed: off('state', 301) })
+  await screen.tap('立即购买')
+  expect(screen.text()).toContain('购买数量')
+})
+
+it('looks at the shelves again before it buys from the line of specs', async () => {
+  const screen = await open('shopGoodsDetail', 101)
+  await screen.tap('请选择')
+  await screen.tap('单瓶')
+  screen.goods.shopState = 0
+  await screen.tap('确定')
+  expect(screen.text()).toContain(gone)
+})
+
+it.each<[GoodsDetailRoute, number, string[], string]>([
+  ['mallThreeGoodsDetail', 301, [], '请选择你要购买的规格'],
+  ['mallThreeGoodsDetail', 301, mill, '商品数量不能大于库存数量'],
+  ['mallOneGoodsDetail', 101, [], '请选择商品规格'],
+  ['mallOneGoodsDetail', 101, ['单瓶'], '商品数量不能大于库存数量'],
+])('%s %i refuses %j', async (route, id, specs, refusal) => {
+  const screen = await open(route, id)
+  await screen.tap('加入购物车')
+  await screen.choose(...specs)
+  await screen.fill('数量', '99999')
+  await screen.tap('确定')
+  expect(screen.text()).toContain(refusal)
+  expect(screen.sentTo('/yUsr1010/addUserOrder')).toEqual([])
+})
+
+it.each<[GoodsDetailRoute, number, OpenOptions]>([
+  ['mallFourGoodsDetail', 401, { as: 'company' }],
+  ['mallOneGoodsDetail', 102, { as: 'friend' }],
+])('%s refuses its own seller', async (route, id, options) => {
+  const screen = await open(route, id, options)
+  await screen.tap('加入购物车')
+  if (route === 'mallFourGoodsDetail') await screen.tap('确定')
+  expect(screen.text()).toContain('购买失败，不能购买自己发布的商品')
+  await screen.tap('收藏')
+  expect(screen.text()).toContain('无法收藏自己的商品')
+})
+
+it('asks guests to sign in, shows them the goods and records their look', async () => {
+  const screen = await open('mallThreeGoodsDetail', 301, { as: undefined })
+  expect(screen.text()).toContain('￥18.5~72.1')
+  expect(screen.sentTo('/sysBrowseLog/insertBrowse')).toMatchObject([{ formUsrId: 'null', isType: '0' }])
+  const linkLogin = vi.spyOn(screen.app, 'linkLogin')
+  for (const button of ['立即购买', '购物车', '收藏', '客服']) await screen.tap(button)
+  expect(linkLogin).toHaveBeenCalledTimes(4)
+})
+
+it('looks but does not sell where a mall trades through the platform only', async () => {
+  const seed = (db: Db) => void (db.goods.find(({ id }) => id === '101')!.saleType = 2)
+  const screen = await open('mallOneGoodsDetail', 101, { seed })
+  await screen.tap('加入购物车')
+  expect(screen.text()).toContain('取 消')
+  expect(screen.text()).not.toContain('确定')
+})
+
+it.each<[string, string, OpenOptions]>([
+  ['members at their price', '￥9.5~13.7', {}],
+  ['companies at the base price', '￥10~14.4', { as: 'companyTwo' }],
+])('sells to %s', async (_, price, options) => {
+  const screen = await open('operationCenterGoodsDetail', 151, options)
+  expect(screen.text()).toContain(price)
+})
+
+it('shows base prices when the identities cannot be read', async () => {
+  const seed: OpenOptions['seed'] = (_, platform) =>
+    void platform.delays.push({ path: '/usrCraftsman/selectUserIdentity', status: 500, times: 1 })
+  const screen = await open('operationCenterGoodsDetail', 151, { seed })
+  expect(screen.text()).toContain('￥10~14.4')
+})
+
+it('keeps and gives up a favourite', async () => {
+  const screen = await open('mallThreeGoodsDetail', 301)
+  await screen.tap('收藏')
+  expect(screen.text()).toContain('收藏成功')
+  expect(screen.platform.db.favourites).toMatchObject([{ msgId: '301', usrNo: '1001' }])
+  await screen.tap('收藏')
+  expect(screen.text()).toContain('取消成功')
+  expect(screen.platform.db.favourites).toEqual([])
+})
+
+it('counts a view of three seconds only', async () => {
+  const views = async (ms: number) => {
+    holdTime()
+    const screen = await open('mallThreeGoodsDetail', 301)
+    vi.advanceTimersByTime(ms)
+    screen.app.push('my')
+    await screen.settle()
+    await screen.pass(3000)
+    return screen.sentTo('/usrShopGoodsBrowse/insert').length
+  }
+  expect([await views(2900), await views(3000)]).toEqual([0, 1])
+})
+
+it('speaks of a range where the page says the price is open', async () => {
+  const screen = await open('mallFourGoodsDetail', 413)
+  expect(screen.text()).toContain('详谈')
+  const share = vi.spyOn(screen.app, 'shareService')
+  await screen.tap('分享')
+  const [, content, card, source] = share.mock.calls[0]!
+  expect(content.content).toMatch(/^￥880 模仁加工/)
+  expect(content.link).toMatch(/pageType=goodsDetailTwo&sourceId=413&userType=SP413&invitationCode=1001&sourceType=1&/)
+  expect(content.link).toMatch(/&defaultArgumentOne=3&defaultArgumentTwo=2&defaultArgumentThree=$/)
+  expect(card).toMatchObject({ goodsPrice: '详谈', shopType: 5, mallType: 2, userType: 1 })
+  expect(source).toEqual({ pageName: 'mallFourGoodsDetail' })
+})
