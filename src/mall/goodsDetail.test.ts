@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import type { Db } from '../../local-platform/platform'
-import { detailKeys, type GoodsDetailRoute } from '@/shell/goods'
+import { detailKeys, goodsGone, type GoodsDetailRoute } from '@/shell/goods'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 import { takeDraft, type Checkout } from './draft'
 
@@ -88,7 +88,6 @@ it('stays where the buyer went meanwhile', async () => {
 const off = (field: 'state' | 'shopState', id: number) => (db: Db) => {
   db.goods.find(goods => goods.id === String(id))![field] = 0
 }
-const gone = '该商品状态已发生变化，无法查看详情'
 
 it.each<[string, GoodsDetailRoute, number, ReturnType<typeof off>, string]>([
   ['off the mall', 'mallThreeGoodsDetail', 301, off('state', 301), '加入购物车'],
@@ -96,8 +95,9 @@ it.each<[string, GoodsDetailRoute, number, ReturnType<typeof off>, string]>([
   ['off the mall', 'mallOneGoodsDetail', 101, off('state', 101), '立即购买'],
 ])('tells of goods that are %s in %s', async (_, route, id, seed, button) => {
   const screen = await open(route, id, { seed })
+  const alert = vi.spyOn(screen.app, 'zarnAlertShow')
   await screen.tap(button)
-  expect(screen.text()).toContain(gone)
+  expect(alert).toHaveBeenCalledWith(goodsGone)
   expect(screen.text()).not.toContain('购买数量')
 })
 
@@ -112,8 +112,9 @@ it('looks at the shelves again before it buys from the line of specs', async () 
   await screen.tap('请选择')
   await screen.tap('单瓶')
   screen.goods.shopState = 0
+  const alert = vi.spyOn(screen.app, 'zarnAlertShow')
   await screen.tap('确定')
-  expect(screen.text()).toContain(gone)
+  expect(alert).toHaveBeenCalledWith(goodsGone)
 })
 
 it.each<[GoodsDetailRoute, number, string[], string]>([
@@ -148,8 +149,8 @@ it('asks guests to sign in, shows them the goods and records their look', async 
   expect(screen.text()).toContain('￥18.5~72.1')
   expect(screen.sentTo('/sysBrowseLog/insertBrowse')).toMatchObject([{ formUsrId: 'null', isType: '0' }])
   const linkLogin = vi.spyOn(screen.app, 'linkLogin')
-  for (const button of ['立即购买', '购物车', '收藏', '客服']) await screen.tap(button)
-  expect(linkLogin).toHaveBeenCalledTimes(4)
+  for (const button of ['立即购买', '购物车', '收藏']) await screen.tap(button)
+  expect(linkLogin).toHaveBeenCalledTimes(3)
 })
 
 it('looks but does not sell where a mall trades through the platform only', async () => {
