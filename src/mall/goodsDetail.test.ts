@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import type { Db } from '../../local-platform/platform'
-import { detailKeys, goodsGone, type GoodsDetailRoute } from '@/shell/goods'
+import { detailKeys, type GoodsDetailRoute } from '@/shell/goods'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 import { takeDraft, type Checkout } from './draft'
 
@@ -89,15 +89,16 @@ const off = (field: 'state' | 'shopState', id: number) => (db: Db) => {
   db.goods.find(goods => goods.id === String(id))![field] = 0
 }
 
+const gone = '该商品状态已发生变化，无法查看详情'
+
 it.each<[string, GoodsDetailRoute, number, ReturnType<typeof off>, string]>([
   ['off the mall', 'mallThreeGoodsDetail', 301, off('state', 301), '加入购物车'],
   ['off its shop', 'eShopGoodsDetail', 301, off('shopState', 301), '立即购买'],
   ['off the mall', 'mallOneGoodsDetail', 101, off('state', 101), '立即购买'],
 ])('tells of goods that are %s in %s', async (_, route, id, seed, button) => {
   const screen = await open(route, id, { seed })
-  const alert = vi.spyOn(screen.app, 'zarnAlertShow')
   await screen.tap(button)
-  expect(alert).toHaveBeenCalledWith(goodsGone)
+  expect(screen.text()).toContain(gone)
   expect(screen.text()).not.toContain('购买数量')
 })
 
@@ -112,9 +113,8 @@ it('looks at the shelves again before it buys from the line of specs', async () 
   await screen.tap('请选择')
   await screen.tap('单瓶')
   screen.goods.shopState = 0
-  const alert = vi.spyOn(screen.app, 'zarnAlertShow')
   await screen.tap('确定')
-  expect(alert).toHaveBeenCalledWith(goodsGone)
+  expect(screen.text()).toContain(gone)
 })
 
 it.each<[GoodsDetailRoute, number, string[], string]>([

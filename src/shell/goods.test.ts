@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { openApp, type OpenOptions } from '../../tests/openApp'
-import { goodsGone, type GoodsDetailName } from './goods'
+import type { GoodsDetailName } from './goods'
 
 const open = (seed?: OpenOptions['seed']) => openApp('myCollection', { as: 'buyer', seed })
 const link = (id: string, isShop: number | string, isType = 0) => ({
@@ -43,10 +43,10 @@ it('tells of goods off a shelf, unknown malls and lost answers', async () => {
       if (goods.id === '102') goods.mallType = '99'
     }
   })
-  const alert = vi.spyOn(screen.app, 'zarnAlertShow')
   screen.app.goodsLink(link('101', 5))
   await screen.settle()
-  expect(alert).toHaveBeenCalledWith(goodsGone)
+  expect(screen.text()).toContain('该商品状态已发生变化，无法查看详情')
+  await screen.tap('确定')
 
   screen.app.goodsLink(link('102', 5))
   await screen.settle()
