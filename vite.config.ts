@@ -46,6 +46,8 @@ export default defineConfig({
         test: {
           name: 'client',
           environment: 'happy-dom',
+          // The first test that opens a screen also waits for its files to be compiled.
+          testTimeout: 30_000,
           isolate: false,
           include: ['{src,local-platform,tests}/**/*.test.ts'],
           exclude: ['tests/browser/**'],
