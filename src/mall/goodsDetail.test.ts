@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import type { Db } from '../../local-platform/platform'
 import { detailKeys, type GoodsDetailRoute } from '@/shell/goods'
 import { openApp, type OpenOptions } from '../../tests/openApp'
@@ -20,13 +20,15 @@ async function open(route: GoodsDetailRoute, id: number, options: OpenOptions = 
     /** Lets time pass that the screen waits on purpose. */
     async pass(ms: number) {
       vi.advanceTimersByTime(ms)
-      vi.useRealTimers()
       await screen.settle()
     },
   }
 }
 
-const holdTime = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+function holdTime() {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+}
 const centreShop = { keys: { operationCenterGoodsDetailForm: 'shop' } }
 const centreMall = { keys: { operationCenterGoodsDetailForm: 'mall' } }
 
@@ -187,8 +189,8 @@ it('keeps and gives up a favourite', async () => {
 })
 
 it('counts a view of three seconds only', async () => {
+  holdTime()
   const views = async (ms: number) => {
-    holdTime()
     const screen = await open('mallThreeGoodsDetail', 301)
     vi.advanceTimersByTime(ms)
     screen.app.push('my')
