@@ -2,11 +2,13 @@ import type { Area } from './platform'
 import { accounts } from './accounts'
 import { agreements } from './agreements'
 import { chat } from './chat'
+import { documents } from './documents'
 import { goods } from './goods'
 import { help } from './help'
 import { menus } from './menus'
 import { shops } from './shops'
 import { signIn } from './signIn'
 import { steering } from './steering'
+import { versions } from './versions'
 
-export const areas: Area[] = [steering, accounts, signIn, menus, agreements, help, shops, goods, chat]
+export const areas: Area[] = [steering, accounts, signIn, menus, agreements, help, shops, goods, chat, versions, documents]

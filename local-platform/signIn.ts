@@ -125,6 +125,10 @@ export const signIn: Area = {
       const person = findPerson(db, form.usrCraftsmanId || (findCompany(db, form.companyNo)?.craftsmanId ?? ''))
       return person ? done({ msg: person.usrTel }) : refuse('')
     },
+    '/durazadCommon/messageService'({ form, platform }) {
+      sendSms(platform, form.mobileNo, `您有新的消息，请打开应用查看。(${form.menuNo})`)
+      return done()
+    },
     '/usrCraftsman/applyDestroy'({ form, db, platform }) {
       const person = findPerson(db, form.craftsmanId)
       if (!person) return refuse('用户不存在')

@@ -15,12 +15,14 @@ import type { Navigation } from './navigation'
 import type { NoticeServices } from './notice'
 import type { PaymentServices } from './payments'
 import type { PlaceServices } from './places'
+import type { PositionServices } from './position'
 import type { RequestServices } from './request'
 import type { RightsServices } from './rights'
 import type { RouteName } from './routes'
 import type { Screen } from './screen'
 import type { AppServices } from './services'
 import type { Settings } from './settings'
+import type { SharingServices } from './sharing'
 import type { StartServices } from './start'
 import type { AppStorage } from './storage'
 import type { useIndexStore } from './store'
@@ -45,8 +47,10 @@ export interface App
     NoticeServices,
     PaymentServices,
     PlaceServices,
+    PositionServices,
     RequestServices,
     RightsServices,
+    SharingServices,
     StartServices,
     TemplateServices,
     ToastServices,

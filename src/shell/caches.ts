@@ -1,5 +1,4 @@
 import { reactive, shallowReactive } from 'vue'
-import type { MapPoint } from './services'
 
 /** A conversation as the lists show it. */
 export interface ChatListRow {
@@ -78,11 +77,6 @@ function initialCaches() {
 
     /** The last position taken; good for `timeed` milliseconds after `date`. */
     userPosition: { lat: '' as number | '', lng: '' as number | '', date: 0, timeed: 60_000 },
-    /** Where the navigation leads: `v` in GCJ-02, `value` the same point in WGS-84. */
-    openTargetLoca: [{ value: null as MapPoint | null, name: '', v: null as MapPoint | null }],
-    /** What the point picker answered. */
-    selectTargetLoca: [{ value: null as MapPoint | null, city: '', address: '' }],
-
     /** The buy-now draft on its way from a goods detail to the checkout. */
     goodsDetailOrder: [] as Row[],
     /** Order lines on their way to an after-sale request. */

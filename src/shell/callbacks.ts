@@ -1,3 +1,5 @@
+import type { ChosenPlace } from './services'
+
 /**
  * What the root component may call on the screen shown. A screen declares those it needs with useScreen().
  * Properties, not methods: only so are their arguments checked.
@@ -63,7 +65,7 @@ export interface ScreenCallbacks {
   returnCompayInfo: (company: CompanyRecord, companyId: string) => void
   returnCompayTemplateInfo: (missing: boolean) => void
   versionChecked: () => void
-  selectMapSucc: () => void
+  selectMapSucc: (place: ChosenPlace) => void
   rightsComfirmAction: () => void
   cancelsRightsAction: () => void
 }

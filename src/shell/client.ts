@@ -18,11 +18,15 @@ import { createMask } from './mask'
 import { createClientRouter, createNavigation } from './navigation'
 import { createNotice } from './notice'
 import { createPayments } from './payments'
+import { createNotices } from './notices'
 import { createPlaces } from './places'
+import { createPosition } from './position'
 import { createRequests } from './request'
 import { createRights } from './rights'
+import { createScan } from './scan'
 import type { Screen } from './screen'
 import type { Settings } from './settings'
+import { createSharing } from './sharing'
 import { createStart } from './start'
 import { createStorage } from './storage'
 import { useIndexStore } from './store'
@@ -85,8 +89,12 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     createGoods(app),
     createMalls(app),
     createPayments(app),
+    createNotices(app),
     createPlaces(app),
+    createPosition(app),
     createRights(app),
+    createScan(app),
+    createSharing(app),
     createTemplates(app),
     createVersion(app),
     createWindows(app),

@@ -1,19 +1,66 @@
 import type { App } from './app'
-import type { AppServices } from './services'
+import { rememberAsker } from './asker'
+import type { AppServices, RightKind } from './services'
 
-export interface RightsServices extends Pick<AppServices, 'isRightCheck' | 'searchBarcode' | 'getPhone'> {
+export interface RightsServices extends Pick<AppServices, 'isRightCheck'> {
   /** What the permission prompt runs: the app's permission settings, or the refusal. */
   openRightsWindown(): void
   cancelsRightsAction(): void
 }
 
-export function createRights(_app: App): RightsServices {
-  const later = () => {}
+/** What won't work without a right; the prompt about a final refusal may name other examples than the toast. */
+const examples: Record<RightKind, { toast?: string; prompt?: string }> = {
+  0: { prompt: '发布动态时选择照片将无法上传成功或无法访问图库' },
+  1: { toast: '发送短信邀请好友功能', prompt: '发送短信邀请好友功能' },
+  2: { toast: '应用内识别二维码、拍照、录像等', prompt: '应用内识别二维码、拍照等' },
+  3: { toast: '距离计算、地区活动等', prompt: '距离计算、地区活动等' },
+  4: { toast: '极速联系功能', prompt: '极速联系功能' },
+  5: {},
+}
+
+export function createRights(app: App): RightsServices {
+  const { phone, settings } = app
+  /** The screen's own answer to the question that the prompt is about. */
+  let refuse = () => {}
+
+  function confirm(kind: RightKind, isAskerShown: () => boolean) {
+    if (kind === 5) {
+      void isRightCheck(0)
+      void phone.device.uuid().then(uuid => (app.caches.deviceData[0].uuid = uuid))
+    } else if (kind !== 0 && isAskerShown()) app.callScreen('rightsComfirmAction')
+  }
+
+  function cancel(kind: RightKind, isAskerShown: () => boolean) {
+    const { toast } = examples[kind]
+    app.$toast.show(settings.rightsListTitile[kind] + (toast ? `，如：${toast}` : ''))
+    if (toast && isAskerShown()) app.callScreen('cancelsRightsAction')
+  }
+
+  async function isRightCheck(kind: RightKind) {
+    const isAskerShown = await rememberAsker(app)
+    if (phone.device.os !== 'Android') return confirm(kind, isAskerShown)
+    try {
+      const { refused, refusedForGood } = await phone.permissions.request(settings.rightsList[kind])
+      const { prompt } = examples[kind]
+      if (refusedForGood.length && prompt) {
+        refuse = () => cancel(kind, isAskerShown)
+        openRightsAction(`${settings.rightsListTitile[kind]}，如：<span style="color: var(--red)">${prompt}</span>`)
+      } else if (refused.length || refusedForGood.length) cancel(kind, isAskerShown)
+      else confirm(kind, isAskerShown)
+    } catch (error) {
+      console.error('申请权限错误：', error)
+    }
+  }
+
+  const openRightsAction = (reason: string) =>
+    app.zarnAlertShow({
+      content: `<div>${reason}，是否打开应用权限界面进行授权</div>`,
+      confirmFun: 'publicOpenRightsWindown',
+    })
+
   return {
-    isRightCheck: later,
-    searchBarcode: later,
-    getPhone: later,
-    openRightsWindown: later,
-    cancelsRightsAction: later,
+    isRightCheck,
+    openRightsWindown: () => phone.apps.openSettings('app'),
+    cancelsRightsAction: () => refuse(),
   }
 }

@@ -43,9 +43,14 @@ export interface AppServices {
   buttonListAction(buttons: { type: '2' | '3' }[]): void
 
   // maps, scanning, notices, rights
-  openMapType(point: MapPoint): void
-  openMapNavigation(): void
+  /** Searches a place in one of the installed map applications. */
+  openMapType(search: MapSearch): void
+  /** Shows a place on a full-screen map that leads there. */
+  openMapNavigation(target: MapPoint): void
+  /** Lets the user choose a point, within a city if one is named; the screen gets it by selectMapSucc. */
   selectMapNavigation(city?: string): void
+  /** Shows several places on a full-screen map. */
+  openMapPoints(map: { points: MapPoint[]; centre: MapPoint; zoom: number }): void
   searchBarcode(): void
   getPhone(notice: { type: number; userType: 0 | 1; userNo: string }): void
   isRightCheck(kind: RightKind): void
@@ -74,6 +79,22 @@ export interface MapPoint {
   lat: number
   name?: string
   address?: string
+}
+
+export interface MapSearch {
+  city: string
+  /** The address within the city. */
+  text: string
+  /** City and address in one. */
+  baiduText: string
+}
+
+/** What the user chose on the map. */
+export interface ChosenPlace {
+  value: { lng: number; lat: number }
+  address: string
+  /** Known when the point was found by a search. */
+  city: string
 }
 
 export interface HintRequest {

@@ -1,5 +1,6 @@
 import type { RouteName } from './routes'
 
+type Environment = Record<string, string | undefined>
 export type Settings = ReturnType<typeof createSettings>
 
 const refusals = [
@@ -27,8 +28,15 @@ const condition = (title: string, name: string, ...texts: [string, string]) => (
 
 const withoutSlash = (address: string) => address.replace(/\/+$/, '')
 
+/** The outside video page wants an account; without one it can't be opened. */
+function videoPageOf({ VITE_VIDEO_PAGE, VITE_VIDEO_UNAME, VITE_VIDEO_PWD, VITE_VIDEO_YID }: Environment) {
+  if (!VITE_VIDEO_PAGE || !VITE_VIDEO_UNAME || !VITE_VIDEO_PWD || !VITE_VIDEO_YID) return ''
+  const account = new URLSearchParams({ uname: VITE_VIDEO_UNAME, pwd: VITE_VIDEO_PWD, yid: VITE_VIDEO_YID })
+  return `${VITE_VIDEO_PAGE}?${account}`
+}
+
 /** Addresses that the environment doesn't name are those of the page's own server. */
-export function createSettings(env: Record<string, string | undefined>, origin: string) {
+export function createSettings(env: Environment, origin: string) {
   const server = withoutSlash(env.VITE_SERVER || origin)
   return {
     serverIpAndPort: server,
@@ -37,6 +45,14 @@ export function createSettings(env: Record<string, string | undefined>, origin: 
     appDownloadLink: `${server}/usrCenter/download`,
     fileServer: withoutSlash(env.VITE_FILE_SERVER || server),
     webSocketPort: env.VITE_CHAT_SOCKET || `${server.replace(/^http/, 'ws')}/wszarn`,
+    documentPreview: withoutSlash(env.VITE_DOCUMENT_PREVIEW || server),
+    videoPage: videoPageOf(env),
+    /** Opens the application's page in the store of other systems than Android. */
+    appStoreLink: `itms-apps://itunes.apple.com/app/id${env.VITE_APP_STORE_ID ?? ''}`,
+    /** How the map applications are told who sends the user. */
+    mapSource: env.VITE_MAP_SOURCE || 'Talvique',
+    amapRouteTag: env.VITE_AMAP_ROUTE_TAG || 'plan',
+    mapKey: env.VITE_MAP_KEY ?? '',
     appId: env.VITE_WX_APP_ID || 'wx-local',
     appUrlSchemes: 'derezozav',
     appName: 'Talvique',

@@ -85,11 +85,12 @@ export function createStart(app: App): StartServices {
         setTimeout(phone.lifecycle.closeSplashScreen, splashDelay)
       }
       storage.set('appStartDate', startTime)
-      app.selectVersion(1)
+      void app.selectVersion(1)
     }
     if (me.isSignedIn) setTimeout(app.loadConversations, listsDelay)
     app.getOffLineNum()
     phone.onBackKey(app.pressBackKey)
+    void app.updateSerivces()
     phone.lifecycle.on('pause', backAction)
     phone.lifecycle.on('background', backAction)
     phone.lifecycle.on('resume', frontAction)

@@ -1,0 +1,23 @@
+import type { App } from './app'
+import { isDone, type Reply } from './reply'
+import type { AppServices } from './services'
+
+/** Tells a person or a company by SMS that something happened to them. */
+export const createNotices = (app: App): Pick<AppServices, 'getPhone'> => ({
+  async getPhone({ type, userType, userNo }) {
+    const menuNo = app._const.smsTypeList[type]?.value
+    const receivers = [
+      { ask: { usrCraftsmanId: userNo }, tell: { craftsmanNo: userNo } },
+      { ask: { companyNo: userNo }, tell: { companyNo: userNo } },
+    ]
+    const receiver = receivers[userType]
+    if (!menuNo || !receiver) return
+    try {
+      const answer = await app.post<Reply>('/usrCraftsman/selectUsrTel', receiver.ask)
+      if (!isDone(answer) || !answer.msg) return
+      await app.post('/durazadCommon/messageService', { menuNo, ...receiver.tell, mobileNo: answer.msg })
+    } catch (error) {
+      console.error('The SMS notice was not sent:', error)
+    }
+  },
+})

@@ -1,0 +1,75 @@
+import { TimeoutError, within } from '@/helpers/within'
+import { PositionError, type GeoPoint } from '@/phone/phone'
+import type { App } from './app'
+import { rememberAsker } from './asker'
+
+/** "restricted": the service is on, but not for this app. */
+export type PositionFailure = PositionError['reason'] | 'restricted'
+
+export interface PositionRequest {
+  /** Of the mask that stands until the answer. */
+  caption?: string
+  found(point: GeoPoint): void
+  /** Runs in place of explainPositionFailure. */
+  failed?(why: PositionFailure): void
+}
+
+export interface PositionServices {
+  /** Gives the phone's position (GCJ-02) to the asking screen; one of the last minute is used again. */
+  takePosition(request: PositionRequest): Promise<void>
+  /** Tells the user what to do about it. */
+  explainPositionFailure(why: PositionFailure): void
+}
+
+export const positionPatience = 15_000
+
+export function createPosition(app: App): PositionServices {
+  const { phone } = app
+  const { userPosition } = app.caches
+
+  function explainPositionFailure(why: PositionFailure) {
+    if (why === 'off') {
+      app.zarnAlertShow({
+        title: '获取定位信息',
+        content: '<div>当前定位服务已关闭，请在设置界面打开"位置服务"</div>',
+        confirmFun: 'mallCenterOneLocation',
+      })
+    } else if (why === 'restricted') {
+      app.zarnHintShow({
+        title: '获取定位权限',
+        content:
+          '<div>定位权限被拒绝,当前服务需要定位信息，请在"设置"-"隐私"-"定位服务"允许本应用获取定位信息以便使用相关的服务</div>',
+      })
+    } else if (why === 'weak') {
+      app.zarnHintShow({
+        title: '定位失败',
+        content: '<div>由于设备当前 GPS 状态差，无法定位，建议持设备到相对开阔的露天场所并关闭飞行模式再次尝试。</div>',
+      })
+    } else app.$toast.show('获取位置信息失败')
+  }
+
+  return {
+    explainPositionFailure,
+    async takePosition({ caption = '', found, failed = explainPositionFailure }) {
+      const { lat, lng, date, timeed } = userPosition
+      if (Date.now() - date < timeed) return found({ lat: Number(lat), lng: Number(lng) })
+
+      const isAskerShown = await rememberAsker(app)
+      const state = await phone.position.state()
+      if (state === 'off' || state === 'restricted') return failed(state)
+
+      const give = (point: GeoPoint) => isAskerShown() && found(point)
+      const fix = phone.position.take().then(point => {
+        Object.assign(userPosition, point, { date: Date.now() })
+        return point
+      })
+      try {
+        await app.withMask(caption, () => within(positionPatience, fix))
+      } catch (error) {
+        failed(error instanceof PositionError ? error.reason : 'unknown')
+        if (!(error instanceof TimeoutError)) return
+      }
+      fix.then(give, () => {})
+    },
+  }
+}
