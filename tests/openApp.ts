@@ -88,7 +88,7 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
 
   /** Waits for something that no request announces, such as a file that is loaded later. */
   async function until(isTrue: () => unknown, what = isTrue.toString()) {
-    for (let turn = 0; turn < 400; turn++) {
+    for (let turn = 0; turn < 1500; turn++) {
       if (isTrue()) return
       await new Promise(resolve => setImmediate(resolve))
       if (turn > 100) await new Promise(resolve => realTimeout(resolve, 5))
