@@ -9,10 +9,11 @@ export function trackTimers() {
       return timer
     }) as Timer
 
-  globalThis.setTimeout = remember(setTimeout)
-  globalThis.setInterval = remember(setInterval)
+  const own = { setTimeout: remember(setTimeout), setInterval: remember(setInterval) }
+  Object.assign(globalThis, own)
   return () => {
     timers.forEach(clearTimeout)
-    Object.assign(globalThis, { setTimeout, setInterval })
+    // A test with fake timers may have put the real ones back already.
+    if (globalThis.setTimeout === own.setTimeout) Object.assign(globalThis, { setTimeout, setInterval })
   }
 }
