@@ -2,12 +2,13 @@
 export function trackTimers() {
   const { setTimeout, setInterval } = globalThis
   const timers: ReturnType<typeof setTimeout>[] = []
+  // Fake timers know by their own marks what to put back.
   const remember = <Timer extends typeof setTimeout | typeof setInterval>(start: Timer) =>
-    ((...args: Parameters<Timer>) => {
+    Object.assign((...args: Parameters<Timer>) => {
       const timer = (start as (...args: unknown[]) => ReturnType<typeof setTimeout>)(...args)
       timers.push(timer)
       return timer
-    }) as Timer
+    }, start) as Timer
 
   const own = { setTimeout: remember(setTimeout), setInterval: remember(setInterval) }
   Object.assign(globalThis, own)
