@@ -53,7 +53,6 @@ export default defineConfig({
           exclude: ['tests/browser/**'],
           setupFiles: ['tests/setup.ts'],
           css: false,
-          testTimeout: 15_000,
           server: { deps: { inline: ['vant'] } },
         },
       },
