@@ -13,8 +13,10 @@ function pull(heights: number[], props: { isRefresh?: boolean; offset?: number; 
   const { app } = mountScreen(() => () => h(DropDownRefresh, { refreshCallback, isRefresh, offset }, () => h('p')))
   const list = document.querySelector<HTMLElement>('.content')!
   document.querySelector('.scroll')!.scrollTop = scrollTop
-  const touch = (type: string, pageY: number, pageX = 0) =>
-    list.dispatchEvent(Object.assign(new Event(type, { cancelable: true }), { touches: [{ pageX, pageY }] }))
+  function touch(type: string, pageY: number, pageX = 0) {
+    const touches = [{ pageX, pageY }]
+    list.dispatchEvent(Object.assign(new Event(type, { cancelable: true }), { touches, changedTouches: touches }))
+  }
   touch('touchstart', 100)
   heights.forEach(height => touch('touchmove', height, x))
   const top = list.style.transform
