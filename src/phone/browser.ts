@@ -1,13 +1,17 @@
 import { browserClipboard, createBrowserApps, createBrowserSharing } from './browser/apps'
 import { createBrowserDevice } from './browser/device'
+import { onBackKey } from './browser/backKey'
 import { browserDialogs } from './browser/dialogs'
 import { browserDownloads } from './browser/downloads'
 import { createBrowserLifecycle } from './browser/lifecycle'
+import { browserMaps } from './browser/maps'
 import { showNativeToast } from './browser/nativeToast'
 import { createBrowserNetwork } from './browser/network'
 import { createBrowserNotifications } from './browser/notifications'
 import { createBrowserPosition } from './browser/position'
+import { createBrowserScanner } from './browser/scanner'
 import type { StandIn } from './browser/standIn'
+import { browserWindows } from './browser/windows'
 import { createBrowserBytes, createDatabases } from './database'
 import { answerPermissions } from './permissions'
 import type { Phone } from './phone'
@@ -41,14 +45,12 @@ export function createBrowserPhone(standIn: StandIn = {}): Phone {
     sharing: createBrowserSharing(browserDialogs),
     permissions: { request: async names => answerPermissions(names, standIn.refusals) },
     position: createBrowserPosition(standIn),
-    maps: {} as Phone['maps'],
-    scanner: {} as Phone['scanner'],
-    windows: {} as Phone['windows'],
+    maps: browserMaps,
+    scanner: createBrowserScanner(standIn),
+    windows: browserWindows,
     apps: createBrowserApps(browserDialogs),
     downloads: browserDownloads,
-    onBackKey(press) {
-      addEventListener('keydown', event => event.key === 'Escape' && press())
-    },
+    onBackKey,
     toast: showNativeToast,
   }
 }

@@ -2,6 +2,9 @@ import type { Notifications } from '../phone'
 
 const duration = 6000
 
+/** Browsers on Android have the permission, but not the constructor. */
+const canNotify = () => globalThis.Notification?.permission === 'granted' && !/Android/.test(navigator.userAgent)
+
 /** Stands at the head of the page where the browser can't show a notification of its own. */
 function showBanner(title: string, text: string) {
   const banner = document.createElement('div')
@@ -16,16 +19,17 @@ export function createBrowserNotifications(): Notifications {
   const shown = new Set<Notification>()
 
   return {
-    async show(text, _payload, { title, cover }) {
-      try {
-        if (!document.hidden || (await Notification.requestPermission()) !== 'granted') throw new Error('not allowed')
-        const notification = new Notification(title, { body: text, tag: cover ? 'app' : '' })
-        notification.onclick = () => focus()
-        shown.add(notification)
-      } catch {
+    show(text, _payload, { title, cover }) {
+      if (!document.hidden || !canNotify()) {
         if (cover) document.querySelector('.native-notice')?.remove()
         showBanner(title, text)
+        // The next one may stand outside the page.
+        void globalThis.Notification?.requestPermission()
+        return
       }
+      const notification = new Notification(title, { body: text, tag: cover ? 'app' : '' })
+      notification.onclick = () => focus()
+      shown.add(notification)
     },
     clear() {
       shown.forEach(notification => notification.close())

@@ -1,4 +1,5 @@
 import { showNativeToast } from './nativeToast'
+import { pressBackKey } from './backKey'
 import type { Refusals } from '../permissions'
 import type { ConnectionType, GeoPoint, Launch, PositionError } from '../phone'
 import { startKey } from './lifecycle'
@@ -10,7 +11,7 @@ export interface StandIn {
   /** Where the phone is when the browser doesn't know. */
   home?: GeoPoint
   refusals?: Refusals
-  /** Read by the next scan. */
+  /** What the scanner reads. */
   code?: string
   network?: ConnectionType
   launch?: Launch
@@ -78,7 +79,7 @@ export function createStandIn(): StandIn {
         location.reload()
       },
       files: (...files: File[]) => (chosen = files),
-      back: () => dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' })),
+      back: pressBackKey,
       background: showHidden,
       foreground: showAgain,
     },
