@@ -70,12 +70,21 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
   let network = options.network ?? 'wifi'
   let networkChanged = () => {}
   let press = () => {}
+  let closeDialog: (() => void) | undefined
   let scanned: (code: string) => void = () => {}
   let agreed = false
 
-  function ask<Answer>(choices: Record<string, Answer>): Promise<Answer> {
+  /** An open dialog takes the back key, which answers like its last button. */
+  function ask<Answer>(choices: [button: string, answer: Answer][]): Promise<Answer> {
     return new Promise(resolve => {
-      buttons = Object.fromEntries(Object.entries(choices).map(([text, answer]) => [text, () => resolve(answer)]))
+      buttons = {}
+      for (const [button, answer] of choices) {
+        buttons[button] = () => {
+          closeDialog = undefined
+          resolve(answer)
+        }
+      }
+      closeDialog = buttons[choices.at(-1)![0]]
     })
   }
 
@@ -83,7 +92,10 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
     log,
     files,
     emit: event => reactions.get(event)?.forEach(react => react()),
-    pressBack: () => press(),
+    pressBack() {
+      if (closeDialog) closeDialog()
+      else if (!phone.page?.onClose) press()
+    },
     tap(button) {
       if (!buttons[button]) throw new Error(`The phone shows no button ${button}, only ${Object.keys(buttons)}`)
       buttons[button]()
@@ -122,14 +134,17 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
     dialogs: {
       actionSheet(texts, cancel) {
         note(`sheet: ${[...texts, cancel].join(', ')}`)
-        return ask(Object.fromEntries([...texts.map((text, index) => [text, index]), [cancel, -1]]))
+        return ask([...texts.map((text, index): [string, number] => [text, index]), [cancel, -1]])
       },
       async alert(text) {
         note(`alert: ${text}`)
       },
       confirm({ title, text, yes, no }) {
         note(`question: ${title} ${text}`)
-        return ask({ [yes]: true, [no]: false })
+        return ask([
+          [yes, true],
+          [no, false],
+        ])
       },
     },
     clipboard: {

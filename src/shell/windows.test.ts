@@ -1,0 +1,76 @@
+import { expect, it } from 'vitest'
+import { openApp } from '../../tests/openApp'
+
+const videoPage = 'http://videos.local/?uname=a&pwd=123456&yid=1'
+
+it('closes a document by the back key once its own pages are left', async () => {
+  const { app, phone } = await openApp('my')
+  app.openWordWindown('http://files.local/a b.pdf?x=1')
+  expect(phone.page!.address).toBe('http://local/xdoc?_xdoc=http://files.local/a b.pdf?x=1')
+  phone.page!.depth = 1
+  phone.pressBack()
+  expect(phone.page).toBeDefined()
+  phone.pressBack()
+  expect(phone.page).toBeUndefined()
+  expect(app.layers.isOpen('wordPage')).toBe(false)
+})
+
+it.each(['返回', 'the back key'])('closes a video by %s', async way => {
+  const { app, phone } = await openApp('my')
+  app.openVideoWD('http://files.local/模具.mp4?a=1')
+  expect(phone.log).toContain('video: http://files.local/%E6%A8%A1%E5%85%B7.mp4?a=1')
+  if (way === '返回') phone.tap(way)
+  else phone.pressBack()
+  expect(phone.log).toContain('video closed')
+  expect(app.layers.isOpen('openVideoWDPage')).toBe(false)
+})
+
+it('leaves an outside page by its own button only', async () => {
+  const { app, phone, route } = await openApp('my')
+  await app.push('helpCenter')
+  app.openNewPageModel('http://jobs.local/')
+  phone.pressBack()
+  expect(phone.page!.address).toBe('http://jobs.local/')
+  expect(route()).toBe('helpCenter')
+  phone.tap('关闭')
+  expect(phone.page).toBeUndefined()
+  expect(phone.log.slice(-2)).toEqual(['full screen', 'full screen left'])
+})
+
+it('opens the video page only where an account is set', async () => {
+  const { app, phone, settle, text } = await openApp('my')
+  app.openVideoWebView()
+  await settle()
+  expect(text()).toContain('参数异常')
+  expect(phone.page).toBeUndefined()
+})
+
+it.each([
+  ['http://videos.local/next', '参数异常'],
+  ['tlqapp://other?gId=1', '未知参数'],
+  ['tlqapp://goodsLink?gId=1&gNo=null&shopType=0', '无效的商品链接'],
+  ['tlqapp://goodsLink?gId=1&gNo=2&shopType=4', '无效的商品链接'],
+])('refuses the link %s of the video page: %s', async (address, message) => {
+  const { app, phone, settle, text } = await openApp('my', { settings: { videoPage } })
+  app.openVideoWebView()
+  phone.page!.intercept!(address)
+  await settle()
+  expect(text() + phone.log.join()).toContain(message)
+  expect(phone.page!.shown).toBe(true)
+})
+
+it('brings the video page back from the goods that it opened', async () => {
+  const { app, phone, settle, until, route } = await openApp('my', { settings: { videoPage } })
+  app.openVideoWebView()
+  phone.page!.intercept!('tlqapp://goodsLink?gId=151&gNo=SP151&shopType=0')
+  expect(phone.page!.shown).toBe(false)
+  expect(app.layers.isOpen('videoWebView1')).toBe(false)
+  await until(() => route() === 'shopGoodsDetail')
+  await settle()
+  phone.pressBack()
+  await settle()
+  expect(phone.page!.shown).toBe(true)
+  expect(route()).toBe('shopGoodsDetail')
+  phone.pressBack()
+  expect(phone.page).toBeUndefined()
+})
