@@ -1,31 +1,17 @@
 import { shallowReactive } from 'vue'
 import type { Windows } from '../phone'
+import { createFrames } from './frames'
 import { openOverlay } from './overlay'
 
 export const browserWindows: Windows = {
   openPage(options) {
     const state = shallowReactive({ shown: !options.hidden })
-    /** Pages loaded that the window's own history can leave. */
-    let depth = -1
-    let isGoingBack = false
-
-    function onLoad(address: string) {
-      if (!isGoingBack) depth++
-      isGoingBack = false
-      options.onLoad?.(address)
-    }
-
+    const frames = createFrames(options)
     return {
-      close: openOverlay(() => import('./PageWindow.vue'), { options, state, onLoad }),
+      close: openOverlay(() => import('./PageWindow.vue'), { frames: frames.element, state, onClose: options.onClose }),
       show: () => void (state.shown = true),
       hide: () => void (state.shown = false),
-      back() {
-        if (depth < 1) return false
-        depth--
-        isGoingBack = true
-        history.back()
-        return true
-      },
+      back: frames.back,
     }
   },
   playVideo: (address, onBack) => openOverlay(() => import('./VideoWindow.vue'), { address, onBack }),
