@@ -5,7 +5,7 @@ const count = 140
 export async function measure(address) {
   const { browser, context, page } = await openPhone(address)
   await page.goto('/#/serviceAgreement')
-  await page.reload()
+  await Promise.all([page.waitForEvent('load'), page.evaluate(() => globalThis.phoneStandIn.signIn('buyer'))])
   const opened = await page.evaluate(async count => {
     const { $router: router } = document.querySelector('#app').__vue_app__.config.globalProperties
     const kept = router.getRoutes().filter(route => route.meta.keepAlive)
