@@ -32,6 +32,8 @@ export interface SentRequest {
 
 const body = /<body>(.*)<\/body>/s.exec(readFileSync('index.html', 'utf8'))![1]!.replace(/<script.*<\/script>/s, '')
 const idleTurns = 4
+const patience = 20_000
+const realNow = Date.now
 
 /** Mounts the whole client on a route, against a local platform of its own. */
 export async function openApp(route: RouteName, options: OpenOptions = {}) {
@@ -78,9 +80,12 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
 
   /** Waits until no request or move is on its way and the page has followed. */
   async function settle() {
+    const start = realNow()
     for (let idle = 0; idle < idleTurns; idle++) {
       await new Promise(resolve => setImmediate(resolve))
-      if (pending || isMoving) idle = -1
+      if (!pending && !isMoving) continue
+      if (realNow() - start > patience) throw new Error(`${isMoving ? 'A move' : 'A request'} never ends`)
+      idle = -1
     }
   }
 
