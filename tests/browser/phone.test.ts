@@ -1,0 +1,48 @@
+import { readFileSync } from 'node:fs'
+import { afterAll, beforeAll, expect, inject, it } from 'vitest'
+import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer'
+import type { App } from '@/shell/app'
+import { openPhone } from './phone.mjs'
+
+let phone: Awaited<ReturnType<typeof openPhone>>
+beforeAll(async () => {
+  phone = await openPhone(inject('address'))
+  await phone.page.goto('/#/serviceAgreement')
+})
+afterAll(() => phone?.browser.close())
+
+/** Asks the root component for something, as a screen does. */
+const ask = (work: (app: App) => void) =>
+  phone.page.evaluate(`{
+    const { provides } = document.querySelector('#app').__vue_app__._context
+    const app = Object.getOwnPropertySymbols(provides).map(key => provides[key]).find(value => value?.searchBarcode)
+    void (${work})(app)
+  }`)
+
+async function drawCode(text: string) {
+  const file = 'node_modules/zxing-wasm/dist/writer/zxing_writer.wasm'
+  prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(readFileSync(file)).buffer } })
+  const { image } = await writeBarcode(text, { format: 'QRCode', scale: 8 })
+  return { name: 'code.png', mimeType: 'image/png', buffer: Buffer.from(await image!.arrayBuffer()) }
+}
+
+it('reads a code from a picture', async () => {
+  const { page } = phone
+  await ask(app => app.searchBarcode())
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByText('从相册选取').tap()
+  await (await chooser).setFiles(await drawCode('http://any.where/?codeType=1&userType=1&craftsmanId=2001'))
+  await page.waitForURL('**/#/eFriendIndex')
+})
+
+it('chooses a place on the map', async () => {
+  const { page } = phone
+  await ask(app => app.selectMapNavigation('宁波市'))
+  await page.getByPlaceholder('请输入搜索的内容').fill('模具')
+  await page.getByLabel('搜索').tap()
+  await page.getByText('搜索到1记录').waitFor()
+  await page.touchscreen.tap(200, 500)
+  await page.getByText('浙江省宁波市模具城附近').waitFor()
+  await page.getByText('确认', { exact: true }).tap()
+  await expect.poll(() => page.getByPlaceholder('请输入搜索的内容').count()).toBe(0)
+})
