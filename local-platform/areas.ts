@@ -6,9 +6,25 @@ import { documents } from './documents'
 import { goods } from './goods'
 import { help } from './help'
 import { menus } from './menus'
+import { orders } from './orders'
+import { payments } from './payments'
 import { shops } from './shops'
 import { signIn } from './signIn'
 import { steering } from './steering'
 import { versions } from './versions'
 
-export const areas: Area[] = [steering, accounts, signIn, menus, agreements, help, shops, goods, chat, versions, documents]
+export const areas: Area[] = [
+  steering,
+  accounts,
+  signIn,
+  menus,
+  agreements,
+  help,
+  shops,
+  goods,
+  chat,
+  orders,
+  payments,
+  versions,
+  documents,
+]

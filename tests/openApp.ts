@@ -126,6 +126,8 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
     settle,
     until,
     text,
+    /** Runs a composable as a part of the client. */
+    use: <T>(composable: () => T) => vue.runWithContext(composable),
     route: () => router.currentRoute.value.name as RouteName,
     /** Requests of a path, oldest first. */
     sentTo: (path: string) => sent.filter(request => request.path === path).map(request => request.form),

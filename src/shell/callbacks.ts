@@ -58,7 +58,7 @@ export interface ScreenCallbacks {
   stopAudio: () => void
 
   // payments
-  payResult: (result?: 'done' | 'cancels' | 'fail' | 'success', payData?: PayRequest) => void
+  payResult: (result?: 'done' | 'cancels' | 'succ' | 'fail', payData?: PayRequest) => void
   payVerifyResult: () => void
 
   // identity, start, maps, rights

@@ -1,4 +1,5 @@
 import type { AlertFunName } from './alertActions'
+import type { PayRequest } from './callbacks'
 
 /** What a screen may ask of the root component: one entry for each event it knows. */
 export interface AppServices {
@@ -26,8 +27,10 @@ export interface AppServices {
   getTemplateInfo(request: { companyId: string; moduleNo: string; type: string }): void
 
   // payments
-  paymentModel(payment: PaymentRequest): void
-  updatePayMessage(payData: Record<string, unknown>): void
+  /** Asks how to pay and pays; the return tag stands in `fromUrl`. */
+  paymentModel(payment: PaymentRequest): Promise<void>
+  /** Pays from the balance. */
+  updatePayMessage(payment: Partial<PayRequest>): Promise<void>
   showSetPayPasswordPage(request: { type: boolean; data: { pageName: string; action?: string } }): void
   verifyPayPassword(price: number | string): void
 

@@ -43,6 +43,8 @@ export function createSettings(env: Environment, origin: string) {
     serverDomainName: server,
     shareUrl: server,
     appDownloadLink: `${server}/usrCenter/download`,
+    /** Where the payment gateways lead back to. */
+    payReturnAddress: env.VITE_PAY_RETURN || `${server}/zarnpay/returnurl`,
     fileServer: withoutSlash(env.VITE_FILE_SERVER || server),
     webSocketPort: env.VITE_CHAT_SOCKET || `${server.replace(/^http/, 'ws')}/wszarn`,
     documentPreview: withoutSlash(env.VITE_DOCUMENT_PREVIEW || server),

@@ -1,0 +1,18 @@
+import { computed, ref } from 'vue'
+import { useApp } from '../app'
+
+/** A new pay password is typed twice before it is saved. */
+export function useNewPassword(firstTitle: string, mismatch: string, save: (password: string) => Promise<unknown>) {
+  const app = useApp()
+  const first = ref('')
+
+  async function enter(digits: string) {
+    const expected = first.value
+    first.value = expected ? '' : digits
+    if (!expected) return
+    if (digits === expected) await save(digits)
+    else app.$toast.show(mismatch)
+  }
+
+  return { enter, title: computed(() => (first.value ? '请再次确认支付密码' : firstTitle)) }
+}

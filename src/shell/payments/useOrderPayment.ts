@@ -1,0 +1,60 @@
+import { useApp } from '../app'
+import { useBusy } from '../busy'
+import { isDone, type Reply } from '../reply'
+import type { ReturnTag } from './returnTags'
+
+export interface OrderPayment {
+  /** Creates the order, or gets a new number for one that is still unpaid. */
+  create(): Promise<Reply>
+  tag: ReturnTag
+  price: number
+  /** Where the answer holds the number to pay. */
+  numberIn?: 'msg' | 'data'
+  /** An existing order that is paid again. */
+  orderNo?: string
+  entityName?: 'usrCollegeOrder'
+  /** Mall type of the cart that is paid, 0 for the shops' cart. */
+  shopType?: number | string
+  caption?: string
+  /** In place of the toast with the server's reason. */
+  refused?(reason: string): void
+  /** Runs before the payment starts. */
+  created?(orderNo: string): void
+}
+
+/** Creates an order and asks for its payment; taps in the meantime do nothing. */
+export function useOrderPayment() {
+  const app = useApp()
+  const { isBusy, run } = useBusy()
+
+  async function create(payment: OrderPayment) {
+    try {
+      return await app.withMask(payment.caption ?? '', payment.create)
+    } catch {
+      return undefined
+    }
+  }
+
+  async function start(payment: OrderPayment) {
+    const { tag, price, entityName, shopType } = payment
+    const answer = await create(payment)
+    if (!answer) return
+
+    const payOrderNo = String((isDone(answer) && answer[payment.numberIn ?? 'msg']) || '')
+    if (!payOrderNo) {
+      const reason = (!isDone(answer) && answer.msg) || '提交失败'
+      return payment.refused ? payment.refused(reason) : app.$toast.show(reason)
+    }
+
+    const pageName = app.screen.value!.name
+    const orderNo = payment.orderNo ?? payOrderNo
+    payment.created?.(orderNo)
+    app.storage.set('fromUrl', tag)
+    if (!payment.orderNo) {
+      app.storage.set('pagePayDataList', JSON.stringify({ pageName, shopType, isRetryPay: 0, orderNo }))
+    }
+    await app.paymentModel({ payOrderNo, price, entityName, orderNo, pageName, shopType })
+  }
+
+  return { isBusy, pay: (payment: OrderPayment) => run(() => start(payment)) }
+}

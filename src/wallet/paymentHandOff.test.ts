@@ -1,0 +1,156 @@
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { openApp } from '../../tests/openApp'
+import type { GatewayName } from '@/shell/payments/gateways'
+
+const ways = { aliPay: '支付宝', wxPay: '微信' }
+
+function stopTime() {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+}
+
+/** Opens the gateway for an order that was just created. */
+async function handOff(gateway: GatewayName, tag = 'goodsOrderDetail') {
+  const screen = await openApp('confirmOrderMessageOne', { as: 'buyer' })
+  const { app, phone, platform, settle } = screen
+  const fields = { usrNo: '1001', txtQty: 1, price: 1038.92, sourceName: 'usrShopGoods', goodsNo: 'SP201', isShop: 5 }
+  const { msg: orderNo } = await app.post<{ msg: string }>('/userOrder/addUserOrder', fields)
+  app.storage.set('fromUrl', tag)
+  const payment = app.paymentModel({ payOrderNo: orderNo, orderNo, price: 1038.92 })
+  await settle()
+  phone.tap(ways[gateway])
+  await payment
+  await settle()
+  expect(screen.route()).toBe(gateway)
+  const page = phone.page!
+
+  return {
+    ...screen,
+    orderNo,
+    pay: () =>
+      platform.call('/zarnpay/returnurl', [
+        ['out_trade_no', orderNo],
+        ['trade_status', 'TRADE_SUCCESS'],
+      ]),
+    async load(address: string) {
+      page.onLoad!(address)
+      await settle()
+    },
+    async comeBack() {
+      phone.emit('pause')
+      phone.emit('resume')
+      phone.emit('foreground')
+      await settle()
+    },
+    queries: () => screen.sentTo('/userOrder/queryOneOrder'),
+  }
+}
+
+it('runs the Alipay form in the packaged page and follows its return address', async () => {
+  const screen = await handOff('aliPay')
+  expect(screen.sentTo('/zarnpay/aliPay')).toMatchObject([{ jAmt: '1038.92', out_trade_no: screen.orderNo }])
+  expect(screen.phone.page).toMatchObject({ id: 'aliPay', address: 'static/pay/aliPay.html', shown: true })
+  expect(localStorage.payDivHtml).toContain('<form')
+  expect(document.querySelector('form')).toBeNull()
+
+  await screen.load('http://gateway/cashier')
+  expect(screen.queries()).toEqual([])
+  await screen.pay()
+  await screen.load('http://local/zarnpay/returnurl?total=1038.92')
+  expect(screen.queries()).toEqual([{ orderNo: screen.orderNo }])
+  expect(screen.route()).toBe('myOrderDetailThree')
+  expect(screen.phone.page).toBeUndefined()
+  expect(screen.app.storage.get('fromUrl')).toBe('')
+})
+
+it('asks about a WeChat payment when the user comes back', async () => {
+  const screen = await handOff('wxPay')
+  expect(screen.phone.page).toMatchObject({ id: 'wxPay', address: 'static/pay/wxPay.html', shown: false })
+  expect(localStorage.wxPayStr).toBe(`http://local/zarnpay/wxPayList?wxUrl=weixin://wap/pay?prepayid=${screen.orderNo}`)
+  await screen.pay()
+  await screen.comeBack()
+  expect(screen.phone.page).toBeUndefined()
+  expect(screen.text()).toContain('请在微信内完成支付，如果你已支付成功，请点击"已完成支付"按钮')
+  await screen.tap('已完成支付')
+  expect(screen.route()).toBe('myOrderDetailThree')
+})
+
+it.each(['aliPay', 'wxPay'] as const)('leaves a cancelled payment by %s without a query', async gateway => {
+  const screen = await handOff(gateway)
+  await screen.comeBack()
+  if (gateway === 'aliPay') await screen.tap('取消支付')
+  else screen.phone.pressBack()
+  await screen.settle()
+  expect(screen.route()).toBe('myOrderDetailTwo')
+  expect(screen.queries()).toEqual([])
+})
+
+it('asks twice for a payment that has not arrived, then says so', async () => {
+  stopTime()
+  const screen = await handOff('aliPay', 'vipCenter')
+  await screen.load('http://local/zarnpay/returnurl')
+  await screen.load('http://local/zarnpay/returnurl')
+  expect(screen.queries()).toHaveLength(1)
+  await vi.advanceTimersByTimeAsync(2000)
+  await screen.settle()
+  expect(screen.queries()).toHaveLength(2)
+  expect(screen.text()).toContain('订单尚未支付，如已支付，请稍后查询')
+  await screen.tap('确定')
+  expect(screen.route()).toBe('vipCenter')
+  expect(screen.app.storage.get('vipCenterPass')).toBe('')
+})
+
+it('asks again when the result cannot be read, and keeps the tag until it leaves', async () => {
+  const screen = await handOff('wxPay')
+  await screen.comeBack()
+  screen.platform.delays.push({ path: '/userOrder/queryOneOrder', status: 500, times: 1 })
+  await screen.tap('已完成支付')
+  expect(screen.text()).toContain('支付确认')
+  expect(screen.app.storage.get('fromUrl')).toBe('goodsOrderDetail')
+  await screen.pay()
+  await screen.tap('已完成支付')
+  expect(screen.route()).toBe('myOrderDetailThree')
+})
+
+it('does not hold the user where the order cannot be read', async () => {
+  const screen = await handOff('wxPay')
+  await screen.comeBack()
+  screen.platform.delays.push({ path: '/userOrder/queryDetails', status: 500 })
+  await screen.tap('取消支付')
+  expect(screen.text()).toContain('获取订单信息失败')
+  expect(screen.route()).toBe('myOrderList')
+  expect(screen.app.storage.is('updateIsMyOrderList')).toBe(true)
+})
+
+it('ignores an answer that comes after the user has gone', async () => {
+  const screen = await handOff('wxPay', 'vipCenter')
+  await screen.pay()
+  await screen.comeBack()
+  screen.platform.delays.push({ path: '/userOrder/queryOneOrder', ms: 20 })
+  const answered = screen.tap('已完成支付')
+  await screen.until(() => screen.queries().length)
+  screen.phone.emit('resume')
+  await screen.until(() => screen.text().includes('取消支付'))
+  screen.phone.pressBack()
+  await answered
+  expect(screen.route()).toBe('vipCenter')
+  expect(screen.app.storage.get('vipCenterPass')).toBe('')
+})
+
+it('asks after ten seconds when WeChat does not open', async () => {
+  stopTime()
+  const screen = await handOff('wxPay')
+  expect(screen.app.layers.isOpen('mask')).toBe(true)
+  await vi.advanceTimersByTimeAsync(10_000)
+  await screen.settle()
+  expect(screen.app.layers.isOpen('mask')).toBe(false)
+  expect(screen.text()).toContain('支付确认')
+})
+
+it("leads orders of the shops' cart to their own list", async () => {
+  const screen = await handOff('wxPay', 'mallCenterOnePlatformOrder')
+  screen.app.storage.set('pagePayDataList', JSON.stringify({ shopType: 0 }))
+  await screen.comeBack()
+  await screen.tap('取消支付')
+  expect(screen.route()).toBe('myOrderList')
+})
