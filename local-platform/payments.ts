@@ -1,4 +1,5 @@
 import { toCents, toYuan } from '@/helpers/money'
+import { cashier, finished, weixinOpened } from './cashier'
 import { done, refuse, type Area, type Db, type Platform } from './platform'
 
 const payTypes = { weixin: 1, alipay: 2, balance: 4 }
@@ -29,31 +30,6 @@ function sumDue(db: Db, entityName: string, payOrderNo: string, amount: string):
   return toCents(amount) === due ? due : '支付金额与订单金额不一致'
 }
 
-const pageOf = (title: string, body: string) => `<!doctype html>
-<html lang="zh-CN"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title>
-<style>
-  body { margin: 0; padding: 96px 24px; font: 16px/24px sans-serif; text-align: center }
-  b { display: block; margin: 8px 0 48px; font-size: 36px; line-height: 44px }
-  button { display: block; width: 100%; height: 48px; margin-top: 12px; border: 0; border-radius: 8px; font: inherit }
-  button:first-of-type { background: #0080ff; color: #fff }
-</style></head><body>${body}</body></html>`
-
-/** Where a gateway lets the user pay. */
-function cashier({ db }: Platform, payOrderNo: string, way: Way) {
-  const orders = unpaid(db, payOrderNo)
-  if (!orders.length) return pageOf('收银台', '订单不存在或已支付')
-  return pageOf(
-    '收银台',
-    `${way === 'alipay' ? '支付宝' : '微信支付'}<b>￥${toYuan(dueOf(orders))}</b>
-    <form method="post" action="/zarnpay/returnurl">
-      <input type="hidden" name="out_trade_no" value="${orders[0]!.payOrderNo}">
-      <input type="hidden" name="way" value="${way}">
-      <button name="trade_status" value="TRADE_SUCCESS">支付</button>
-      <button>离开</button>
-    </form>`,
-  )
-}
-
 export const payments: Area = {
   calls: {
     '/zarnpay/balancePay'({ form, db, platform }) {
@@ -82,12 +58,16 @@ export const payments: Area = {
       return typeof due === 'string' ? refuse(due) : done({ msg: `weixin://wap/pay?prepayid=${form.out_trade_no}` })
     },
 
-    '/local/cashier': ({ form, platform }) => cashier(platform, form.out_trade_no, 'alipay'),
-    '/zarnpay/wxPayList': ({ form, platform }) => cashier(platform, form.wxUrl.split('prepayid=')[1] ?? '', 'weixin'),
+    '/local/cashier'({ form, db }) {
+      const orders = unpaid(db, form.out_trade_no)
+      if (!orders.length) return finished(form.way, '订单不存在或已支付')
+      return cashier(form.way === 'weixin' ? 'weixin' : 'alipay', orders[0]!.payOrderNo, dueOf(orders))
+    },
+    '/zarnpay/wxPayList': ({ form }) => weixinOpened(/prepayid=(\d+)/.exec(form.wxUrl)?.[1] ?? ''),
     '/zarnpay/returnurl'({ form, platform }) {
       const isPaid = form.trade_status === 'TRADE_SUCCESS'
       if (isPaid) settle(platform, form.out_trade_no, form.way === 'weixin' ? 'weixin' : 'alipay')
-      return pageOf('收银台', isPaid ? '支付完成' : '尚未支付')
+      return finished(form.way, isPaid ? '支付完成' : '尚未支付')
     },
   },
 }

@@ -213,6 +213,8 @@ export interface PageWindowOptions {
   id: string
   address: string
   hidden?: boolean
+  /** Fills the whole height and leads out by itself. */
+  bare?: boolean
   /** Shows a floating button to close it. */
   onClose?(): void
   /** Gets every address that the page wants to open; none is opened. */

@@ -42,7 +42,7 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
   async function leave(outcome: PayOutcome) {
     isLeaving = true
     close()
-    await endPayment(app, outcome, {
+    const payment = {
       pageName: name,
       sign: storage.get('fromUrl'),
       orderNo: storage.get(keys.orderNo),
@@ -51,8 +51,8 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
       entityName: '',
       shopType: cartType(),
       mallType: '',
-    })
-    isLeaving = false
+    }
+    await endPayment(app, outcome, payment).finally(() => (isLeaving = false))
   }
 
   function confirmMsg() {

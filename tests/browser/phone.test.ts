@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs'
 import { afterAll, beforeAll, expect, inject, it } from 'vitest'
 import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer'
 import type { App } from '@/shell/app'
+import { askApp } from './askApp'
 import { openPhone } from './phone.mjs'
 
 let phone: Awaited<ReturnType<typeof openPhone>>
@@ -11,13 +12,7 @@ beforeAll(async () => {
 })
 afterAll(() => phone?.browser.close())
 
-/** Asks the root component for something, as a screen does. */
-const ask = (work: (app: App) => void) =>
-  phone.page.evaluate(`{
-    const { provides } = document.querySelector('#app').__vue_app__._context
-    const app = Object.getOwnPropertySymbols(provides).map(key => provides[key]).find(value => value?.searchBarcode)
-    void (${work})(app)
-  }`)
+const ask = (work: (app: App) => void) => askApp(phone.page, work)
 
 async function drawCode(text: string) {
   const file = 'node_modules/zxing-wasm/dist/writer/zxing_writer.wasm'

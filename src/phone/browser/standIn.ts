@@ -1,8 +1,9 @@
 import { showNativeToast } from './nativeToast'
 import { pressBackKey } from './backKey'
 import type { Refusals } from '../permissions'
-import type { ConnectionType, GeoPoint, Launch, PositionError } from '../phone'
+import type { ConnectionType, GeoPoint, Launch, PageWindow, PositionError } from '../phone'
 import { startKey } from './lifecycle'
+import { browserWindows } from './windows'
 
 /** What a phone would do and a browser can't: steered through `phoneStandIn` in local builds, empty in all others. */
 export interface StandIn {
@@ -24,6 +25,7 @@ const home = { lng: 113.791451, lat: 22.809441 }
 export function createStandIn(): StandIn {
   const standIn: StandIn = { home, ...JSON.parse(sessionStorage.getItem(stateKey) ?? '{}') }
   let chosen: File[] | undefined
+  let otherApp: PageWindow | undefined
 
   function set(changes: StandIn) {
     Object.assign(standIn, changes)
@@ -80,6 +82,15 @@ export function createStandIn(): StandIn {
       },
       files: (...files: File[]) => (chosen = files),
       back: pressBackKey,
+      /** Puts another application in front of this one. */
+      openApp(address: string) {
+        otherApp = browserWindows.openPage({ id: 'otherApp', address, bare: true })
+        showHidden()
+      },
+      leaveApp() {
+        otherApp?.close()
+        showAgain()
+      },
       background: showHidden,
       foreground: showAgain,
     },

@@ -8,7 +8,12 @@ export const browserWindows: Windows = {
     const state = shallowReactive({ shown: !options.hidden })
     const frames = createFrames(options)
     return {
-      close: openOverlay(() => import('./PageWindow.vue'), { frames: frames.element, state, onClose: options.onClose }),
+      close: openOverlay(() => import('./PageWindow.vue'), {
+        frames: frames.element,
+        state,
+        bare: options.bare,
+        onClose: options.onClose,
+      }),
       show: () => void (state.shown = true),
       hide: () => void (state.shown = false),
       back: frames.back,

@@ -1,0 +1,10 @@
+import type { Page } from 'playwright-core'
+import type { App } from '@/shell/app'
+
+/** Asks the root component for something, as a screen does. */
+export const askApp = (page: Page, work: (app: App) => void) =>
+  page.evaluate(`{
+    const { provides } = document.querySelector('#app').__vue_app__._context
+    const app = Object.getOwnPropertySymbols(provides).map(key => provides[key]).find(value => value?.searchBarcode)
+    void (${work})(app)
+  }`)

@@ -1,0 +1,41 @@
+import { afterAll, beforeAll, expect, inject, it } from 'vitest'
+import { askApp } from './askApp'
+import { openPhone } from './phone.mjs'
+
+let phone: Awaited<ReturnType<typeof openPhone>>
+beforeAll(async () => {
+  phone = await openPhone(inject('address'))
+  const { page } = phone
+  await page.goto('/#/serviceAgreement')
+  await Promise.all([page.waitForEvent('load'), page.evaluate(`phoneStandIn.signIn('buyer')`)])
+})
+afterAll(() => phone?.browser.close())
+
+/** Asks for a payment and pays where the gateway lets the user. */
+async function pay(way: string) {
+  const { page } = phone
+  await askApp(page, async app => {
+    await app.replace('confirmOrderMessageOne')
+    const order = { usrNo: '1001', txtQty: 1, price: 1038.92, sourceName: 'usrShopGoods', goodsNo: 'SP101', isShop: 5 }
+    const { msg: orderNo } = await app.post<{ msg: string }>('/userOrder/addUserOrder', order)
+    app.storage.set('fromUrl', 'goodsOrderDetail')
+    await app.paymentModel({ payOrderNo: orderNo, orderNo, price: 1038.92 })
+  })
+  const opened = page.waitForEvent('framenavigated', frame => frame.url().includes('/local/cashier'))
+  await page.getByText(way, { exact: true }).tap()
+  const cashier = await opened
+  await cashier.waitForLoadState()
+  expect(await cashier.getByText('￥').innerText()).toBe('￥1038.92')
+  await cashier.getByText('支付', { exact: true }).tap()
+}
+
+it('pays through the gateway pages, and leaves no step of theirs behind', async () => {
+  const { page } = phone
+  const steps = await page.evaluate(() => history.length)
+  await pay('支付宝')
+  await page.waitForURL('**/#/myOrderDetailThree')
+  await pay('微信')
+  await page.getByText('已完成支付', { exact: true }).tap()
+  await page.waitForURL('**/#/myOrderDetailThree')
+  expect(await page.evaluate(() => history.length)).toBe(steps)
+})
