@@ -213,3 +213,20 @@ it('speaks of a range where the page says the price is open', async () => {
   expect(card).toMatchObject({ goodsPrice: '详谈', shopType: 5, mallType: 2, userType: 1 })
   expect(source).toEqual({ pageName: 'mallFourGoodsDetail' })
 })
+
+it.each<[GoodsDetailRoute, number, string, string, string[]]>([
+  ['mallThreeGoodsDetail', 301, '店铺', 'eShopIndex', ['2101', '1', '恒立标准件']],
+  ['mallOneGoodsDetail', 101, '进店', 'shopIndex', ['1101', '0', '周师傅五金耗材']],
+  ['operationCenterGoodsDetail', 151, '进店', 'operationCenter', ['1105', '0', '长安运营中心']],
+])('%s leads to the shop', async (route, id, button, shop, keys) => {
+  const screen = await open(route, id, { phone: { position: { lat: 22.81, lng: 113.79 } } })
+  await screen.tap(button)
+  expect(screen.route()).toBe(shop)
+  expect(['UserId', 'UserType', 'ShopName'].map(key => screen.app.storage.get(shop + key))).toEqual(keys)
+})
+
+it('says when no operation centre serves the place', async () => {
+  const screen = await open('operationCenterGoodsDetail', 151, { phone: { position: { lat: 30, lng: 121 } } })
+  await screen.tap('进店')
+  expect(screen.text()).toContain('该店铺不属于当前地区，无法进店')
+})
