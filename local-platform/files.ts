@@ -8,8 +8,9 @@ export interface Files {
 }
 
 const pictures = 'local-platform/pictures'
+const typeOf = (name: string) => (name.endsWith('.mp4') ? 'video/mp4' : 'image/svg+xml')
 const drawings = new Map(
-  readdirSync(pictures).map(name => [name, new Blob([readFileSync(`${pictures}/${name}`)], { type: 'image/svg+xml' })]),
+  readdirSync(pictures).map(name => [name, new Blob([readFileSync(`${pictures}/${name}`)], { type: typeOf(name) })]),
 )
 
 export function createFiles(): Files {
@@ -25,6 +26,10 @@ export function createFiles(): Files {
         })
         .join(',')
     },
-    read: path => kept.get(path) ?? drawings.get(path.slice(path.lastIndexOf('/') + 1)),
+    read(path) {
+      const name = path.slice(path.lastIndexOf('/') + 1)
+      // A video's poster is the drawing of its name.
+      return kept.get(path) ?? drawings.get(name) ?? drawings.get(name.replace(/jpg$/, 'svg'))
+    },
   }
 }

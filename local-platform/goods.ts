@@ -212,12 +212,11 @@ function companyRecord(skus: Sku[], unit: string, hasTiers: boolean) {
     comShopSpecList: answeredSkus(writeSkus(skus, tiers)),
     usrGoodsSpecBatchList: answeredTiers(writeTiers(tiers)),
     detailsContent: '厂家现货，支持定制。\n下单前请核对规格，图纸可发客服确认。\n七天内未使用可退换。',
-    detailsImages: '',
     sevenDay: 'T',
   }
 }
 
-function personRecord(skus: Sku[], memberFactors: number[]) {
+function personRecord(skus: Sku[], image: string, memberFactors: number[]) {
   const rows = skus.map(sku => {
     const memberPrices = memberFactors.map(factor => price(+sku.price * factor))
     return [sku.specs.map(({ value }) => value).join(' '), sku.stock, sku.price, ...memberPrices].join(',')
@@ -231,7 +230,9 @@ function personRecord(skus: Sku[], memberFactors: number[]) {
     userQty: shopUserQty,
     specType,
     shopSpecType: specType,
-    goodsDescribe: '<p>师傅自用同款，<b>现货</b>，下单当天发出。</p><p>规格拿不准可以先问客服。</p>',
+    goodsDescribe:
+      '<p>师傅自用同款，<b>现货</b>，下单当天发出。</p><p>规格拿不准可以先问客服。</p>' +
+      `<p><img src="/file/durazad/usrShopGoods/detailImage/${image}.svg"></p>`,
   }
 }
 
@@ -264,6 +265,7 @@ function seedMall(db: Db, mallType: MallType, classes: (typeof catalogue)[number
           .map(name => `${name}.svg`)
           .join(','),
         goodsVides: '',
+        detailsImages: isPersons ? '' : `${image}.svg,${relatives.find(name => name !== image) ?? 'block'}.svg`,
         remarks: number % 3 ? '' : '当天16点前下单当天发货',
         mallType: String(mallType),
         topType: types[0]!,
@@ -287,7 +289,7 @@ function seedMall(db: Db, mallType: MallType, classes: (typeof catalogue)[number
         orderNumber: String((number * 137) % 4200),
         tempSalesQty: String((number * 7) % 60),
         ...(isPersons
-          ? personRecord(skus, centre ? [0.95, 0.9, 0.85] : [])
+          ? personRecord(skus, image, centre ? [0.95, 0.9, 0.85] : [])
           : companyRecord(skus, unit, number % 4 !== 0)),
         ...more,
       })

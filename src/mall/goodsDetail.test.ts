@@ -151,8 +151,8 @@ it('asks guests to sign in, shows them the goods and records their look', async 
   expect(screen.text()).toContain('￥18.5~72.1')
   expect(screen.sentTo('/sysBrowseLog/insertBrowse')).toMatchObject([{ formUsrId: 'null', isType: '0' }])
   const linkLogin = vi.spyOn(screen.app, 'linkLogin')
-  for (const button of ['立即购买', '购物车', '收藏']) await screen.tap(button)
-  expect(linkLogin).toHaveBeenCalledTimes(3)
+  for (const button of ['立即购买', '购物车', '收藏', '客服']) await screen.tap(button)
+  expect(linkLogin).toHaveBeenCalledTimes(4)
 })
 
 it('looks but does not sell where a mall trades through the platform only', async () => {
@@ -229,4 +229,18 @@ it('says when no operation centre serves the place', async () => {
   const screen = await open('operationCenterGoodsDetail', 151, { phone: { position: { lat: 30, lng: 121 } } })
   await screen.tap('进店')
   expect(screen.text()).toContain('该店铺不属于当前地区，无法进店')
+})
+
+it.each<[GoodsDetailRoute, number, string[]]>([
+  ['mallThreeGoodsDetail', 301, ['2101', '恒立标准件', '5', '1']],
+  ['eShopGoodsDetail', 301, ['2101', '恒立标准件', '0', '0']],
+  ['operationCenterGoodsDetail', 151, ['1105', '长安运营中心', '5', '100']],
+  ['shopGoodsDetail', 101, ['1101', '周师傅五金耗材', '0', '0']],
+])('%s takes the goods along to its seller', async (route, id, keys) => {
+  const screen = await open(route, id, centreMall)
+  await screen.tap('客服')
+  await screen.until(() => screen.route() === 'shopChatToS')
+  const read = (key: string) => screen.app.storage.get(`shopChatToSGoods${key}`)
+  expect(['UserId', 'UserName', 'ShopType', 'MallType'].map(read)).toEqual(keys)
+  expect([read('IsLink'), read('No')]).toEqual(['1', `SP${id}`])
 })
