@@ -1,4 +1,5 @@
 import type { App } from '@/shell/app'
+import { rememberAsker } from '@/shell/asker'
 import { isDone, type Reply } from '@/shell/reply'
 
 export type ShopFront = 'shopIndex' | 'eShopIndex' | 'operationCenter'
@@ -20,12 +21,12 @@ export function openShop(app: App, front: ShopFront, shop: Shop) {
 
 /** Opens the store of the operation centre that serves a place; `missing` says that there's none. */
 export async function openCentre(app: App, place: { lat: string | number; lng: string | number }, missing: string) {
-  const screen = app.screen.value
+  const isAskerShown = await rememberAsker(app)
   const answer = await app.post<Reply<{ shopId: string; shopName: string }>>('/usrShop/selectOperationsCenter', {
     lat: place.lat,
     lng: place.lng,
   })
-  if (app.screen.value !== screen) return
+  if (!isAskerShown()) return
   if (!isDone(answer) || !answer.data) return app.$toast.show(missing)
   const { shopId, shopName } = answer.data
   void openShop(app, 'operationCenter', { userId: shopId, userType: 0, shopName })

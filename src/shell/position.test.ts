@@ -9,7 +9,7 @@ async function locate(phone: FakePhoneOptions) {
   const screen = await openApp('my', { phone })
   const found: GeoPoint[] = []
   const take = async () => {
-    void screen.app.takePosition({ found: point => found.push(point) })
+    void screen.app.takePosition({ asksPermission: true, found: point => found.push(point) })
     await screen.settle()
   }
   await take()
@@ -31,6 +31,7 @@ it('uses a position of the last minute again', async () => {
 it.each([
   [{ positionState: 'off' }, '当前定位服务已关闭，请在设置界面打开"位置服务"'],
   [{ positionState: 'restricted', os: 'iOS' }, '定位权限被拒绝'],
+  [{ refusals: { ACCESS_FINE_LOCATION: 'refused' } }, '定位权限被拒绝'],
   [{ position: 'off' }, '当前定位服务已关闭'],
   [{ position: 'weak' }, '由于设备当前 GPS 状态差'],
   [{ position: 'unknown' }, '获取位置信息失败'],

@@ -3,12 +3,14 @@ import { PositionError, type GeoPoint } from '@/phone/phone'
 import type { App } from './app'
 import { rememberAsker } from './asker'
 
-/** "restricted": the service is on, but not for this app. */
-export type PositionFailure = PositionError['reason'] | 'restricted'
+/** "restricted": the service is on, but not for this app. "refused": the user doesn't allow it. */
+export type PositionFailure = PositionError['reason'] | 'restricted' | 'refused'
 
 export interface PositionRequest {
   /** Of the mask that stands until the answer. */
   caption?: string
+  /** Asks for the permission too; screens that use isRightCheck have done so. */
+  asksPermission?: boolean
   found(point: GeoPoint): void
   /** Runs in place of explainPositionFailure. */
   failed?(why: PositionFailure): void
@@ -23,6 +25,11 @@ export interface PositionServices {
 
 export const positionPatience = 15_000
 
+const explainRefusal = (settings: string) => ({
+  title: '获取定位权限',
+  content: `<div>定位权限被拒绝,当前服务需要定位信息，请在${settings}允许本应用获取定位信息以便使用相关的服务</div>`,
+})
+
 export function createPosition(app: App): PositionServices {
   const { phone } = app
   const { userPosition } = app.caches
@@ -35,11 +42,9 @@ export function createPosition(app: App): PositionServices {
         confirmFun: 'mallCenterOneLocation',
       })
     } else if (why === 'restricted') {
-      app.zarnHintShow({
-        title: '获取定位权限',
-        content:
-          '<div>定位权限被拒绝,当前服务需要定位信息，请在"设置"-"隐私"-"定位服务"允许本应用获取定位信息以便使用相关的服务</div>',
-      })
+      app.zarnHintShow(explainRefusal('"设置"-"隐私"-"定位服务"'))
+    } else if (why === 'refused') {
+      app.zarnHintShow(explainRefusal('"设置"-"应用"-"权限管理"'))
     } else if (why === 'weak') {
       app.zarnHintShow({
         title: '定位失败',
@@ -48,15 +53,22 @@ export function createPosition(app: App): PositionServices {
     } else app.$toast.show('获取位置信息失败')
   }
 
+  async function isAllowed() {
+    if (phone.device.os !== 'Android') return true
+    const { granted } = await phone.permissions.request(['android.permission.ACCESS_FINE_LOCATION'])
+    return granted.length > 0
+  }
+
   return {
     explainPositionFailure,
-    async takePosition({ caption = '', found, failed = explainPositionFailure }) {
+    async takePosition({ caption = '', asksPermission, found, failed = explainPositionFailure }) {
       const { lat, lng, date, timeed } = userPosition
       if (Date.now() - date < timeed) return found({ lat: Number(lat), lng: Number(lng) })
 
       const isAskerShown = await rememberAsker(app)
       const state = await phone.position.state()
       if (state === 'off' || state === 'restricted') return failed(state)
+      if (asksPermission && !(await isAllowed())) return failed('refused')
 
       const give = (point: GeoPoint) => isAskerShown() && found(point)
       const fix = phone.position.take().then(point => {
