@@ -15,7 +15,6 @@ export interface AppServices {
   copyContent(text: string): void
 
   // identity
-  updateNavButtonTitle(): void
   linkLogin(): void
   linkLoginPage(): void
   isLoginAction(target: PageTarget): void
