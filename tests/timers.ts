@@ -1,3 +1,5 @@
+import { onTestFinished, vi } from 'vitest'
+
 /** Remembers the timers that start from now on and gives the function that ends them. */
 export function trackTimers() {
   const { setTimeout, setInterval } = globalThis
@@ -17,4 +19,10 @@ export function trackTimers() {
     // A test with fake timers may have put the real ones back already.
     if (globalThis.setTimeout === own.setTimeout) Object.assign(globalThis, { setTimeout, setInterval })
   }
+}
+
+/** For the rest of the test time stands still; answers and moves still come. Call it before openApp(). */
+export function fakeTimers() {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] })
+  onTestFinished(() => void vi.useRealTimers())
 }

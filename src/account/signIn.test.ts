@@ -1,5 +1,6 @@
-import { expect, it, onTestFinished, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { openApp, reloadApp } from '../../tests/openApp'
+import { fakeTimers } from '../../tests/timers'
 import type { RouteName } from '@/shell/routes'
 
 type Screen = Awaited<ReturnType<typeof openApp>>
@@ -13,8 +14,7 @@ async function signIn(screen: Screen, account: string, password = 'mould2026') {
 }
 
 it('registers a new account, signs in with it and goes on to the identity choice', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval', 'Date'] })
-  onTestFinished(() => void vi.useRealTimers())
+  fakeTimers()
   const screen = await openApp('loginAndRegister')
   await screen.tap('注册')
   await screen.tap('同意')

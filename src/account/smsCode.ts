@@ -76,12 +76,14 @@ export function useSmsCode(flow: SmsFlow) {
     countdown,
     waiting: flow.waiting,
 
+    /** True when the message was sent. */
     async send(number: string) {
-      if (countdown.isRunning.value) return
+      if (countdown.isRunning.value) return false
       if (flow.fromTap) countdown.start()
       const isSent = await (flow.mask === null ? ask(number) : app.withMask(flow.mask, () => ask(number)))
       app.$toast.show(isSent ? flow.sent(number) : flow.failed)
       if (isSent && !flow.fromTap) countdown.start()
+      return isSent
     },
     accepts: (number: string, typed: string) => last?.number === number && last.code === typed,
     forget: () => (last = undefined),

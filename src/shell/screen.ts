@@ -35,3 +35,15 @@ export function useLayer(flag: LayerFlag, open: Ref<boolean>, close: () => void 
   onActivated(() => follow(open.value))
   onScopeDispose(() => follow(false))
 }
+
+/** Runs work after a while, unless the screen was left before. */
+export function useLater() {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const cancel = () => clearTimeout(timer)
+  onDeactivated(cancel)
+  onScopeDispose(cancel)
+  return (delay: number, work: () => void) => {
+    cancel()
+    timer = setTimeout(work, delay)
+  }
+}

@@ -11,4 +11,7 @@ export const screenAliases: Partial<Record<RouteName, [file: string, props?: Rec
   mallTwoGoodsDetail: ['goodsDetail'],
   operationCenterGoodsDetail: ['goodsDetail'],
   shopGoodsDetail: ['goodsDetail'],
+  login: ['forgetPassWord'],
+  register: ['forgetPassWord'],
+  userHelpDetailOne: ['userHelpDetail', { processed: true }],
 }

@@ -35,5 +35,9 @@ export function useCountdown(seconds = 60) {
       end.value = Date.now() + seconds * 1000
       run()
     },
+    stop() {
+      end.value = 0
+      rest()
+    },
   }
 }
