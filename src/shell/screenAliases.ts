@@ -1,14 +1,21 @@
 import type { RouteName } from './routes'
 
+type Alias = [file: string, props?: Record<string, unknown>]
+type Aliases = Partial<Record<RouteName, Alias>>
+
+const malls = ['One', 'Two', 'Three', 'Four', 'Five', 'Six'] as const
+
+const screensOfMall = (mall: (typeof malls)[number]): Aliases => ({
+  [`mallCenter${mall}Main`]: ['mallCentre', { mall, mode: 'home' }],
+  [`mall${mall}GoodsList`]: ['mallGoodsList', { mall, by: 'class' }],
+  [`mall${mall}SearchGoodsList`]: ['mallGoodsList', { mall, by: 'word' }],
+  [`mall${mall}GoodsDetail`]: ['goodsDetail'],
+})
+
 /** Routes that another screen's file serves, with the props that tell them apart. */
-export const screenAliases: Partial<Record<RouteName, [file: string, props?: Record<string, unknown>]>> = {
+export const screenAliases: Aliases = {
+  ...Object.assign({}, ...malls.map(screensOfMall)),
   eShopGoodsDetail: ['goodsDetail'],
-  mallFiveGoodsDetail: ['goodsDetail'],
-  mallFourGoodsDetail: ['goodsDetail'],
-  mallOneGoodsDetail: ['goodsDetail'],
-  mallSixGoodsDetail: ['goodsDetail'],
-  mallThreeGoodsDetail: ['goodsDetail'],
-  mallTwoGoodsDetail: ['goodsDetail'],
   operationCenterGoodsDetail: ['goodsDetail'],
   shopGoodsDetail: ['goodsDetail'],
   login: ['forgetPassWord'],

@@ -1,0 +1,74 @@
+import { computed, ref } from 'vue'
+import { takeNewest } from '@/helpers/newest'
+import { useApp } from '@/shell/app'
+import type { Reply } from '@/shell/reply'
+import { usePagedList } from '@/ui/lists/usePagedList'
+import { goodsItem, type CardLook, type GoodsRecord } from './goodsItem'
+import type { Mall } from './malls'
+import type { GoodsClass, Place } from './openers'
+
+/** By level: the field that names the class, and the order of its goods. */
+const levelFields = [
+  ['topType', 'top_sort'],
+  ['midType', 'mid_sort'],
+  ['typeId', 'bot_sort'],
+] as const
+
+/** The goods of the class that is chosen in a mall's category bar; with a place those offered near it. */
+export function useClassView(mall: Mall, look: () => CardLook, searchText: () => string, place?: () => Place) {
+  const app = useApp()
+  const levels = ref<GoodsClass[][]>([[], [], []])
+  const path = ref<GoodsClass['typeId'][]>([])
+  const filter = ref('')
+  const takeTop = takeNewest()
+
+  const list = usePagedList({
+    form() {
+      const [field, order] = levelFields[path.value.length - 1]!
+      const chosen = { [field]: path.value.at(-1) }
+      filter.value = searchText()
+      if (!place) {
+        return { ...chosen, sidx: order, sord: 'ASC', page: 1, state: 5, searchText: filter.value, mallType: mall.type }
+      }
+      // Mall One lists its own goods, the others their local merchants'.
+      const mallType = mall.name === 'One' ? mall.type : mall.localType
+      const sort = { sidx: `t1.${order}`, sord: 'ASC' }
+      return { ...chosen, ...sort, ...place(), page: 1, mallType, state: 5, searchText: filter.value }
+    },
+    async load(form) {
+      const call = place ? '/usrShopGoods/queryLocalShopPage' : '/goodsMail/queryGoodsList'
+      return (await app.post<Reply<GoodsRecord>>(call, form)).rows?.map(goods => goodsItem(app, goods, look()))
+    },
+  })
+
+  function getTypeList() {
+    return takeTop(app.post<Reply<GoodsClass>>('/goodsMail/topGoodsType', { mallType: mall.type }), ({ listData }) => {
+      levels.value = [listData ?? [], ...levels.value.slice(1)]
+    })
+  }
+
+  const setBelow = (level: number, classes: GoodsClass[]) =>
+    (levels.value = levels.value.map((held, at) => (at <= level ? held : at === level + 1 ? classes : [])))
+
+  async function getSubClasses(level: number, typeId: GoodsClass['typeId']) {
+    const { listData } = await app.post<Reply<GoodsClass>>('/goodsMail/queryGoodsTypeMall', { 'typeId ': typeId })
+    if (path.value[level] === typeId) setBelow(level, listData ?? [])
+  }
+
+  function choose(level: number, typeId: GoodsClass['typeId']) {
+    if (typeId === path.value.at(-1)) return
+    path.value = [...path.value.slice(0, level), typeId]
+    void list.reload()
+    if (level === 2) return
+    setBelow(level, [])
+    getSubClasses(level, typeId).catch(console.error)
+  }
+
+  /** Back to the themes. */
+  function leave() {
+    path.value = []
+    setBelow(0, [])
+  }
+
+  return { levels, path, isShown: computed(() => path.value.length > 0), filter, list, getTypeList, choose, leave }
+}

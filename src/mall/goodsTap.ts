@@ -1,0 +1,13 @@
+import { useRoute } from 'vue-router'
+import { useApp } from '@/shell/app'
+import type { RouteName } from '@/shell/routes'
+import type { GoodsItem } from './goodsItem'
+import type { Mall } from './malls'
+
+/** Opens a goods from a list of a mall. */
+export function useGoodsTap(_mall: Mall) {
+  const app = useApp()
+  const pageName = useRoute().name as RouteName
+  return ({ id, goodsNo }: GoodsItem) =>
+    app.goodsLink({ pageName, goodsData: { gNo: goodsNo, gId: id, isShop: 5, isState: 5, isType: 1 } })
+}

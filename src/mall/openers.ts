@@ -1,0 +1,90 @@
+import type { App } from '@/shell/app'
+import type { RouteName } from '@/shell/routes'
+import { identityKeys } from './identities'
+import type { Mall } from './malls'
+import type { MemberIdentity } from './memberPrice'
+
+export interface Place {
+  lat: string | number
+  lng: string | number
+}
+
+/** What the page of a mall hands on to the lists that it opens. */
+export interface Opener extends Place {
+  mall: Mall
+  /** The page itself: a list shows what is offered near the place only for a local page. */
+  page: RouteName
+  /** Only mall One's lists price goods by them. */
+  identities?: MemberIdentity[]
+}
+
+export interface GoodsClass {
+  typeId: string | number
+  typeName: string
+}
+
+function write(app: App, keys: Record<string, unknown>) {
+  for (const [key, value] of Object.entries(keys)) app.storage.set(key, value)
+}
+
+function writeOpener(app: App, screen: RouteName, originKey: string, { page, lat, lng, identities }: Opener) {
+  write(app, {
+    [screen + originKey]: page,
+    [`${screen}Lat`]: lat,
+    [`${screen}Lng`]: lng,
+    ...(identities && identityKeys(screen, identities)),
+  })
+}
+
+/** `level` 2 is a class of the middle level, 3 one of the deepest. */
+function writeClassLevel(app: App, opener: Opener, level: 2 | 3) {
+  const { goodsList } = opener.mall
+  writeOpener(app, goodsList, 'fromPage', opener)
+  write(app, { [`${goodsList}ClassNumber`]: level })
+}
+
+export function openGoodsClass(app: App, { goodsList }: Mall, { typeId, typeName }: GoodsClass) {
+  write(app, { [`${goodsList}ClassId`]: typeId, [`${goodsList}ClassName`]: typeName })
+  return app.push(goodsList)
+}
+
+export function openGoodsList(app: App, opener: Opener, goodsClass: GoodsClass) {
+  writeClassLevel(app, opener, opener.mall.name === 'Six' ? 3 : 2)
+  return openGoodsClass(app, opener.mall, goodsClass)
+}
+
+/** The class picker opens the list in the page's name. */
+export function openClassList(app: App, opener: Opener) {
+  writeClassLevel(app, opener, 3)
+  return app.push(opener.mall.classList)
+}
+
+export function openGoodsSearch(app: App, opener: Opener, text: string) {
+  const { searchList } = opener.mall
+  writeOpener(app, searchList, 'FromPage', opener)
+  write(app, { [`${searchList}Text`]: text })
+  return app.push(searchList)
+}
+
+export interface Shop {
+  userId: string
+  /** 1 a company's shop, 0 a person's store. */
+  userType: string | number
+  shopName: string
+}
+
+export function openShop(app: App, front: 'shopIndex' | 'eShopIndex' | 'operationCenter', shop: Shop) {
+  write(app, {
+    [`${front}UserId`]: shop.userId,
+    [`${front}UserType`]: shop.userType,
+    [`${front}ShopName`]: shop.shopName,
+  })
+  return app.push(front)
+}
+
+/** Leaves the mall for the user's own home. */
+export function openOwnHome(app: App) {
+  if (!app.me.isSignedIn) return void app.push('shiPinIndex')
+  if (app.me.isCompany) return app.switchPageModule({ pageName: 'eIndex', type: 'default' })
+  void app.push('pIndex')
+}

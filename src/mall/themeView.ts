@@ -1,0 +1,125 @@
+import { computed, ref } from 'vue'
+import { takeNewest } from '@/helpers/newest'
+import { useApp } from '@/shell/app'
+import { isDone, type Reply } from '@/shell/reply'
+import { usePagedList } from '@/ui/lists/usePagedList'
+import { goodsItem, type CardLook, type GoodsRecord } from './goodsItem'
+import type { Mall, MallMode } from './malls'
+
+interface Pictures {
+  /** File names. */
+  trunImgs?: string | null
+  /** A JSON list for the first carousel, texts for the second. */
+  trunImgsUrl?: string | null
+}
+
+/** Where a picture of the first carousel leads. */
+export interface PictureLink {
+  pageName?: string
+  goodsNo?: string
+  goodsId?: string
+  userId?: string
+  userType?: string
+  shopName?: string
+}
+
+export interface GridCell {
+  typeId: string
+  typeName: string
+  picture: string
+}
+
+interface Theme {
+  itemId: string
+  itemName: string
+  nameDesc: string
+}
+
+const namesIn = (text: string | null | undefined) => (text && text !== 'null' ? text.split(',') : [])
+
+/** What a mall shows before a class is chosen: pictures, a grid of classes, and goods by themes. */
+export function useThemeView(mall: Mall, mode: MallMode, look: () => CardLook) {
+  const app = useApp()
+  const mallType = mode === 'local' ? mall.localType : mall.type
+
+  // Undefined until they are known: their frames stand already.
+  const banner = ref<{ pictures: string[]; links: PictureLink[] }>()
+  const strip = ref<{ pictures: string[]; links: string[] }>()
+  const grid = ref<GridCell[]>()
+  const takeBanner = takeNewest()
+  const takeStrip = takeNewest()
+  const takeGrid = takeNewest()
+
+  const addresses = (names: string[]) => names.map(name => app._const.img_url_107 + name)
+
+  async function getCarousel0Img() {
+    await takeBanner(
+      app.post<Reply<Pictures>>('/goodsMail/queryGoodsViewpager', { mallType }),
+      ({ data, ...answer }) => {
+        const pictures = isDone(answer) ? addresses(namesIn(data?.trunImgs)) : []
+        const links = mode === 'home' && pictures.length ? JSON.parse(data!.trunImgsUrl!) : null
+        banner.value = { pictures, links: links ?? [] }
+      },
+    )
+    banner.value ??= { pictures: [], links: [] }
+  }
+
+  async function getAdvertising() {
+    await takeStrip(app.post<Reply<Pictures>>('/goodsMail/queryAdvertising', { mallType }), ({ data, ...answer }) => {
+      const pictures = isDone(answer) ? addresses(namesIn(data?.trunImgs)) : []
+      strip.value = { pictures, links: namesIn(data?.trunImgsUrl) }
+    })
+    strip.value ??= { pictures: [], links: [] }
+  }
+
+  async function getTwoClassList() {
+    type Row = { typeId: string; typeName: string; imgPath: string }
+    const fields = { mallType, isLocal: mode === 'local' ? 'T' : 'F' }
+    await takeGrid(app.post<Reply<Row>>('/goodsMail/queryGoodsType', fields), answer => {
+      if (!isDone(answer)) app.$toast.show('获取数据失败')
+      const rows = (isDone(answer) && answer.listData) || []
+      grid.value = rows.map(({ typeId, typeName, imgPath }) => ({
+        typeId,
+        typeName,
+        picture: app._const.img_url_142 + imgPath,
+      }))
+    })
+    grid.value ??= []
+  }
+
+  const themes = ref<Theme[]>([])
+  const chosenTheme = ref('')
+  const themeId = computed(() => chosenTheme.value || themes.value[0]?.itemId)
+
+  const list = usePagedList({
+    form: () => ({ itemId: chosenTheme.value, isShow: 1, page: 1, mallType }),
+    async load({ itemId, ...form }) {
+      // The themes come first: without one there are no goods to ask for.
+      if (!itemId && form.page === 1) {
+        themes.value = (await app.post<Reply<Theme>>('/goodsMail/queryGoodsLifeClassify', { mallType })).listData ?? []
+      }
+      const theme = itemId || themeId.value
+      if (!theme) return []
+      type Row = { isOc?: string; usrShopGoods: GoodsRecord }
+      const answer = await app.post<Reply<Row>>('/goodsMail/queryMsgForPageGoods', { itemId: theme, ...form })
+      return answer.rows?.map(({ isOc, usrShopGoods }) => goodsItem(app, { ...usrShopGoods, isOc }, look()))
+    },
+  })
+
+  function selectTheme(id: string) {
+    if (id === themeId.value) return
+    chosenTheme.value = id
+    void list.reload()
+  }
+
+  /** Everything anew, with the first theme. */
+  function load() {
+    chosenTheme.value = ''
+    void getCarousel0Img()
+    void list.reload()
+    void getTwoClassList()
+    void getAdvertising()
+  }
+
+  return { banner, strip, grid, themes, themeId, selectTheme, list, load }
+}
