@@ -46,7 +46,9 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   let pending = 0
   let isMoving = true
 
-  history.replace(`/${route}`)
+  // As in a browser, a way back leads out of the app.
+  history.replace('/')
+  history.push(`/${route}`)
 
   localStorage.clear()
   if (!options.freshStart) localStorage.setItem('appStartDate', String(phone.lifecycle.startTime()))

@@ -139,7 +139,7 @@ it('takes a toast away without ending the press; a screen that goes back leaves 
 })
 
 it('waits until the start is over, and opens only the way back from an agreement during consent', async () => {
-  const { app, press } = await openFrom('helpCenter', 'serviceAgreement')
+  const { app, press } = await openFrom('helpCenter', 'serviceAgreement', { keys: { appRulesMeasures: 1 } })
   app.storage.set('appInit', 1)
   expect(await press()).toBe('serviceAgreement')
   app.storage.set('appInit', 0)

@@ -5,7 +5,7 @@ import type { AlertFunName } from './alertActions'
 import type { ScreenCallbacks } from './callbacks'
 
 async function openScreen(callbacks: Partial<ScreenCallbacks> = {}) {
-  const screen = await openApp('serviceAgreement')
+  const screen = await openApp('serviceAgreement', { keys: { appRulesMeasures: 1 } })
   Object.assign(screen.app.screen.value!.callbacks, callbacks)
   /** The boxes on screen; the UI kit hides a closed one. */
   const shown = () =>
