@@ -5,6 +5,7 @@ import { chat } from './chat'
 import { documents } from './documents'
 import { goods } from './goods'
 import { help } from './help'
+import { mallTypes } from './mallTypes'
 import { menus } from './menus'
 import { orders } from './orders'
 import { payments } from './payments'
@@ -22,6 +23,7 @@ export const areas: Area[] = [
   help,
   shops,
   goods,
+  mallTypes,
   chat,
   orders,
   payments,

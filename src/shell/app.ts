@@ -14,6 +14,7 @@ import type { MaskServices } from './mask'
 import type { Navigation } from './navigation'
 import type { NoticeServices } from './notice'
 import type { PaymentServices } from './payments'
+import type { PictureServices } from './pictures'
 import type { PlaceServices } from './places'
 import type { PositionServices } from './position'
 import type { RequestServices } from './request'
@@ -46,6 +47,7 @@ export interface App
     Navigation,
     NoticeServices,
     PaymentServices,
+    PictureServices,
     PlaceServices,
     PositionServices,
     RequestServices,

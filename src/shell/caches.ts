@@ -31,7 +31,7 @@ export interface ChatMessageRow {
 
 export interface Mall {
   name: string
-  mallId: string | number
+  mallId: number
 }
 
 type Row = Record<string, unknown>

@@ -19,6 +19,7 @@ import { createClientRouter, createNavigation } from './navigation'
 import { createNotice } from './notice'
 import { createPayments } from './payments'
 import { createNotices } from './notices'
+import { createPictures } from './pictures'
 import { createPlaces } from './places'
 import { createPosition } from './position'
 import { createRequests } from './request'
@@ -90,6 +91,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     createMalls(app),
     createPayments(app),
     createNotices(app),
+    createPictures(app),
     createPlaces(app),
     createPosition(app),
     createRights(app),

@@ -19,7 +19,7 @@ export type GoodsDetailName =
   | 'shopGoodsDetail'
 export type GoodsDetailRoute = Exclude<GoodsDetailName, 'operationCenterShop'>
 
-export interface GoodsServices extends Pick<AppServices, 'goodsLink' | 'updateCountNumber' | 'shareService'> {
+export interface GoodsServices extends Pick<AppServices, 'goodsLink' | 'updateCountNumber'> {
   /**
    * Opens a goods after a look at its shelves. Without a detail it is shown by its own mall.
    * `quiet` shows no mask, and says nothing when the answer is lost.
@@ -123,6 +123,5 @@ export function createGoods(app: App): GoodsServices {
       }
       app.post('/usrShopGoodsBrowse/insert', view).catch(console.error)
     },
-    shareService: () => {},
   }
 }

@@ -1,8 +1,22 @@
 import type { SharingService } from '@/phone/phone'
 import type { App } from './app'
-import type { ShareContent } from './services'
+import type { Constants } from './constants'
+import { createOverlay, type Overlay } from './overlay'
+import type { AppServices, GoodsCard, ShareContent } from './services'
 
-export interface SharingServices {
+export type ShareTarget = Constants['shareInterfaceList'][number]
+
+interface ShareRequest {
+  targets: ShareTarget[]
+  content: ShareContent
+  goodsCard?: GoodsCard
+  source?: { pageName: string }
+}
+
+export interface SharingServices extends Pick<AppServices, 'shareService'> {
+  shareSheet: Overlay<ShareRequest>
+  /** Runs a button of the share sheet. */
+  shareType(target: ShareTarget): void
   /** The phone's share services by their ids. */
   shares: Map<string, SharingService>
   updateSerivces(): Promise<void>
@@ -10,10 +24,34 @@ export interface SharingServices {
   shareHref(content: ShareContent, id: string, scene: string): Promise<void>
 }
 
-export function createSharing({ phone }: App): SharingServices {
+const settingsDelay = 200
+
+export function createSharing(app: App): SharingServices {
+  const { phone, storage } = app
   const shares = new Map<string, SharingService>()
+  const shareSheet = createOverlay<ShareRequest>(app.layers, 'publicShare')
+
+  /** The friend's picker sends a goods as a card, anything else as it says itself. */
+  function recommend({ goodsCard, source }: ShareRequest) {
+    const isGoods = goodsCard && source?.pageName.endsWith('GoodsDetail')
+    storage.set('recommendType', isGoods ? 2 : -1)
+    storage.set('recommendMyfriendListContent', isGoods ? JSON.stringify(goodsCard) : '')
+    app.push('recommendMyfriendList')
+  }
 
   return {
+    shareSheet,
+    shareService(channels, content, goodsCard, source) {
+      const targets = channels.flatMap(({ type }) => app._const.shareInterfaceList.filter(row => row.type === type))
+      if (targets.length) shareSheet.open({ targets, content, goodsCard, source })
+    },
+    shareType({ name, id, ex }) {
+      const request = shareSheet.request!
+      shareSheet.close()
+      if (name === '好友') recommend(request)
+      else if (name === '设置') setTimeout(() => app.push('userConfig'), settingsDelay)
+      else void app.shareHref(request.content, id, ex)
+    },
     shares,
     async updateSerivces() {
       try {
