@@ -1,14 +1,19 @@
 import type { Area } from './platform'
 import { accounts } from './accounts'
+import { addresses } from './addresses'
 import { agreements } from './agreements'
+import { carts } from './carts'
 import { chat } from './chat'
+import { delivery } from './delivery'
 import { documents } from './documents'
 import { goods } from './goods'
 import { help } from './help'
 import { mallTypes } from './mallTypes'
+import { invoices } from './invoices'
 import { menus } from './menus'
 import { orders } from './orders'
 import { payments } from './payments'
+import { sales } from './sales'
 import { shops } from './shops'
 import { signIn } from './signIn'
 import { steering } from './steering'
@@ -25,7 +30,12 @@ export const areas: Area[] = [
   goods,
   mallTypes,
   chat,
+  addresses,
+  delivery,
+  invoices,
+  sales,
   orders,
+  carts,
   payments,
   versions,
   documents,

@@ -89,26 +89,6 @@ export interface Review {
   reDate: number
 }
 
-/** A line in a buyer's cart, with the names that the cart reads. */
-export interface CartLine {
-  orderId: string
-  orderNo: string
-  /** The buyer: a company's number or a person's. */
-  companyNo: string
-  userNo: string
-  goodsId: string
-  goodsNo: string
-  /** The row's title, or the JSON text of the spec values. */
-  goodsSpesc: string
-  qty: number
-  price: string
-  saleType: number
-  isType: string
-  shopType: string
-  isShop: string
-  createDate: number
-}
-
 export interface Favourite {
   id: string
   collectionType: string
@@ -125,7 +105,6 @@ declare module './platform' {
     goodsClasses: GoodsClass[]
     shopClasses: ShopClass[]
     reviews: Review[]
-    cart: CartLine[]
     favourites: Favourite[]
   }
 }
@@ -444,7 +423,7 @@ const favouriteOf = (db: Db, form: Record<string, string>) =>
 
 export const goods: Area = {
   seed(db, platform) {
-    Object.assign(db, { goods: [], goodsClasses: [], shopClasses: [], reviews: [], cart: [], favourites: [] })
+    Object.assign(db, { goods: [], goodsClasses: [], shopClasses: [], reviews: [], favourites: [] })
     const now = platform.now()
     for (const [mallType, classes] of Object.entries(catalogue)) seedMall(db, +mallType as MallType, classes, now)
     seedMall(db, 8, centreCatalogue, now, '1105')
@@ -524,34 +503,6 @@ export const goods: Area = {
       return done({ data: withChildren(rows, childrenOf(rows, '0')) })
     },
 
-    // buying
-    '/yUsr1010/addUserOrder': ({ form, db, platform }) => {
-      const record = findGoods(db, form.id!)
-      const { companyNo = '', userNo = '', spec = '', isShop = '' } = form
-      const quantity = Number(form.totalGood)
-      if (!record || !(companyNo || userNo) || !isOnSale(record, isShop)) return refuse('商品已下架')
-      const terms = termsOf(db, record, { spec, quantity, isShop, userNo })
-      if (!terms?.prices.includes(Number(form.price))) return refuse('商品价格已发生变化')
-      if (!(quantity >= 1 && quantity <= terms.stock)) return refuse('库存不足')
-      const orderId = String(Number(db.cart.at(-1)?.orderId ?? 50_000) + 1)
-      db.cart.push({
-        orderId,
-        orderNo: `GWC${orderId}`,
-        companyNo,
-        userNo,
-        goodsId: record.id,
-        goodsNo: record.goodsNo,
-        goodsSpesc: spec,
-        qty: quantity,
-        price: form.price!,
-        saleType: Number(form.saleType),
-        isType: form.isType!,
-        shopType: form.shopType!,
-        isShop,
-        createDate: platform.now(),
-      })
-      return done()
-    },
     '/userOrder/queryUsrShopSales': ({ form, db }) => {
       const sold = db.goods.filter(row => ownerOf(row) === form.fromUserNo)
       return done({ data: { qty: sold.reduce((sum, row) => sum + countOf(row.shopSalesQty), 0) } })

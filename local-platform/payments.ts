@@ -1,5 +1,6 @@
 import { toCents, toYuan } from '@/helpers/money'
 import { cashier, finished, weixinOpened } from './cashier'
+import { isExpired } from './orders'
 import { done, refuse, type Area, type Db, type Platform } from './platform'
 
 const payTypes = { weixin: 1, alipay: 2, balance: 4 }
@@ -22,10 +23,11 @@ const dueOf = (orders: ReturnType<typeof unpaid>) =>
   orders.reduce((sum, order) => sum + toCents(order.amt) + toCents(order.postage as number), 0)
 
 /** The sum in hundredths, or why it can't be paid. */
-function sumDue(db: Db, entityName: string, payOrderNo: string, amount: string): number | string {
+function sumDue({ db, now }: Platform, entityName: string, payOrderNo: string, amount: string): number | string {
   const table = tables[entityName as keyof typeof tables]
   const orders = table ? unpaidIn(db, table, payOrderNo) : []
   if (!orders.length) return '订单不存在或已支付'
+  if (orders.some(order => isExpired(order, now()))) return '订单超时未支付，已关闭'
   const due = dueOf(orders)
   return toCents(amount) === due ? due : '支付金额与订单金额不一致'
 }
@@ -34,7 +36,7 @@ export const payments: Area = {
   calls: {
     '/zarnpay/balancePay'({ form, db, platform }) {
       const owner = form.companyNo || form.usrNo
-      const due = sumDue(db, form.entityName, form.payOrderNo, form.usrAmt)
+      const due = sumDue(platform, form.entityName, form.payOrderNo, form.usrAmt)
       if (typeof due === 'string') return refuse(due)
       const balance = toCents(db.balances[owner])
       if (balance < due) return refuse('余额不足')
@@ -43,8 +45,8 @@ export const payments: Area = {
       return done({ msg: '支付成功' })
     },
 
-    '/zarnpay/aliPay'({ form, db }) {
-      const due = sumDue(db, form.entityName, form.out_trade_no, form.jAmt)
+    '/zarnpay/aliPay'({ form, platform }) {
+      const due = sumDue(platform, form.entityName, form.out_trade_no, form.jAmt)
       if (typeof due === 'string') return refuse(due)
       return done({
         msg: `<form name="punchout_form" method="post" action="/local/cashier">
@@ -53,8 +55,8 @@ export const payments: Area = {
         </form>`,
       })
     },
-    '/zarnpay/wxPay'({ form, db }) {
-      const due = sumDue(db, form.entityName, form.out_trade_no, form.jAmt)
+    '/zarnpay/wxPay'({ form, platform }) {
+      const due = sumDue(platform, form.entityName, form.out_trade_no, form.jAmt)
       return typeof due === 'string' ? refuse(due) : done({ msg: `weixin://wap/pay?prepayid=${form.out_trade_no}` })
     },
 

@@ -55,7 +55,12 @@ it.each<[GoodsDetailRoute, number, string[], number, number, Checkout, number, O
     await screen.tap('确定')
     expect(screen.text()).toContain('加入购物车成功！')
     const [line] = screen.platform.db.cart
-    expect(line).toMatchObject({ qty: 12, saleType, shopType: String(shopType), isShop: String(isShop) })
+    expect(line).toMatchObject({
+      qty: 12,
+      saleType: String(saleType),
+      shopType: String(shopType),
+      isShop: String(isShop),
+    })
     expect(Number(line!.price)).toBe(shown)
 
     await screen.tap(saleType === 2 ? '工厂直购' : '立即购买')

@@ -13,7 +13,7 @@ function stopTime() {
 async function handOff(gateway: GatewayName, tag = 'goodsOrderDetail') {
   const screen = await openApp('confirmOrderMessageOne', { as: 'buyer' })
   const { app, phone, platform, settle } = screen
-  const fields = { usrNo: '1001', txtQty: 1, price: 1038.92, sourceName: 'usrShopGoods', goodsNo: 'SP201', isShop: 5 }
+  const fields = { usrNo: '1001', txtQty: 1, price: 1038.92, sourceName: 'usrShopDeposit', isShop: 5 }
   const { msg: orderNo } = await app.post<{ msg: string }>('/userOrder/addUserOrder', fields)
   app.storage.set('fromUrl', tag)
   const payment = app.paymentModel({ payOrderNo: orderNo, orderNo, price: 1038.92 })

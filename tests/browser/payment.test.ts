@@ -16,7 +16,7 @@ async function pay(way: string) {
   const { page } = phone
   await askApp(page, async app => {
     await app.replace('confirmOrderMessageOne')
-    const order = { usrNo: '1001', txtQty: 1, price: 1038.92, sourceName: 'usrShopGoods', goodsNo: 'SP101', isShop: 5 }
+    const order = { usrNo: '1001', txtQty: 1, price: 1038.92, sourceName: 'usrShopDeposit', isShop: 5 }
     const { msg: orderNo } = await app.post<{ msg: string }>('/userOrder/addUserOrder', order)
     app.storage.set('fromUrl', 'goodsOrderDetail')
     await app.paymentModel({ payOrderNo: orderNo, orderNo, price: 1038.92 })

@@ -5,7 +5,7 @@ import type { RouteName } from '../routes'
 import { endPayment, returnTags, type PayOutcome, type ReturnTag } from './returnTags'
 import { useOrderPayment } from './useOrderPayment'
 
-const goods = { sourceName: 'usrShopGoods', goodsNo: 'SP101', fromUserNo: '1101', isShop: 5, shopType: 4 }
+const goods = { sourceName: 'usrShopDeposit', goodsNo: 'SP101', fromUserNo: '1101', isShop: 5, shopType: 4 }
 
 /** Opens a screen that has just created an order and asks for its payment. */
 async function startPayment(options: OpenOptions & { route?: RouteName; tag?: string } = {}) {
@@ -137,7 +137,7 @@ it('creates an order once and asks for its payment', async () => {
   void pay({ create, tag: 'vipCenter', price: 98 })
   void pay({ create, tag: 'vipCenter', price: 98 })
   await screen.settle()
-  expect(screen.platform.db.orders).toHaveLength(1)
+  expect(screen.platform.db.orders.filter(({ sourceName }) => sourceName === order.sourceName)).toHaveLength(1)
   expect(isBusy.value).toBe(true)
   expect(screen.app.storage.get('fromUrl')).toBe('vipCenter')
   screen.phone.tap('余额')
@@ -159,7 +159,7 @@ it('pays an unpaid order again under a new number', async () => {
   await screen.settle()
   screen.phone.tap('微信')
   await screen.settle()
-  const { payOrderNo } = screen.platform.db.orders[0]!
+  const { payOrderNo } = screen.platform.db.orders.at(-1)!
   expect(payOrderNo).not.toBe(orderNo)
   expect(screen.sentTo('/zarnpay/wxPay')).toMatchObject([{ out_trade_no: payOrderNo }])
   expect(screen.app.storage.get('wxOrderNo')).toBe(orderNo)

@@ -1,0 +1,32 @@
+import { readSpecs, type SpecValue } from '@/mall/formats'
+
+/** The chosen specs of an order line: a JSON list, or a plain text, which makes one spec of the given name. */
+export function readOrderSpecs(text: unknown, name = '标准规格'): SpecValue[] {
+  const specs = readSpecs(text)
+  if (specs.length) return specs
+  const value = String(text ?? '').split(',')[0]!
+  return value ? [{ name, value }] : []
+}
+
+/** The values alone, as the chips show them. */
+export const specTexts = (text: unknown) => readOrderSpecs(text).map(({ value }) => value)
+
+export interface Receiver {
+  name: string
+  phone: string
+  address: string
+}
+
+/** "name,phone,address"; only the address may hold more commas. */
+export function readReceiver(text: string | null | undefined): Receiver {
+  const [name = '', phone = '', ...address] = (text ?? '').split(',')
+  return { name, phone, address: address.join(',') }
+}
+
+export const writeReceiver = ({ name, phone, address }: Receiver) => [name.replaceAll(',', '，'), phone, address].join()
+
+/** The first of a goods' pictures. */
+export const firstPicture = (folder: string, images: string | null | undefined) => {
+  const [file] = (images ?? '').split(',')
+  return file ? folder + file : ''
+}

@@ -1,0 +1,32 @@
+import { useApp } from '@/shell/app'
+import { openOrder, type OpenOptions } from '@/shell/payments/openOrder'
+import { useOrderPayment } from '@/shell/payments/useOrderPayment'
+import type { Reply } from '@/shell/reply'
+
+interface PayAgainOptions extends Pick<OpenOptions, 'takes'> {
+  /** Gets the server's reason when the order can't be paid any more. */
+  refused(reason: string): void
+}
+
+/** Pays an unpaid order under a new number; an order that has moved on meanwhile is opened. */
+export function usePayAgain({ refused, takes }: PayAgainOptions) {
+  const app = useApp()
+  const { isBusy, pay } = useOrderPayment()
+
+  const payAgain = (orderNo: string, price: number) =>
+    openOrder(app, orderNo, {
+      takes,
+      unpaid: () =>
+        pay({
+          create: () => app.post<Reply>('/userOrder/updateOrderPayOrderNo', { orderNo }),
+          numberIn: 'data',
+          tag: 'goodsOrderDetail',
+          created: () => app.storage.set('updateIsMyOrderList', 1),
+          orderNo,
+          price,
+          refused,
+        }),
+    })
+
+  return { isBusy, payAgain }
+}
