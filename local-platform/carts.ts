@@ -87,8 +87,14 @@ function settle(form: Form, { db, now }: Platform) {
         continue
       }
       // Factory direct: the orders are placed at once.
-      const { state: _, ...purchase } = purchaseOf(db, line)
-      addOrder(db, now(), { ...purchase, orderNo, payOrderNo, address: form.address, saleType: '2' })
+      addOrder(db, now(), {
+        ...purchaseOf(db, line),
+        state: 0,
+        orderNo,
+        payOrderNo,
+        address: form.address,
+        saleType: '2',
+      })
       db.cart.splice(at, 1)
     }
   }
@@ -139,8 +145,13 @@ function placeOrders(form: Form, { db, now }: Platform) {
 
   for (const { list, orderNo, invoice, delivery, postage } of orders) {
     for (const [index, line] of list.entries()) {
-      const { state: _, ...purchase } = purchaseOf(db, line)
-      addOrder(db, now(), { ...purchase, ...delivery, address: form.address, postage: index ? 0 : postage })
+      addOrder(db, now(), {
+        ...purchaseOf(db, line),
+        ...delivery,
+        state: 0,
+        address: form.address,
+        postage: index ? 0 : postage,
+      })
     }
     if (invoice) askForInvoice(db, orderNo, invoice)
   }
