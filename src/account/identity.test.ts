@@ -94,3 +94,29 @@ it('hands the template of a new company on', async () => {
   expect(screen.route()).toBe('createCompany')
   expect(localStorage.getItem('createCompanyTemplate')).toBe('vazaduz1002')
 })
+
+it('keeps guests on the guest home and leads others to their own', async () => {
+  const guest = await openApp('shiPinIndex', {
+    seed: (_, { delays }) =>
+      delays.push({
+        path: '/durazadCommon/queryPicList',
+        answer: [2, 1, 2].map((isType, id) => ({ id, picPath: `${id}.png`, isType })),
+      }),
+  })
+  const slides = [...document.querySelectorAll<HTMLImageElement>('.carousel img')].map(({ src }) => src.slice(-5))
+  expect(slides[0]).toBe('1.png')
+  expect(document.querySelectorAll('.van-swipe-item')).toHaveLength(2)
+  await guest.tap('我的动态')
+  expect(guest.text()).toContain('你尚未登录，是否跳转到登录页？')
+  await guest.tap('取消')
+  await guest.tap('我的圈子')
+  expect(guest.route()).toBe('circlesCenter')
+})
+
+it.each([
+  ['buyer', 'pIndex'],
+  ['companyTwo', 'eIndexTwo'],
+] as const)('leads %s from the guest home to %s', async (as, home) => {
+  const { route } = await openApp('shiPinIndex', { as })
+  expect(route()).toBe(home)
+})

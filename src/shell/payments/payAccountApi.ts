@@ -20,6 +20,8 @@ export function createPayAccountApi(app: App) {
   const readCompany = call<Reply<PayAccount | null>>('/usrCompany/getCompany')
   const checkCraftsmanPayPassword = call('/usrCraftsman/selectPaymentPassword')
   const checkCompanyPayPassword = call('/usrCompany/selectPaymentPassword')
+  const resetCraftsmanPayPassword = call('/usrCraftsman/resetPaymentPassword')
+  const resetCompanyPayPassword = call('/usrCompany/resetPaymentPassword')
   const payFromBalance = call('/zarnpay/balancePay')
 
   const { me } = app
@@ -33,6 +35,8 @@ export function createPayAccountApi(app: App) {
     },
     setPayPassword: (paymentPassword: string) =>
       (me.isCompany ? setCompanyPayPassword : setCraftsmanPayPassword)({ paymentPassword, ...owner() }),
+    resetPayPassword: (paymentPassword: string) =>
+      (me.isCompany ? resetCompanyPayPassword : resetCraftsmanPayPassword)({ paymentPassword, ...owner() }),
     checkPayPassword: (paymentPassword: string) =>
       (me.isCompany ? checkCompanyPayPassword : checkCraftsmanPayPassword)({ paymentPassword, ...owner() }),
     payFromBalance: ({ payOrderNo, price, entityName }: PayRequest) =>

@@ -1,8 +1,12 @@
-import { computed, ref } from 'vue'
+import { computed, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { useApp } from '../app'
 
 /** A new pay password is typed twice before it is saved. */
-export function useNewPassword(firstTitle: string, mismatch: string, save: (password: string) => Promise<unknown>) {
+export function useNewPassword(
+  firstTitle: MaybeRefOrGetter<string>,
+  mismatch: string,
+  save: (password: string) => Promise<unknown>,
+) {
   const app = useApp()
   const first = ref('')
 
@@ -14,5 +18,5 @@ export function useNewPassword(firstTitle: string, mismatch: string, save: (pass
     else app.$toast.show(mismatch)
   }
 
-  return { enter, title: computed(() => (first.value ? '请再次确认支付密码' : firstTitle)) }
+  return { enter, title: computed(() => (first.value ? '请再次确认支付密码' : toValue(firstTitle))) }
 }
