@@ -69,12 +69,12 @@ export const catalogue: Record<number, Catalogue> = {
         { ...cutter, ...coatings },
         { remarks: '含税含运费，当天下单次日发出', salesQty: '12800', goodsVides: 'mill.mp4' },
       ],
-      ['mill', '65度高硬铣刀 淬火钢专用 四刃加长', 36, '支', cutter],
-      ['mill', '铝用三刃铣刀 高光镜面 U型大排屑槽', 15.8, '支', cutter],
+      ['hardmill', '65度高硬铣刀 淬火钢专用 四刃加长', 36, '支', cutter],
+      ['alumill', '铝用三刃铣刀 高光镜面 U型大排屑槽', 15.8, '支', cutter],
     ],
     '铣刀/球头铣刀': [
-      ['mill', '钨钢球头铣刀 两刃R角 模具曲面精加工', 19.5, '支', { ...cutter, ...coatings }],
-      ['mill', '深沟球头铣刀 避空颈 模具清角小径铣刀', 28, '支', diameters],
+      ['ballmill', '钨钢球头铣刀 两刃R角 模具曲面精加工', 19.5, '支', { ...cutter, ...coatings }],
+      ['ballmill', '深沟球头铣刀 避空颈 模具清角小径铣刀', 28, '支', diameters],
     ],
     '铣刀/铣刀盘': [
       ['facemill', '面铣刀盘 BAP400R 直角飞刀盘 铣平面开粗', 128, '个', { 盘径: words('50mm 63mm 80mm') }],

@@ -414,6 +414,9 @@ const themes = [
   { itemId: '4', itemName: '现货速发', nameDesc: '当天发货', holds: (goods: Goods) => Number(goods.id) % 3 === 1 },
 ]
 
+/** Goods of one class don't stand side by side in a theme. */
+const mixed = ({ id }: Goods) => (((Number(id) % 100) - 1) * 7) % 17
+
 const favouriteOf = (db: Db, form: Record<string, string>) =>
   db.favourites.findIndex(row =>
     (['collectionType', 'msgId', 'contentType', 'companyNo', 'usrNo'] as const).every(
@@ -455,6 +458,7 @@ export const goods: Area = {
     '/goodsMail/queryMsgForPageGoods': ({ form, db }) => {
       const theme = themes.find(({ itemId }) => itemId === form.itemId)
       const rows = listGoods(db, { mallType: form.mallType!, state: '5' }).filter(row => theme?.holds(row))
+      rows.sort((one, other) => mixed(one) - mixed(other))
       return page(
         rows.map(usrShopGoods => ({ isOc: usrShopGoods.isOc, usrShopGoods })),
         form,

@@ -1,4 +1,6 @@
 import type { App } from '@/shell/app'
+import { rememberAsker } from '@/shell/asker'
+import { isDone, type Reply } from '@/shell/reply'
 import type { RouteName } from '@/shell/routes'
 import { identityKeys } from './identities'
 import type { Mall } from './malls'
@@ -80,6 +82,20 @@ export function openShop(app: App, front: 'shopIndex' | 'eShopIndex' | 'operatio
     [`${front}ShopName`]: shop.shopName,
   })
   return app.push(front)
+}
+
+/** Opens the store of the operation centre that serves a place; `missing` says that there's none. */
+export async function openCentre(app: App, { lat, lng }: Place, missing: string) {
+  const isAskerShown = await rememberAsker(app)
+  const fields = { lat, lng }
+  const answer = await app.post<Reply<Pick<Shop, 'shopName'> & { shopId: string }>>(
+    '/usrShop/selectOperationsCenter',
+    fields,
+  )
+  if (!isAskerShown()) return
+  if (!isDone(answer) || !answer.data) return app.$toast.show(missing)
+  const { shopId, shopName } = answer.data
+  void openShop(app, 'operationCenter', { userId: shopId, userType: 0, shopName })
 }
 
 /** Leaves the mall for the user's own home. */

@@ -3,7 +3,7 @@ import { openShopChat } from '@/messaging/open'
 import { useApp } from '@/shell/app'
 import { useBusy } from '@/shell/busy'
 import type { DetailMember } from './detailMembers'
-import { openCentre, openShop } from './openShop'
+import { openCentre, openShop } from './openers'
 import { goodsCard } from './shareGoods'
 import type { GoodsShown } from './useGoodsDetail'
 

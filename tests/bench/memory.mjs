@@ -1,11 +1,9 @@
-import { openPhone } from '../browser/phone.mjs'
+import { openSignedIn } from '../browser/phone.mjs'
 
 const count = 140
 
 export async function measure(address) {
-  const { browser, context, page } = await openPhone(address)
-  await page.goto('/#/serviceAgreement')
-  await Promise.all([page.waitForEvent('load'), page.evaluate(() => globalThis.phoneStandIn.signIn('buyer'))])
+  const { browser, context, page } = await openSignedIn(address, 'buyer')
   const opened = await page.evaluate(async count => {
     const { $router: router } = document.querySelector('#app').__vue_app__.config.globalProperties
     const kept = router.getRoutes().filter(route => route.meta.keepAlive)

@@ -1,13 +1,10 @@
 import { afterAll, beforeAll, expect, inject, it } from 'vitest'
 import { askApp } from './askApp'
-import { openPhone } from './phone.mjs'
+import { openSignedIn } from './phone.mjs'
 
-let phone: Awaited<ReturnType<typeof openPhone>>
+let phone: Awaited<ReturnType<typeof openSignedIn>>
 beforeAll(async () => {
-  phone = await openPhone(inject('address'))
-  const { page } = phone
-  await page.goto('/#/serviceAgreement')
-  await Promise.all([page.waitForEvent('load'), page.evaluate(`phoneStandIn.signIn('buyer')`)])
+  phone = await openSignedIn(inject('address'), 'buyer')
 })
 afterAll(() => phone?.browser.close())
 

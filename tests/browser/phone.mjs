@@ -32,3 +32,12 @@ export async function openPhone(address) {
   })
   return { browser, context, page: await context.newPage() }
 }
+
+/** The same with somebody signed in. */
+export async function openSignedIn(address, role) {
+  const phone = await openPhone(address)
+  const { page } = phone
+  await page.goto('/#/serviceAgreement')
+  await Promise.all([page.waitForEvent('load'), page.evaluate(role => globalThis.phoneStandIn.signIn(role), role)])
+  return phone
+}

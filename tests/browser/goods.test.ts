@@ -1,0 +1,34 @@
+import { afterAll, beforeAll, expect, inject, it } from 'vitest'
+import { openSignedIn } from './phone.mjs'
+
+let phone: Awaited<ReturnType<typeof openSignedIn>>
+beforeAll(async () => {
+  phone = await openSignedIn(inject('address'), 'buyer')
+})
+afterAll(() => phone?.browser.close())
+
+it('leads from a mall to the cart, to the checkout and back to the same goods', async () => {
+  const { page } = phone
+  const tap = (name: string) => page.getByRole('button', { name, exact: true }).last().tap()
+  const inList = () => page.evaluate<number>(`document.querySelector('.goods-card').getBoundingClientRect().top`)
+  const reachMall = `location.hash = '#/mallCenterThreeMain', document.querySelector('.goods-card')`
+  await page.waitForFunction(reachMall, null, { polling: 300 })
+
+  await page.getByRole('button', { name: 'BT40-ER32' }).scrollIntoViewIfNeeded()
+  const place = await inList()
+  await page.getByRole('button', { name: 'BT40-ER32' }).tap()
+  await page.waitForURL('**/#/mallThreeGoodsDetail')
+  await tap('加入购物车')
+  await tap('ER25')
+  await tap('确定')
+  await page.getByText('加入购物车成功！').waitFor()
+  await tap('立即购买')
+  await tap('确定')
+  await page.waitForURL('**/#/confirmOrderMessageOne')
+
+  await page.goBack()
+  await page.getByText('BT40-ER32').waitFor()
+  await page.goBack()
+  await page.waitForURL('**/#/mallCenterThreeMain')
+  await expect.poll(inList).toBe(place)
+})
