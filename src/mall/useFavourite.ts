@@ -37,7 +37,7 @@ export function useFavourite(goodsId: string) {
 
   function toggleFavourite(owner: string) {
     if (!app.me.isSignedIn) return app.linkLogin()
-    if (owner && [app.me.craftsmanId, app.me.companyNo].includes(owner)) return app.$toast.show('无法收藏自己的商品')
+    if ([app.me.craftsmanId, app.me.companyNo].includes(owner)) return app.$toast.show('无法收藏自己的商品')
     if (isCollected.value === undefined) return
     void run(() => toggle().catch(console.error))
   }
