@@ -130,7 +130,11 @@ function keep(platform: Platform, message: Omit<Message, 'sendTime' | 'isRead'>)
   const { db } = platform
   // The ids make out what comes twice.
   if (db.messages.some(({ id }) => id === message.id)) return undefined
-  const kept = { ...message, sendTime: platform.now(), isRead: false }
+  const kept = {
+    ...message,
+    sendTime: Math.max(platform.now(), (db.messages.at(-1)?.sendTime ?? 0) + 1),
+    isRead: false,
+  }
   db.messages.push(kept)
   const chat = db.chats.find(({ chatNo }) => chatNo === message.chatNo)
   if (chat) chat.hiddenFor = []

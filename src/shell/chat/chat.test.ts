@@ -106,7 +106,7 @@ describe('connection', () => {
     await pass(10_000)
     const [connection] = [...platform.connections].filter(({ no }) => no === '1001')
     connection!.send = () => {}
-    await pass(23_000)
+    await pass(33_000)
     expect(sent(1)).toHaveLength(2)
   })
 

@@ -14,6 +14,9 @@ export interface Listener {
   registered(): void
   received(frame: Frame): void
   dropped(): void
+  beat(heartbeat: string): void
+  /** Asks something that the server always answers. */
+  probe(): void
 }
 
 /** The one socket to the chat server, kept alive while a user is signed in. */
@@ -25,7 +28,7 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
   let pending = 0
   let wait = shortestWait
   let hasHeard = true
-  let answersBeats = false
+  let silentBeats = 0
 
   function open() {
     clearTimeout(retry)
@@ -42,10 +45,12 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     socket.onmessage = ifCurrent(({ data }: MessageEvent) => receive(String(data)))
     socket.onclose = ifCurrent(drop)
     socket.onerror = ifCurrent(drop)
+    dropUnlessAnswered(timeCount)
   }
 
   function register() {
     link.isOpen = true
+    dropUnlessAnswered(3 * timeCount)
     link.webSocket!.send(JSON.stringify({ action: 1, chatMsg: { selfNo }, extand: null }))
     listener.registered()
   }
@@ -61,19 +66,25 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     hasHeard = true
     wait = shortestWait
     if (frame.action === 1) startBeating()
-    else if (frame.action === 4) answersBeats = true
     else listener.received(frame)
   }
 
   function startBeating() {
     stopBeating()
-    hasHeard = true
+    silentBeats = 0
     beat = setInterval(() => {
-      // A dead network doesn't close a socket by itself.
-      if (answersBeats && !hasHeard) return drop()
+      // A dead network doesn't close a socket by itself, and not every server answers heartbeats.
+      silentBeats = hasHeard ? 0 : silentBeats + 1
+      if (silentBeats > 1) return drop()
+      if (silentBeats) listener.probe()
       hasHeard = false
-      send(heartbeat)
+      listener.beat(heartbeat)
     }, timeCount)
+  }
+
+  function dropUnlessAnswered(patience: number) {
+    stopBeating()
+    beat = setTimeout(drop, patience)
   }
 
   const stopBeating = () => clearInterval(beat)

@@ -46,6 +46,8 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
       hasRegistered = true
     },
     dropped: () => outbox.dropped(),
+    beat: text => outbox.beat(text),
+    probe: () => store.probe(),
     received,
   })
   const outbox = createOutbox(app.storage, `chatOutbox${selfNo}`, connection.send)

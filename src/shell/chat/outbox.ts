@@ -17,46 +17,48 @@ export interface Outgoing {
 }
 
 const message = 2
+const heartbeat = 4
 /** These only ask: they are worthless after a reload, and asked again when no answer came. */
 const isRequest = ({ action }: Outgoing) => action !== undefined && [5, 6, 8, 9].includes(action)
 
 /** Characters kept in local storage; pictures beyond that stay in memory. */
 const room = 1_000_000
-/** Messages remembered as unconfirmed while it isn't known whether the server confirms any. */
-const unsureCount = 20
 
-/** Every frame on its way, in order, until it was sent and, if it wants one, has its reply. */
+/**
+ * Every frame on its way, in order. Those that wait for a connection go out with the next registration. What a dying
+ * connection may have swallowed goes again: the server and the phones know a message by its id.
+ */
 export function createOutbox(storage: AppStorage, key: string, send: (text: string) => boolean) {
   let waiting: Outgoing[] = []
   let sent: Outgoing[] = []
-  let confirmsMessages = false
-  const kept = storage.get(key)
-  if (kept) waiting = (JSON.parse(kept) as string[]).map(text => ({ action: JSON.parse(text).action, text }))
+  let keptTexts = storage.get(key)
+  if (keptTexts) waiting = (JSON.parse(keptTexts) as string[]).map(text => ({ action: JSON.parse(text).action, text }))
 
   function keep() {
     const texts: string[] = []
     let left = room
-    for (const frame of waiting) {
-      if (isRequest(frame) || frame.text.length > left) continue
+    for (const frame of [...sent, ...waiting]) {
+      if (isRequest(frame) || frame.action === heartbeat || frame.text.length > left) continue
       texts.push(frame.text)
       left -= frame.text.length
     }
-    if (!texts.length) return storage.remove(key)
+    const news = texts.length ? JSON.stringify(texts) : ''
+    if (news === keptTexts) return
+    keptTexts = news
     try {
-      storage.set(key, JSON.stringify(texts))
+      if (news) storage.set(key, news)
+      else storage.remove(key)
     } catch {
       storage.remove(key)
     }
   }
 
   function flush() {
-    const count = waiting.length
     while (waiting.length && send(waiting[0].text)) {
       const frame = waiting.shift()!
       if (isRequest(frame) || frame.action === message) sent.push(frame)
     }
-    if (!confirmsMessages) sent = sent.filter((frame, index) => isRequest(frame) || index >= sent.length - unsureCount)
-    if (waiting.length < count) keep()
+    keep()
   }
 
   return {
@@ -64,24 +66,31 @@ export function createOutbox(storage: AppStorage, key: string, send: (text: stri
     post(frame: Outgoing) {
       waiting.push(frame)
       flush()
-      if (waiting.length) keep()
+    },
+    /** A heartbeat never waits. */
+    beat(text: string) {
+      sent = sent.filter(({ action }) => action !== heartbeat)
+      if (send(text)) sent.push({ action: heartbeat, text })
     },
     answer(reply: Reply) {
-      if (reply.action === message) confirmsMessages = true
       const index = sent.findIndex(frame => frame.action === reply.action && (frame.accepts?.(reply) ?? true))
-      const [frame] = index < 0 ? [] : sent.splice(index, 1)
-      frame?.answered?.(reply)
-      return frame
+      if (index < 0) return
+      const { answered } = sent[index]
+      // Messages sent before it have arrived as well.
+      sent = sent.filter((frame, at) => at > index || (at < index && isRequest(frame)))
+      keep()
+      answered?.(reply)
     },
     /** Whatever has no reply yet waits again. */
     dropped() {
-      waiting = [...sent.filter(frame => isRequest(frame) || confirmsMessages), ...waiting]
+      waiting = [...sent.filter(({ action }) => action !== heartbeat), ...waiting]
       sent = []
       keep()
     },
     empty() {
       waiting = []
       sent = []
+      keptTexts = ''
       storage.remove(key)
     },
   }

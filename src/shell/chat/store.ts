@@ -249,6 +249,7 @@ export function createStore(app: App, selfNo: string, requests: ChatRequests, se
     },
     /** The other side has deleted a message. */
     messageDeleted: ({ id }: Reply) => threads.retract(String(id)),
+    probe: () => conversations.readNews('friends'),
     /** After a gap in the connection: what came meanwhile was sent to nobody. */
     catchUp() {
       for (const kind of ['friends', 'seller', 'customer'] as const) conversations.readNews(kind)

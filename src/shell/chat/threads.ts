@@ -70,7 +70,10 @@ export function createThreads(app: App) {
   /** Rows as the server has them; pages may overlap. */
   function merge(thread: Thread, rows: ChatMessage[]) {
     const known = new Map(thread.rows.map(row => [row.msgId, row]))
-    for (const row of rows) known.set(row.msgId, row)
+    for (const row of rows) {
+      known.delete(row.msgId)
+      known.set(row.msgId, row)
+    }
     thread.rows = [...known.values()].sort((one, other) => one.sendTime - other.sendTime)
   }
 
@@ -92,7 +95,9 @@ export function createThreads(app: App) {
     /** A full newest page that touches nothing known leaves a gap: what stands before it goes. */
     mergeNewest(thread: Thread, rows: ChatMessage[]) {
       const known = new Set(thread.rows.map(({ msgId }) => msgId))
-      if (rows.length >= app.settings.showPageNum && !rows.some(({ msgId }) => known.has(msgId))) thread.rows = []
+      if (rows.length >= app.settings.showPageNum && !rows.some(({ msgId }) => known.has(msgId))) {
+        thread.rows = thread.rows.filter(row => row.sendTime > rows[0].sendTime)
+      }
       merge(thread, rows)
     },
     /** Messages that came since have moved the older ones on. */
