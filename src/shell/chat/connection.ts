@@ -1,4 +1,5 @@
 import type { App } from '../app'
+import { createInbox } from './inbox'
 
 const heartbeat = JSON.stringify({ action: 4, chatMsg: null, extand: null })
 const timeCount = 10_000
@@ -30,19 +31,17 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
   let hasHeard = true
   let silentBeats = 0
 
+  const inbox = createInbox(receive)
+
   function open() {
     clearTimeout(retry)
     retry = undefined
     if (link.webSocket || !selfNo || !app.me.isSignedIn) return
     const socket = new WebSocket(app.settings.webSocketPort)
     link.webSocket = socket
-    const ifCurrent =
-      <Event>(react: (event: Event) => void) =>
-      (event: Event) => {
-        if (link.webSocket === socket) react(event)
-      }
+    const ifCurrent = (react: () => void) => () => link.webSocket === socket && react()
     socket.onopen = ifCurrent(register)
-    socket.onmessage = ifCurrent(({ data }: MessageEvent) => receive(String(data)))
+    socket.onmessage = ({ data }) => inbox(data)
     socket.onclose = ifCurrent(drop)
     socket.onerror = ifCurrent(drop)
     dropUnlessAnswered(timeCount)
@@ -64,9 +63,10 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     }
     if (typeof frame !== 'object' || frame === null) return
     hasHeard = true
+    if (frame.action !== 1) return listener.received(frame)
+    if (!link.isOpen) return
     wait = shortestWait
-    if (frame.action === 1) startBeating()
-    else listener.received(frame)
+    startBeating()
   }
 
   function startBeating() {
@@ -143,8 +143,12 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     },
     wake() {
       clearTimeout(leaving)
-      if (link.isOpen) startBeating()
-      else open()
+      if (!link.isOpen) return open()
+      startBeating()
+      // The phone may have let the connection die without a word.
+      hasHeard = false
+      silentBeats = 1
+      listener.probe()
     },
   }
 }

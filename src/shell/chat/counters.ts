@@ -20,6 +20,8 @@ const shopOrders = (saleType: number) => (app: App) => ({
   sourceName: 'usrShopGoods',
 })
 
+const badgeDelay = 100
+
 /** The server's figures, asked one after another. */
 const steps: Step[] = [
   {
@@ -80,7 +82,16 @@ export function createCounters(app: App): CounterServices {
   function setBadgeNumber() {
     app.phone.notifications.setBadge(sum(), '你有信息！', `您有${sum()}条未读消息`)
   }
-  watch(sum, setBadgeNumber)
+  // The phone needn't hear of each single message.
+  let isDue = false
+  watch(sum, () => {
+    if (isDue) return
+    isDue = true
+    setTimeout(() => {
+      isDue = false
+      setBadgeNumber()
+    }, badgeDelay)
+  })
 
   return {
     setCount,

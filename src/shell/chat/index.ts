@@ -48,13 +48,13 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
     dropped: () => outbox.dropped(),
     beat: text => outbox.beat(text),
     probe: () => store.probe(),
-    received,
+    received: take,
   })
   const outbox = createOutbox(app.storage, `chatOutbox${selfNo}`, connection.send)
   const webSocketSendMsg = (text: string) => outbox.post({ action: JSON.parse(text).action, text })
   const store = createStore(app, selfNo, createRequests(selfNo, outbox.post), webSocketSendMsg)
 
-  function received(frame: Frame) {
+  function take(frame: Frame) {
     if (frame.action === 7) store.messageDeleted(frame as unknown as Reply)
     else if (frame.action) outbox.answer(frame as unknown as Reply)
     else if (frame.chatMsg) store.receive(frame as never)

@@ -33,12 +33,11 @@ it.each<[mType: string, counter: Counter, title?: string, text?: string]>([
 })
 
 it('shows the sum of the counters on the icon, and no counter falls below 0', async () => {
-  const { app, phone, settle } = await openApp('my', { as: 'buyer' })
+  const { app, phone, until } = await openApp('my', { as: 'buyer' })
   app.setCount('num17', 3)
   app.addCount('num2', -5)
   app.addCount('num8', Number(undefined))
-  await settle()
-  expect(phone.log.at(-1)).toBe('badge: 3')
+  await until(() => phone.log.at(-1) === 'badge: 3')
 })
 
 it('asks the server for its counters one after another, up to a failure', async () => {
