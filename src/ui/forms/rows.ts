@@ -43,7 +43,11 @@ export type Kind = keyof KindValues
 interface TypedRow {
   /** Typed in a panel that shows this prompt, not in the row itself. */
   panel?: string
+  /** The panel's title, when it isn't the row's. */
+  panelTitle?: string
   keyboard?: Keyboard
+  /** How the row shows the text, such as long numbers in groups. */
+  format?: (text: string) => string
 }
 
 interface KindOptions {

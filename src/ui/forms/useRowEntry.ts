@@ -26,7 +26,7 @@ export function useRowEntry(form: RowForm) {
 
   async function enterText(row: RowOf<'text'> | RowOf<'number'> | RowOf<'lines'>) {
     const text = await askText({
-      title: row.title,
+      title: ('panelTitle' in row && row.panelTitle) || row.title,
       placeholder: row.panel,
       value: form.values[row.field] as string | undefined,
       lines: row.kind === 'lines',

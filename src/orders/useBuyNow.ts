@@ -1,0 +1,133 @@
+import { computed, ref } from 'vue'
+import type { OrderDraft } from '@/mall/draft'
+import { useApp } from '@/shell/app'
+import { useBusy } from '@/shell/busy'
+import { useOrderPayment } from '@/shell/payments/useOrderPayment'
+import { isDone, type Reply } from '@/shell/reply'
+import type { Fields } from '@/shell/request'
+import { amountOf, sumOf } from './money'
+import { writeReceiver, type Receiver } from './texts'
+import { useDeliveryAddress } from './useDeliveryAddress'
+import { useFreight } from './useFreight'
+import { useInvoices } from './useInvoices'
+import { useRemark } from './useRemark'
+
+interface BuyNowOptions {
+  /** What takes a saved invoice back, besides the form itself. */
+  cancelsInvoice: 'arrow' | 'arrowAndKey'
+  noAddress(): void
+  refused?(reason: string): void
+  /** False while the order isn't sent by express: then the freight doesn't count. */
+  isExpress?: () => boolean
+  /** False refuses the order; the function tells the user why. */
+  mayOrder?: () => boolean
+  /** Fields of the checkout itself; they stand first. */
+  fields?: () => Fields
+  /** Another address was chosen than the default one. */
+  changedAddress?(): void
+}
+
+/** One goods that is bought at once: address, freight, invoice, remark, and the order with its payment. */
+export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions) {
+  const app = useApp()
+  const goods = draft?.goods[0]
+  const { isBusy, run } = useBusy()
+  const { pay } = useOrderPayment()
+  const askRemark = useRemark()
+  const invoices = useInvoices(options.cancelsInvoice)
+  const invoiceKinds = ref('')
+  const remark = ref('')
+
+  const postage = ref<string | number>(0)
+  const freight = useFreight(
+    async addr => {
+      const fields = { goodsNo: draft!.goodsNo, qty: goods!.gCount, addr, isShop: draft!.isShop }
+      const { code, msg } = await app.post<Reply>('/usrFareTemplate/orderUsrFareTemplateOne', fields)
+      // 0 names the freight, 1 means that there is none.
+      const isDelivered = Number(code) === 0 || Number(code) === 1
+      return { isDelivered, reason: msg, postage: Number(code) === 0 ? (msg ?? 0) : 0 }
+    },
+    answer => {
+      if (answer.isDelivered) postage.value = answer.postage
+    },
+  )
+  const { address, prompt, load, change } = useDeliveryAddress('alert', (receiver, isPreset) => {
+    if (!isPreset) options.changedAddress?.()
+    if (draft) void freight.query(receiver.address)
+  })
+
+  const amount = amountOf(goods?.gPrice, goods?.gCount ?? 0)
+  const shownPostage = computed(() => (options.isExpress?.() === false ? 0 : postage.value))
+  const total = computed(() => sumOf(amount, shownPostage.value))
+
+  async function readInvoiceKinds() {
+    const fields = { shopId: draft!.goodsUser }
+    try {
+      const answer = await app.withMask('正在获取店铺信息', () =>
+        app.post<Reply<{ invoiceType?: string | null }>>('/usrShop/queryInvoiceType', fields),
+      )
+      if (isDone(answer)) invoiceKinds.value = answer.data?.invoiceType ?? ''
+      else app.$toast.show('获取店铺失败')
+    } catch (error) {
+      console.error(error)
+    }
+  }
+  if (draft) void readInvoiceKinds()
+
+  const orderFields = (receiver: Receiver): Fields => ({
+    ...options.fields?.(),
+    remark: remark.value || undefined,
+    sourceName: 'usrShopGoods',
+    isShop: draft!.isShop,
+    saleType: draft!.saleType,
+    goodsNo: draft!.goodsNo,
+    goodsSpesc: typeof goods!.gSpec === 'string' ? goods!.gSpec : JSON.stringify(goods!.gSpec),
+    txtQty: goods!.gCount,
+    price: goods!.gPrice,
+    postage: shownPostage.value,
+    address: writeReceiver(receiver),
+    isType: draft!.isType,
+    shopType: draft!.shopType,
+    ...app.me.owner('companyNo', 'usrNo'),
+    ...invoices.requests.get(''),
+  })
+
+  async function order() {
+    if (!address.value) return options.noAddress()
+    if (!(await freight.isKnown())) return
+    if (!freight.isDelivered.value) {
+      return app.$toast.show('商家暂时不支持配送当前所选地址，请重新选择收货地址')
+    }
+    if (options.mayOrder?.() === false) return
+    const fields = orderFields(address.value)
+    await pay({
+      create: () => app.post<Reply>('/userOrder/addUserOrder', fields),
+      caption: '正在提交',
+      tag: 'goodsOrderDetail',
+      price: total.value,
+      refused: options.refused,
+      created: () => app.storage.set('updateIsMyOrderList', 1),
+    })
+  }
+
+  return {
+    goods,
+    amount,
+    total,
+    postage: shownPostage,
+    address,
+    prompt,
+    loadAddresses: load,
+    changeAddress: change,
+    queryFreight: () => address.value && freight.query(address.value.address),
+    invoiceKinds,
+    invoiceLabel: computed(() => invoices.labelOf()),
+    openInvoice: () => invoices.open(invoiceKinds.value),
+    remark,
+    enterRemark: async () => (remark.value = await askRemark(remark.value)),
+    isBusy,
+    order: () => run(order),
+  }
+}
+
+export type BuyNow = ReturnType<typeof useBuyNow>

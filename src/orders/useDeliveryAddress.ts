@@ -1,0 +1,57 @@
+import { computed, shallowRef } from 'vue'
+import { useApp } from '@/shell/app'
+import { useConfirm } from '@/shell/confirm'
+import { useScreen } from '@/shell/screen'
+import { isDefault, readAddresses, receiverOf } from './addresses'
+import type { Receiver } from './texts'
+import { useAddressChooser } from './useAddressChooser'
+
+/**
+ * Where a checkout sends the goods: the default address at first.
+ * @param question how it offers a new address when there is no other to choose
+ * @param chosen runs for each address that is chosen, the default one included
+ */
+export function useDeliveryAddress(
+  question: 'alert' | 'confirm',
+  chosen: (address: Receiver, isPreset: boolean) => void = () => {},
+) {
+  const app = useApp()
+  const confirm = useConfirm()
+  const chooseAddress = useAddressChooser()
+  const address = shallowRef<Receiver>()
+  const others = shallowRef<Receiver[]>()
+  const prompt = computed(() => {
+    if (!others.value) return ''
+    return others.value.length ? '点击选择收货地址' : '点击新增收货地址'
+  })
+
+  const addAddress = () => app.push('usrAddress')
+  useScreen({ addUsrAddressLink: addAddress })
+
+  function take(receiver: Receiver, isPreset = false) {
+    const rest = others.value!.filter(other => other !== receiver)
+    others.value = address.value ? [...rest, address.value] : rest
+    address.value = receiver
+    chosen(receiver, isPreset)
+  }
+
+  /** True when the book could be read. */
+  async function load() {
+    const records = await readAddresses(app)
+    if (!records) return false
+    const receivers = records.map(receiverOf)
+    others.value = receivers
+    const preset = records.findIndex(isDefault)
+    if (preset >= 0) take(receivers[preset]!, true)
+    return true
+  }
+
+  async function change() {
+    if (others.value?.length) return chooseAddress(others.value, take)
+    const content = '<div>是否新增地址？</div>'
+    if (question === 'alert') return app.zarnAlertShow({ content, confirmFun: 'confirmOrderMessageOneAddress' })
+    if (await confirm({ title: '提示', content, cancelsButton: '否', confirmButton: '是' })) addAddress()
+  }
+
+  return { address, prompt, load, change }
+}

@@ -1,0 +1,66 @@
+import { ref } from 'vue'
+import { useApp } from '@/shell/app'
+
+/** Whether the goods are sent to an address, and what that costs. */
+export interface Freight {
+  isDelivered: boolean
+  /** Code of the reason why they aren't. */
+  reason?: unknown
+}
+
+/**
+ * Asks for the freight to the newest address, one query at a time: when another address was chosen meanwhile, the
+ * answer is thrown away and the newer one asked for.
+ * @param answered gets the answers that count
+ */
+export function useFreight<Answer extends Freight>(
+  ask: (address: string) => Promise<Answer>,
+  answered: (answer: Answer) => unknown,
+) {
+  const app = useApp()
+  /** False once an address has turned out not to be served; true while nothing is known. */
+  const isDelivered = ref(true)
+  let wanted = ''
+  let known = ''
+  let running: Promise<void> | undefined
+
+  async function run() {
+    while (known !== wanted) {
+      const address = wanted
+      const answer = await app.withMask('正在获取物流费用信息', () => ask(address)).catch(console.error)
+      if (address !== wanted) continue
+      if (!answer) return
+      known = address
+      isDelivered.value = answer.isDelivered
+      if (!answer.isDelivered) explain(answer.reason)
+      await answered(answer)
+    }
+  }
+
+  function explain(code: unknown) {
+    const reason = app.settings.noSendList.find(({ value }) => value === String(code))?.text ?? ''
+    app.$toast.show(`你选择的订单中有不配送当前地址的商品，原因：${reason}，请确认`)
+  }
+
+  function start() {
+    running ??= run().finally(() => (running = undefined))
+    return running
+  }
+
+  return {
+    isDelivered,
+    /** Also asks again for an address that is known, for the freight may have changed. */
+    query(address: string) {
+      wanted = address
+      known = ''
+      return start()
+    },
+    /** Waits for the newest answer, after a failure with one more query; false when the freight stays unknown. */
+    async isKnown() {
+      await running
+      if (known !== wanted) await start()
+      if (known !== wanted) app.$toast.show('获取物流费用信息失败')
+      return known === wanted
+    },
+  }
+}

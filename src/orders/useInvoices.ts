@@ -1,0 +1,57 @@
+import { h, ref, shallowReactive } from 'vue'
+import { useApp } from '@/shell/app'
+import { useWidget } from '@/ui/pickers/widgets'
+import { invoiceKinds, invoiceLabel, type InvoiceRequest } from './invoice'
+import InvoicePage from './InvoicePage.vue'
+import { useInvoiceForm } from './useInvoiceForm'
+
+/** Ways to leave the form without saving that also take the invoice back. */
+type Cancels = 'arrow' | 'arrowAndKey' | 'none'
+
+/**
+ * The invoices that a checkout asks for, by the number of the shop's order; a checkout of one order needs no number.
+ * Only what was saved with "完成" counts.
+ */
+export function useInvoices(cancels: Cancels = 'none') {
+  const app = useApp()
+  const { form, collect, show: showRequest } = useInvoiceForm()
+  const requests = shallowReactive(new Map<string, InvoiceRequest>())
+  const show = ref(false)
+  let orderNo = ''
+
+  function cancel() {
+    show.value = false
+    requests.delete(orderNo)
+    app.$toast.show('已取消开具发票')
+  }
+
+  function save() {
+    const request = collect()
+    if (!request) return
+    requests.delete(orderNo)
+    requests.set(orderNo, request)
+    show.value = false
+  }
+
+  useWidget(() =>
+    h(InvoicePage, {
+      form,
+      onBack: cancels === 'arrow' ? cancel : undefined,
+      onSave: save,
+      onClose: cancels === 'arrowAndKey' ? cancel : undefined,
+      show: show.value,
+      'onUpdate:show': (open: boolean) => (show.value = open),
+    }),
+  )
+
+  return {
+    requests,
+    labelOf: (no = '') => invoiceLabel(app, requests.get(no)),
+    /** Opens the form with the kinds of the shop. */
+    open(kinds: string | null | undefined, no = '') {
+      showRequest(invoiceKinds(app, kinds), requests.get(no), no !== orderNo)
+      orderNo = no
+      show.value = true
+    },
+  }
+}
