@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { openApp } from '../../tests/openApp'
 import type { GoodsCard } from '@/shell/services'
+import { deleteConversation } from './deleteConversation'
 import { openCustomerChat, openFriendChat, openRecruitChat, openShopChat } from './open'
 
 const owner = { userId: '2101', userType: '1', uName: '恒立标准件', userImg: '/file/mark-3.svg' }
@@ -83,4 +84,22 @@ it('opens the other chats', async () => {
   expect(getPhone).toHaveBeenCalledWith({ type: 4, userType: 0, userNo: '1002' })
   expect(app.caches.recruitChat[0].name).toBe('recruit1002')
   expect(localStorage.rAndJChatUserType).toBe('0')
+})
+
+it('deletes a conversation once the server has', async () => {
+  const { app, until, settle, text, platform } = await openApp('messageList', { as: 'buyer' })
+  app.loadConversations()
+  await until(() => app.chat.isLoaded('friends'))
+  const [row] = app.chat.conversations('friends')
+  platform.delays.push({ path: '/usrChatObject/deleteChat', answer: false, times: 1 })
+  await deleteConversation(app, 'friends', row!)
+  await settle()
+  expect(text()).toContain('删除失败！')
+  expect(app.chat.conversations('friends')).toContain(row)
+
+  await deleteConversation(app, 'friends', row!)
+  app.chat.load('friends')
+  await settle()
+  expect(app.chat.conversations('friends').map(({ chatNo }) => chatNo)).not.toContain(row!.chatNo)
+  expect(app.caches.mNum.num1[0].num).toBe(0)
 })

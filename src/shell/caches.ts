@@ -20,15 +20,6 @@ export interface ChatListRow {
   num: number
 }
 
-/** A message as the chat connection answers it. */
-export interface ChatMessageRow {
-  id: string | number
-  msgType: number
-  sendTime: number
-  content: string
-  sendUserNo: string
-}
-
 export interface Mall {
   name: string
   mallId: number

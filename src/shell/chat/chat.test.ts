@@ -363,7 +363,7 @@ describe('recruitment chats', () => {
   const applicant = { chatNo: 'C1003', userId: '1002' }
 
   it('are listed, shown and answered by the company', async () => {
-    const { chat, peer, pass, num, shown, frames } = await openReady('rAndJChat', { as: 'company' })
+    const { chat, peer, platform, pass, num, shown, frames } = await openReady('rAndJChat', { as: 'company' })
     expect(chat.conversations('recruiter')).toMatchObject([{ ...applicant, uName: '陈敏', num: 1 }])
     expect(num('num4')).toBe(1)
     chat.enter('recruiter', applicant)
@@ -381,6 +381,14 @@ describe('recruitment chats', () => {
     expect(Object.keys(frames.at(-1)!)).toEqual(
       'chatNo selfNo friendNo nowDate userNo entity mType tempId content sendUserName sendUserImg mId'.split(' '),
     )
+    await pass(0)
     expect(frames.at(-1)).toMatchObject({ selfNo: '2001', userNo: '2001', mType: 'rToJ', tempId: 1, mId: '' })
+
+    for (const connection of platform.connections) if (connection.no === '2001') connection.hangUp()
+    peer.send({ ...note, content: '好' })
+    peer.send({ ...note, content: '好' })
+    await pass(3000)
+    expect(shown('C1003').slice(-3)).toEqual(['马上来', '好', '好'])
+    expect(shown('C1003')).toHaveLength(7)
   })
 })

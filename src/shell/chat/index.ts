@@ -13,7 +13,8 @@ import { createStore, type ChatStore } from './store'
 
 export { msgTypes, randomDateNum, type MsgContent } from './content'
 export { chatKinds, type ChatKind } from './kinds'
-export type { ChatStore, Draft, Partner } from './store'
+export type { Draft } from './compose'
+export type { ChatStore, Partner } from './store'
 export type { ChatMessage, Thread } from './threads'
 
 export interface ChatServices

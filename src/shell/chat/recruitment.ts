@@ -4,7 +4,7 @@ import type { ChatListRow } from '../caches'
 import type { Reply } from '../reply'
 import { msgTypes, randomDateNum } from './content'
 import type { createConversations } from './conversations'
-import type { createThreads, ChatMessage } from './threads'
+import type { createThreads, ChatMessage, Thread } from './threads'
 
 interface ListRow {
   chatNo: string | number
@@ -31,6 +31,9 @@ const oneLine = (markup: string) =>
     .replace(/<\/?p>/g, '')
     .replace(/<br\s*\/?>/g, ' ')
     .replace(/<img[^>]*>/g, '[ 图片 ]')
+
+const isSame = (one: ChatMessage, other: ChatMessage) =>
+  one.userType === other.userType && one.content === other.content && one.data.img === other.data.img
 
 const isToday = (time: number) => fmtDate(time) === fmtDate(Date.now())
 
@@ -101,16 +104,43 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
     if (isStale) await load()
   }
 
-  const readPage = (chatNo: string, page: number) =>
-    app.post<Reply<unknown, StoredMessage>>('/adbMessages/searchChatItem', { chatNo, page, loginNo: selfNo })
+  /** Reading the first page also counts the messages as read. */
+  async function readPage(chatNo: string, page: number) {
+    const fields = { chatNo, page, loginNo: selfNo }
+    const { rows = [] } = await app.post<Reply<unknown, StoredMessage>>('/adbMessages/searchChatItem', fields)
+    return adopt(
+      threads.of(chatNo),
+      rows.map(({ postMessages, fromUserId, sendTime }) =>
+        toMessage(`${fromUserId}.${sendTime}`, postMessages, Number(sendTime), String(fromUserId) === selfNo),
+      ),
+    )
+  }
+
+  /** Stored messages take the place of those that were just sent or received. Tells whether any was new. */
+  function adopt(thread: Thread, stored: ChatMessage[]) {
+    const count = thread.rows.length
+    const fresh = thread.rows.filter(({ msgId }) => !msgId.includes('.'))
+    const replaced = new Set<ChatMessage>()
+    for (const message of stored) {
+      if (thread.rows.some(({ msgId }) => msgId === message.msgId)) continue
+      const twin = fresh.find(row => !replaced.has(row) && isSame(row, message))
+      if (twin) replaced.add(twin)
+    }
+    thread.rows = thread.rows.filter(row => !replaced.has(row))
+    threads.merge(thread, stored)
+    return thread.rows.length > count
+  }
+
+  /** What came to the open chat, heard or unheard. */
+  const readNews = (chatNo: string) => readPage(chatNo, 1).then(load, () => {})
 
   return {
     side,
     load,
+    readNews,
     enter(chatNo: string) {
       tempId = 0
-      const thread = threads.of(chatNo)
-      Object.assign(thread, { rows: [], size: undefined, isComplete: false })
+      Object.assign(threads.of(chatNo), { rows: [], size: undefined, isComplete: false })
       return this.loadOlder(chatNo)
     },
     async loadOlder(chatNo: string) {
@@ -118,26 +148,17 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
       if (thread.isLoading || thread.isComplete) return
       thread.isLoading = true
       try {
-        const { rows = [] } = await readPage(chatNo, threads.nextPage(thread))
-        const oldest = thread.rows[0]?.sendTime ?? Infinity
-        const older = rows
-          .map(({ postMessages, fromUserId, sendTime }) =>
-            toMessage(`${fromUserId}.${sendTime}`, postMessages, Number(sendTime), String(fromUserId) === selfNo),
-          )
-          .filter(row => row.sendTime < oldest)
-        threads.merge(thread, older)
+        thread.isComplete = !(await readPage(chatNo, threads.nextPage(thread)))
         thread.size = Infinity
-        thread.isComplete = !older.length
-      } finally {
-        thread.isLoading = false
+      } catch (error) {
+        console.error('The messages cannot be read:', error)
       }
+      thread.isLoading = false
     },
-    /** The server counts a message as read once its page was read. */
     show(notice: RecruitNotice) {
       const chatNo = String(notice.chatNo)
-      const now = Date.now()
-      threads.append(threads.of(chatNo), toMessage(randomDateNum(), notice.content, now, false))
-      void readPage(chatNo, 1).then(load, () => {})
+      threads.append(threads.of(chatNo), toMessage(randomDateNum(), notice.content, Date.now(), false))
+      void readNews(chatNo)
     },
     /** Sends a text, or the markup of a picture. */
     send({ chatNo, userId }: { chatNo: string; userId: string }, content: string) {

@@ -1,15 +1,8 @@
 import { reactive, watch } from 'vue'
 import type { App } from '../app'
-import type { ChatListRow, ChatMessageRow } from '../caches'
-import {
-  dayOrTime,
-  formatChatObjectMsg,
-  msgTypes,
-  randomDateNum,
-  shownStamp,
-  timeStamp,
-  type MsgContent,
-} from './content'
+import type { ChatListRow } from '../caches'
+import { compose, type Draft } from './compose'
+import { dayOrTime, formatChatObjectMsg } from './content'
 import { createConversations, type ConversationRecord } from './conversations'
 import {
   chatKinds,
@@ -25,20 +18,12 @@ import type { Notice } from './notices'
 import type { Reply } from './outbox'
 import { createRecruitment, pictureMarkup } from './recruitment'
 import type { ChatRequests } from './requests'
-import { createThreads, toMessage, type ChatMessage, type Thread } from './threads'
+import { createThreads, toMessage, type ChatMessage, type StoredMessage, type Thread } from './threads'
 
 /** A conversation and the account on its other end. */
 export interface Partner {
   chatNo: string
   userId: string
-}
-
-export interface Draft {
-  msgType: number
-  /** Of a text {content}, of a card its fields; a picture has none. */
-  content?: MsgContent
-  /** Data URL of a picture; in recruitment chats the address of the uploaded one. */
-  picture?: string
 }
 
 export interface ChatStore {
@@ -63,15 +48,8 @@ export interface ChatStore {
 }
 
 interface LiveFrame {
-  chatMsg: {
-    chatNo: string | number
-    entity: string
-    selfNo: string | number
-    sendTime: number | string
-    content: string
-    msgId: string
-    msgType: number | string
-  }
+  /** The sender stands under selfNo. */
+  chatMsg: Omit<StoredMessage, 'id' | 'sendUserNo'> & Record<'chatNo' | 'entity' | 'selfNo' | 'msgId', string>
   data?: { data?: { createNo: string | number } }
 }
 
@@ -82,8 +60,7 @@ const newsOf: Record<string, ChatKind | undefined> = {
   shopToS: 'seller',
 }
 
-const labelAfter = 600_000
-const asList = (rows: unknown): ChatMessageRow[] => (Array.isArray(rows) ? rows : [])
+const asList = (rows: unknown): StoredMessage[] => (Array.isArray(rows) ? rows : [])
 
 export function createStore(app: App, selfNo: string, requests: ChatRequests, sendMsg: (frame: string) => void) {
   const conversations = createConversations(app, selfNo, requests)
@@ -91,7 +68,7 @@ export function createStore(app: App, selfNo: string, requests: ChatRequests, se
   const recruitment = createRecruitment(app, selfNo, { conversations, threads, sendMsg })
   const loaded = reactive<Partial<Record<ChatKind, boolean>>>({})
   const delivered = new Set<string>()
-  let current: { kind: PagedKind; chatNo: string; userId: string } | undefined
+  let current: { kind: ChatKind; chatNo: string; userId: string } | undefined
 
   const toMessages = (rows: unknown) => asList(rows).map(row => toMessage(row, String(row.sendUserNo) === selfNo))
 
@@ -120,9 +97,9 @@ export function createStore(app: App, selfNo: string, requests: ChatRequests, se
   }
 
   /** The newest message of a conversation shows in its row. */
-  function putFirst(kind: PagedKind, chatNo: string, message: ChatMessage, preview: string, unread: number) {
-    const { sendTime } = message
-    const news = { content: preview, sendTime, timeStr: dayOrTime(sendTime) }
+  function putFirst(kind: PagedKind, chatNo: string, message: ChatMessage, content: string, unread: number) {
+    const { msgType, sendTime } = message
+    const news = { content: formatChatObjectMsg(msgType, content), sendTime, timeStr: dayOrTime(sendTime) }
     if (!conversations.raise(kind, chatNo, news, unread)) conversations.lookFor(kind, chatNo)
   }
 
@@ -131,17 +108,22 @@ export function createStore(app: App, selfNo: string, requests: ChatRequests, se
     delivered.add(chatMsg.msgId)
     const kind = conversations.kindOf({ entity: chatMsg.entity, createNo: data?.data?.createNo ?? '' })
     const chatNo = String(chatMsg.chatNo)
-    const message = toMessage({ ...chatMsg, id: chatMsg.msgId } as never, false)
+    const message = toMessage({ ...chatMsg, id: chatMsg.msgId }, false)
     const isRead = isOpen(app, kind, String(chatMsg.selfNo))
     if (isRead || threads.has(chatNo)) threads.append(threads.of(chatNo), message)
     if (isRead) requests.signToReadMsg(chatNo, message.msgId)
     else app.addCount(chatKinds[kind].counter, 1)
-    putFirst(kind, chatNo, message, formatChatObjectMsg(chatMsg.msgType, chatMsg.content), isRead ? 0 : 1)
+    putFirst(kind, chatNo, message, chatMsg.content, isRead ? 0 : 1)
+  }
+
+  function readLists() {
+    for (const kind of ['friends', 'seller', 'customer'] as const) conversations.readNews(kind)
   }
 
   /** Reads what may have come to the open chat unheard. */
   function readOpenChat() {
     if (!current || !isOpen(app, current.kind, current.userId)) return
+    if (isRecruitment(current.kind)) return void recruitment.readNews(current.chatNo)
     readUnread(current.chatNo)
     readHistory(current.chatNo, 1)
   }
@@ -180,8 +162,8 @@ export function createStore(app: App, selfNo: string, requests: ChatRequests, se
       const row = conversations.rowsOf(kind).find(each => each.chatNo === chatNo)
       if (row) conversations.change(kind, chatNo, { num: 0 })
       else app.addCount(chatKinds[kind].counter, -unread)
-      if (isRecruitment(kind)) return void recruitment.enter(chatNo)
       current = { kind, chatNo, userId }
+      if (isRecruitment(kind)) return void recruitment.enter(chatNo)
       const count = Math.max(unread, row?.num ?? 0)
       if (count) readUnread(chatNo)
       if (count < app.settings.showPageNum) readHistory(chatNo, 1)
@@ -198,45 +180,31 @@ export function createStore(app: App, selfNo: string, requests: ChatRequests, se
       else if (!thread.isLoading && !thread.isComplete) readHistory(chatNo, threads.nextPage(thread))
     },
 
-    send(kind, partner, { msgType, content = {}, picture }) {
+    send(kind, partner, { msgType, content, picture }) {
       if (isRecruitment(kind)) {
-        return recruitment.send(partner, picture ? pictureMarkup(picture) : String(content.content))
+        return recruitment.send(partner, picture ? pictureMarkup(picture) : String(content?.content))
       }
       const { chatNo, userId: friendNo } = partner
       const thread = threads.of(chatNo)
-      const now = Date.now()
-      const last = thread.rows.at(-1)
-      const stamp = !last || now - last.sendTime > labelAfter ? timeStamp(now) : undefined
-      const isPlain = msgType === msgTypes.text || msgType === msgTypes.image
-      const role = isPlain && kind !== 'friends' ? { role: kind === 'customer' ? 'saler' : 'buyer' } : {}
-      const body = { ...role, ...content, ...(stamp && { timeStr: stamp }) }
-      const msgId = randomDateNum()
-      const message: ChatMessage = {
-        msgId,
-        msgType,
-        sendTime: now,
-        time: shownStamp(stamp),
-        userType: 'right',
-        content: msgType === msgTypes.text ? String(content.content) : '',
-        data: picture ? { img: picture } : msgType === msgTypes.text ? {} : content,
-      }
+      const { message, body } = compose(kind, { msgType, content, picture }, thread.rows.at(-1))
       threads.append(thread, message)
       requests.sendMsg({
         selfNo,
         friendNo,
-        msgId,
+        msgId: message.msgId,
         chatNo,
         content: body,
         entity: pagedKinds[kind].entity,
         msgType,
         ...(picture && { imgData: { img: picture } }),
       })
-      putFirst(kind, chatNo, message, formatChatObjectMsg(msgType, JSON.stringify(body)), 0)
+      putFirst(kind, chatNo, message, JSON.stringify(body), 0)
     },
 
     deleteMessage({ chatNo, userId }, msgId) {
       requests.deleteChatMsg(msgId, userId)
       threads.remove(threads.of(chatNo), msgId)
+      readLists()
     },
   }
 
@@ -248,11 +216,14 @@ export function createStore(app: App, selfNo: string, requests: ChatRequests, se
       for (const kind of ['friends', 'seller', 'customer', recruitment.side] as const) load(kind)
     },
     /** The other side has deleted a message. */
-    messageDeleted: ({ id }: Reply) => threads.retract(String(id)),
+    messageDeleted({ id }: Reply) {
+      threads.retract(String(id))
+      readLists()
+    },
     probe: () => conversations.readNews('friends'),
     /** After a gap in the connection: what came meanwhile was sent to nobody. */
     catchUp() {
-      for (const kind of ['friends', 'seller', 'customer'] as const) conversations.readNews(kind)
+      readLists()
       void recruitment.load()
       readOpenChat()
     },

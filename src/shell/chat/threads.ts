@@ -1,7 +1,15 @@
 import { shallowReactive } from 'vue'
 import type { App } from '../app'
-import type { ChatMessageRow } from '../caches'
 import { msgTypes, readContent, shownStamp, timeStamp, type MsgContent } from './content'
+
+/** A message as the server keeps it. */
+export interface StoredMessage {
+  id: string | number
+  msgType: number | string
+  sendTime: number | string
+  content: string
+  sendUserNo: string | number
+}
 
 export interface ChatMessage {
   msgId: string
@@ -26,7 +34,7 @@ export interface Thread {
   isComplete: boolean
 }
 
-export function toMessage(row: Omit<ChatMessageRow, 'sendUserNo'>, isOwn: boolean): ChatMessage {
+export function toMessage(row: Omit<StoredMessage, 'sendUserNo'>, isOwn: boolean): ChatMessage {
   const data = readContent(row.content)
   const msgType = Number(row.msgType)
   const isText = msgType === msgTypes.text
