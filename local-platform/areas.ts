@@ -8,6 +8,7 @@ import { delivery } from './delivery'
 import { documents } from './documents'
 import { goods } from './goods'
 import { help } from './help'
+import { homes } from './homes'
 import { mallTypes } from './mallTypes'
 import { invoices } from './invoices'
 import { menus } from './menus'
@@ -29,6 +30,7 @@ export const areas: Area[] = [
   shops,
   goods,
   mallTypes,
+  homes,
   chat,
   addresses,
   delivery,

@@ -30,10 +30,6 @@ export const menus: Area = {
     }
   },
   calls: {
-    '/durazadCommon/queryPicList': () => [
-      { id: 1, picPath: 'banner-0.svg', isType: 1 },
-      { id: 2, picPath: 'banner-1.svg', isType: 2 },
-    ],
     '/sysAppMenu/queryClassAppMenu'({ form, db }) {
       const description = db.menuDescriptions[form.parentMenuNo]
       return done({

@@ -16,16 +16,14 @@ export const readyStates = { choose: 0, openHome: 1, completeSite: 2 } as const
 
 /** The companies that the signed-in person owns; `size` is how many there may be. */
 export const queryOwnedCompanies = (app: App) =>
-  app.withMask('', () =>
-    app.post<Reply<unknown, { usrCompany: Company }>>('/usrCraftsmanCompany/queryAll', {
-      craftsmanId: app.me.craftsmanId,
-      isOwner: 'T',
-    }),
-  )
+  app.post<Reply<unknown, { usrCompany: Company }>>('/usrCraftsmanCompany/queryAll', {
+    craftsmanId: app.me.craftsmanId,
+    isOwner: 'T',
+  })
 
 /** Whether the person may create one more company; the user is told why not. */
 export async function checkSiteQuota(app: App) {
-  const { size, listData = [] } = await queryOwnedCompanies(app)
+  const { size, listData = [] } = await app.withMask('', () => queryOwnedCompanies(app))
   if (Number(size) > listData.length) return true
   app.$toast.show(Number(size) > 0 ? '您官网数量已达上限,无法创建' : '获取信息失败')
   return false

@@ -10,6 +10,8 @@ export interface Navigation {
   push(name: RouteName, params?: MoveParams): Promise<void>
   /** Replacing a route by itself builds its screen anew. */
   replace(name: RouteName, params?: MoveParams): Promise<void>
+  /** Opens a path that the server names; one that leads nowhere does nothing. */
+  openPath(path: string): void
   back(): void
 }
 
@@ -54,6 +56,10 @@ export function createNavigation(router: Router): Navigation {
   return {
     push: (name, params = {}) => move(name, params, false),
     replace: (name, params = {}) => move(name, params, true),
+    openPath(path) {
+      const { name, params } = router.resolve(path.startsWith('/') ? path : `/${path}`)
+      if (name) void move(name as RouteName, params as MoveParams, false)
+    },
     back: () => router.back(),
   }
 }

@@ -14,6 +14,7 @@ const screensOfMall = (mall: (typeof malls)[number]): Aliases => ({
 
 /** Routes that another screen's file serves, with the props that tell them apart. */
 export const screenAliases: Aliases = {
+  eIndex: ['pIndex', { route: 'eIndex' }],
   ...Object.assign({}, ...malls.map(screensOfMall)),
   eShopGoodsDetail: ['goodsDetail'],
   operationCenterGoodsDetail: ['goodsDetail'],

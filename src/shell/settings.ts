@@ -49,6 +49,7 @@ export function createSettings(env: Environment, origin: string) {
     webSocketPort: env.VITE_CHAT_SOCKET || `${server.replace(/^http/, 'ws')}/wszarn`,
     documentPreview: withoutSlash(env.VITE_DOCUMENT_PREVIEW || server),
     videoPage: videoPageOf(env),
+    jobSite: env.VITE_JOB_SITE || `${server}/jobs/`,
     /** Opens the application's page in the store of other systems than Android. */
     appStoreLink: `itms-apps://itunes.apple.com/app/id${env.VITE_APP_STORE_ID ?? ''}`,
     /** How the map applications are told who sends the user. */

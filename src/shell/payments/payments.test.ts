@@ -227,7 +227,9 @@ it('leads where each return tag says', async () => {
       mallType: '',
     }
     await endPayment(app, outcome, payment)
-    const written = Object.entries({ ...localStorage }).filter(([key, value]) => before[key as 'fromUrl'] !== value)
+    const written = Object.entries({ ...localStorage }).filter(
+      ([key, value]) => key !== 'mask' && before[key as 'fromUrl'] !== value,
+    )
     for (const [key] of written) localStorage.removeItem(key)
     const moved = route() === 'serviceAgreement' ? [] : [route()]
     return [...calls, ...moved, ...written.map(([key, value]) => `${key}=${value}`).sort()].join(' ')

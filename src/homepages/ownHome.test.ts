@@ -1,0 +1,65 @@
+import { expect, it } from 'vitest'
+import { openApp } from '../../tests/openApp'
+
+it('shows a person the own page, and leads to visitors, goods and courses', async () => {
+  const { app, text, tap, route, phone, settle } = await openApp('pIndex', { as: 'buyer' })
+  for (const part of [
+    '林工',
+    '东莞市 模具生产 塑胶模具',
+    '13800001001',
+    '个人简介',
+    '林工模具工作室',
+    '￥12.5',
+    '模具结构入门',
+  ]) {
+    expect(text()).toContain(part)
+  }
+  expect(text()).not.toContain('企业环境')
+
+  await tap('历史访客 1284')
+  expect([route(), app.storage.get('browseDetailsType')]).toEqual(['browseDetails', '2'])
+  phone.pressBack()
+  await settle()
+  await tap('￥12.5')
+  expect([route(), app.storage.get('shopGoodsNo')]).toEqual(['shopGoodsDetail', 'SP902'])
+  phone.pressBack()
+  await settle()
+  await tap('热流道选型')
+  expect([route(), app.storage.get('userCoursesDetailUserType')]).toEqual(['userCoursesDetail', '0'])
+})
+
+it('shows a company its own page with formatted texts that run nothing', async () => {
+  const { app, text, tap, route } = await openApp('eIndex', {
+    as: 'company',
+    seed(db) {
+      db.companies[0]!.remarks = '<p><b>精密</b><img src="x" onerror="document.title = \'run\'"></p>'
+    },
+  })
+  expect(text()).toContain('产品展示')
+  expect(document.querySelector('.brief b')?.textContent).toBe('精密')
+  expect(document.querySelector('.brief [onerror]')).toBeNull()
+  document.querySelector<HTMLElement>('.van-swipe-item')!.click()
+  await tap('企业简介')
+  expect(route()).toBe('purchasList')
+  expect(app.storage.get('userClass')).toBe('模具生产 模具类 ')
+})
+
+it("doesn't take over the industry of the identity that isn't in use", async () => {
+  const { app } = await openApp('pIndex', {
+    as: 'company',
+    seed: db => void (db.people[0]!.mainBusiness = '日用产品 饰品类 项链'),
+  })
+  expect(app.storage.get('userClass')).toBe('模具生产 模具类 ')
+})
+
+it('shares only when card and brief have answered, and sends guests to the sign-in', async () => {
+  const { app, tap } = await openApp('pIndex', {
+    as: 'buyer',
+    seed: (_, { delays }) => delays.push({ path: '/y1001Usr/queryEnterpriseContact', status: 500, times: 1 }),
+  })
+  await tap('分享')
+  expect(app.$toast.text.value).toBe('正在加载服务，请稍后...')
+
+  const guest = await openApp('pIndex')
+  expect(guest.route()).toBe('loginAndRegister')
+})

@@ -1,0 +1,53 @@
+/** Of a region path the second level counts: the city. */
+export function regionOf(path?: string | null) {
+  if (!path) return '所属地区无'
+  const levels = path.split(' ')
+  return levels[1] || levels[0]!
+}
+
+/** Of an industry path the first level and the deepest of the next three. */
+export function industryOf(path?: string | null) {
+  if (!path) return '所属行业无'
+  const [first, ...others] = path.split(' ').filter(Boolean)
+  return [first, others[2] ?? others[1] ?? others[0]].filter(Boolean).join(' ')
+}
+
+/** Paragraphs become lines; a text of nothing but line breaks is empty. */
+export function linesOf(markup?: string | null) {
+  const lines = (markup ?? '').replace(/<p\b[^>]*>/gi, '').replace(/<\/p>/gi, '<br/>')
+  return /^(\s|&nbsp;|<br\s*\/?>)*$/i.test(lines) ? '' : lines
+}
+
+export interface BriefRecord {
+  remarks?: string | null
+  /** Companies only. */
+  mainBusiness?: string | null
+  subBusiness?: string | null
+}
+
+/** The markup of the block and the plain text that is shared. */
+export function composeBrief({ remarks, mainBusiness, subBusiness }: BriefRecord) {
+  const brief = linesOf(remarks)
+  const main = linesOf(mainBusiness)
+  const side = linesOf(subBusiness)
+  const parts = [brief, main && `<b>主营业务：</b>${main}`, side && `<b>次营业务：</b>${side}`]
+  return {
+    markup: parts.filter(Boolean).join('<br/>'),
+    shared: brief.replace(/<[^>]*>/g, '').replace(/\s/g, ''),
+  }
+}
+
+export interface HomePicture {
+  picPath: string
+  /** 2: a linked picture. */
+  isType: number | string
+  picUrl?: string
+}
+
+export const isLinked = ({ isType }: HomePicture) => Number(isType) === 2
+
+/** Linked pictures come first; others than the owner see only the last of them. */
+export function orderPictures(pictures: HomePicture[], showsAll: boolean) {
+  const linked = pictures.filter(isLinked)
+  return [...(showsAll ? linked : linked.slice(-1)), ...pictures.filter(picture => !isLinked(picture))]
+}

@@ -1,0 +1,166 @@
+import { reactive, shallowReactive } from 'vue'
+import { userClassOf } from '@/helpers/texts'
+import type { App } from '@/shell/app'
+import type { Reply } from '@/shell/reply'
+import { defaultHead } from '@/ui/art'
+import type { HomeMember } from './members'
+import { composeBrief, industryOf, orderPictures, regionOf, type BriefRecord, type HomePicture } from './texts'
+
+interface ContactRecord {
+  // persons
+  usrName?: string
+  headImg?: string | null
+  address?: string | null
+  mainBusiness?: string | null
+  contactNumber?: string | null
+  // companies
+  companyNameCn?: string
+  companyLogo?: string | null
+  cityName?: string | null
+  industryTypeName?: string | null
+  phone?: string | null
+
+  todayBrowse?: number | string
+  sumBrowse?: number | string
+}
+
+interface SectionPicture {
+  stationId?: string
+  productName: string
+  imgName: string
+}
+
+export interface HomeGoods {
+  id: string
+  goodsNo: string
+  goodsName: string
+  goodsImage: string
+  shopPrice: string | number
+  saleType?: string | number
+  priceShowType?: string | number
+}
+
+export interface HomeCourse {
+  courseId: string
+  courseName: string
+  imagesFile: string
+  price?: string | number | null
+}
+
+/** Everything that a home page shows, each block filled by its own answer. */
+export function useHome(app: App, member: HomeMember, no: string) {
+  const { isCompany, isOwn } = member
+  const owner = isCompany ? { companyNo: no } : { craftsmanId: no }
+  const contactPath = isCompany ? '/y1001/queryEnterpriseContact' : '/y1001Usr/queryEnterpriseContact'
+
+  const card = reactive({
+    name: '',
+    picture: defaultHead,
+    region: '',
+    industry: '',
+    phone: '',
+    today: '' as string | number,
+    total: '' as string | number,
+  })
+  const home = shallowReactive({
+    card,
+    brief: '',
+    shopName: '',
+    shopLogo: '',
+    pictures: [] as HomePicture[],
+    goods: [] as HomeGoods[],
+    courses: [] as HomeCourse[],
+    environment: [] as SectionPicture[],
+    products: [] as SectionPicture[],
+  })
+  /** Missing until both the card and the brief have answered. */
+  const shared: { title?: string; content?: string } = {}
+
+  async function loadPictures() {
+    const moduleNo = isCompany ? 'durazad1001' : 'duraZadUsr001'
+    const pictures = await app.post<HomePicture[] | null>('/durazadCommon/queryPicList', {
+      moduleNo,
+      ...owner,
+      state: 1,
+    })
+    home.pictures = orderPictures(pictures ?? [], isOwn && isCompany)
+  }
+
+  async function loadCard() {
+    const viewer = isCompany ? { craftsmanId: app.me.craftsmanId } : { userId: no }
+    const record = await app.post<ContactRecord | null>(contactPath, { ...owner, ...viewer })
+    if (!record) return
+    const picture = isCompany ? record.companyLogo : record.headImg
+    const industry = isCompany ? record.industryTypeName : record.mainBusiness
+    const folder = isCompany ? app._const.img_url_126 : app._const.img_url_130
+    Object.assign(card, {
+      name: (isCompany ? record.companyNameCn : record.usrName) ?? '',
+      picture: picture ? folder + picture : defaultHead,
+      region: regionOf(isCompany ? record.cityName : record.address),
+      industry: industryOf(industry),
+      phone: (isCompany ? record.phone : record.contactNumber) ?? '',
+      today: record.todayBrowse ?? 0,
+      total: record.sumBrowse ?? 0,
+    })
+    shared.title = card.name
+    // The other identity's page must not change whose industry counts.
+    if (industry && isOwn && isCompany === app.me.isCompany) app.storage.set('userClass', userClassOf(industry))
+  }
+
+  async function loadBrief() {
+    const record = await app.get<BriefRecord | null>(contactPath, owner)
+    const { remarks, mainBusiness, subBusiness } = record ?? {}
+    const { markup, shared: content } = composeBrief(isCompany ? { remarks, mainBusiness, subBusiness } : { remarks })
+    home.brief = markup
+    shared.content = content
+  }
+
+  async function loadShopName() {
+    const path = isCompany ? '/usrCompany/searchOneNew' : '/usrCraftsman/queryCraftsmanById'
+    const record = await app.get<{ shopName?: string } | null>(path, isCompany ? { companyId: no } : owner)
+    home.shopName = record?.shopName ?? ''
+  }
+
+  async function loadGoods() {
+    const answer = await app.post<Reply<{ usrShop?: { shopLogo?: string } | null }, HomeGoods>>(
+      '/yUsr1014/selectPromotionState',
+      isCompany ? owner : { usrNo: no },
+    )
+    home.goods = answer.listData ?? []
+    const logo = answer.data?.usrShop?.shopLogo
+    home.shopLogo = logo ? app._const.img_url_148 + logo : ''
+  }
+
+  async function loadCourses() {
+    const query = { userType: '0', sidx: 'publish_date', ...owner }
+    const answer = await app.post<Reply<unknown, HomeCourse>>('/zrClassCourse/selectClassPopular', query)
+    home.courses = answer.listData ?? []
+  }
+
+  const readSection = async (stationType: number) =>
+    (await app.get<SectionPicture[] | null>('/y1001/queryEnterprisePic', { stationType, companyNo: no })) ?? []
+
+  function load() {
+    const loads = [loadPictures(), loadCard(), loadShopName(), loadGoods(), loadBrief(), loadCourses()]
+    if (isCompany) {
+      loads.push(
+        readSection(4).then(rows => void (home.environment = rows)),
+        readSection(1).then(rows => void (home.products = rows)),
+      )
+    }
+    // A block whose answer is lost stays hidden.
+    for (const block of loads) block.catch(console.error)
+  }
+
+  function share() {
+    const { title, content } = shared
+    if (title === undefined || content === undefined) return app.$toast.show('正在加载服务，请稍后...')
+    const { shareUrl, appId, appUrlSchemes } = app.settings
+    const page = isCompany ? `eindex?companyNo=${no}` : `pindex?craftsmanId=${no}`
+    const link = `${shareUrl}/usrCenter/share/${page}&invitationCode=${no}&wxAppId=${appId}&appUrlSchemes=${appUrlSchemes}`
+    const targets = ['QQ好友', '微信好友', '朋友圈', '设置'].map(type => ({ type }))
+    app.shareService(targets, { title, content, link, imgOne: card.picture, imgTwo: card.picture })
+  }
+
+  return { home, load, share }
+}

@@ -1,0 +1,51 @@
+import { ref, shallowRef } from 'vue'
+import type { App } from '@/shell/app'
+import { useLayer } from '@/shell/screen'
+
+interface CodeRecord {
+  qrCode: string
+  companyId?: string
+  craftsmanId?: string
+}
+
+/** Groups of four; a number of fewer than eight digits is no code. */
+export function invitationCode(no: string) {
+  if (no.length < 8) return ''
+  return [no.slice(0, 4), no.slice(4, 8), no.slice(8)].filter(Boolean).join(' ')
+}
+
+/** The card by which others join: a code to scan, a code to type, and a message to share. */
+export function useInvitation(app: App) {
+  const { me, _const, settings } = app
+  const isOpen = ref(false)
+  const card = shallowRef({ picture: '', code: '' })
+  useLayer('qrCodePage', isOpen)
+
+  async function open() {
+    if (!me.isSignedIn) return app.linkLogin()
+    try {
+      const record = me.isCompany
+        ? await app.post<CodeRecord>('/usrCompany/searchOneNew', { companyId: me.companyNo })
+        : await app.post<CodeRecord>('/usrCraftsman/queryCraftsmanById', { craftsmanId: me.craftsmanId })
+      const folder = me.isCompany ? _const.img_url_127 : _const.img_url_131
+      card.value = { picture: `${folder}${record.qrCode}?${Date.now()}`, code: invitationCode(String(me.ownNo)) }
+      isOpen.value = true
+    } catch (error) {
+      console.error(error)
+    }
+  }
+
+  function share() {
+    const picture = (me.isCompany ? _const.img_url_126 : _const.img_url_130) + me.image
+    const targets = ['QQ好友', '微信好友', '朋友圈'].map(type => ({ type }))
+    app.shareService(targets, {
+      title: `来自"${me.name}"的邀请`,
+      content: `你的${me.isCompany ? '企友' : '好友'}邀请你注册下载"${settings.appName}"App，赶紧接受邀请吧！`,
+      link: `${settings.shareUrl}/usrCenter/download?craftsmanId=${me.ownNo}`,
+      imgOne: picture,
+      imgTwo: picture,
+    })
+  }
+
+  return { isOpen, card, open, share }
+}

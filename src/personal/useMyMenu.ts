@@ -1,0 +1,129 @@
+import { computed, shallowRef } from 'vue'
+import { checkSiteQuota, goToIdentityChoice } from '@/account/identity'
+import { hasShop, isAttested } from '@/account/standing'
+import type { App } from '@/shell/app'
+import { isDone, type Reply } from '@/shell/reply'
+import type { RouteName } from '@/shell/routes'
+import { openOwnShop } from './openOwnShop'
+
+interface MenuRecord {
+  menuName: string
+  /** A route or one of the targets that ask something first. */
+  url: string
+  menuImage: string
+}
+
+interface MenuGroup {
+  menuList?: MenuRecord[] | null
+}
+
+const merchantCounters = ['num13', 'num14', 'num15', 'num16', 'num18', 'num19', 'num20', 'num21'] as const
+const messageCounters = ['num3', 'num4', 'num5', 'num6', 'num7', 'num8', 'num9', 'num10'] as const
+
+export function useMyMenu(app: App) {
+  const { settings, caches, storage } = app
+  const groups = shallowRef<MenuGroup[]>([])
+  const isOfChain = shallowRef(false)
+  let isLoading = false
+
+  async function load() {
+    if (isLoading) return
+    isLoading = true
+    try {
+      const answer = await app.withMask('正在获取信息', () =>
+        app.post<Reply<unknown, MenuGroup>>('/sysAppMenu/queryAppMenu', { moduleType: app.me.isCompany ? 1 : 0 }),
+      )
+      if (isDone(answer)) groups.value = answer.listData ?? []
+      else app.$toast.show('获取信息失败')
+    } catch (error) {
+      console.error(error)
+    } finally {
+      isLoading = false
+    }
+  }
+
+  /** Runs at each showing: the industry may have changed, and a menu that failed is asked for again. */
+  function refresh() {
+    isOfChain.value = storage.get('userClass') === settings.chainType
+    if (!groups.value.length) void load()
+  }
+
+  const isMouldEdition = settings.mallTypeClassName === settings.platformIdentification
+  const isShown = ({ url }: MenuRecord) =>
+    url === 'chainIndex' ? isOfChain.value : url !== 'createCompany' || !isMouldEdition
+
+  const sum = (names: readonly (keyof typeof caches.mNum)[]) =>
+    names.reduce((total, name) => total + caches.mNum[name][0].num, 0)
+  const badges = computed<Record<string, number>>(() => ({
+    allMessagesList: sum(messageCounters),
+    registerShop: sum(merchantCounters),
+    recruitCenterList: sum(['num11']),
+  }))
+
+  const menu = computed(() =>
+    groups.value
+      .map(({ menuList }) => (menuList ?? []).filter(isShown))
+      .filter(entries => entries.length)
+      .map(entries =>
+        entries.map(({ menuName, url, menuImage }) => ({
+          title: menuName,
+          action: url,
+          picture: `${app._const.img_url_162}${menuImage}?${settings.updateCache}`,
+          badge: badges.value[url],
+        })),
+      ),
+  )
+
+  async function openProfile() {
+    const attested = await app.withMask('', () => isAttested(app))
+    if (attested === 'failed') return app.$toast.show('获取数据失败')
+    storage.set('pInfoTrueName', attested === 'yes' ? 1 : 0)
+    app.push('pInfo')
+  }
+
+  async function openFunds() {
+    const shop = await app.withMask('正在获取信息', () => hasShop(app))
+    if (shop === 'failed') return app.$toast.show('获取信息失败')
+    storage.set('accountCapitalIsShopShow', shop === 'yes' ? 1 : 0)
+    app.push('accountCapital')
+  }
+
+  async function openShop() {
+    if (caches.mallTypeSixState[0].state !== -1) return openOwnShop(app, 'myCertificate')
+    app.$toast.show('正在获取信息，请稍后...')
+    await app.getMallState()
+  }
+
+  async function createCompany() {
+    if (await checkSiteQuota(app)) app.push('createCompany')
+  }
+
+  function openChain() {
+    app.store.pageManager.updateData({ name: 'chainIndex', data: { switchPage: true } })
+    app.push('chainIndex')
+  }
+
+  const forGuests: Record<string, () => unknown> = {
+    switch: () => goToIdentityChoice(app),
+    helpCenter: () => app.push('helpCenter'),
+    systemConfig: () => app.push('systemConfig'),
+  }
+  const forUsers: Record<string, () => unknown> = {
+    pInfo: openProfile,
+    registerShop: openShop,
+    createCompany,
+    accountCapital: openFunds,
+    chainIndex: openChain,
+  }
+
+  async function open(action: string) {
+    const ask = forGuests[action] ?? (app.me.isSignedIn ? forUsers[action] : app.linkLogin)
+    try {
+      await (ask ? ask() : app.push(action as RouteName))
+    } catch (error) {
+      console.error(error)
+    }
+  }
+
+  return { menu, refresh, open }
+}
