@@ -5,9 +5,14 @@ import type { GoodsItem } from './goodsItem'
 import type { Mall } from './malls'
 
 /** Opens a goods from a list of a mall. */
-export function useGoodsTap(_mall: Mall) {
+export function useGoodsTap(mall: Mall) {
   const app = useApp()
   const pageName = useRoute().name as RouteName
-  return ({ id, goodsNo }: GoodsItem) =>
+  return ({ id, goodsNo, isOc }: GoodsItem) => {
+    if (mall.name === 'One') {
+      const detail = isOc ? 'operationCenterGoodsDetail' : 'mallOneGoodsDetail'
+      return app.openGoods({ id, goodsNo }, { detail, quiet: true })
+    }
     app.goodsLink({ pageName, goodsData: { gNo: goodsNo, gId: id, isShop: 5, isState: 5, isType: 1 } })
+  }
 }

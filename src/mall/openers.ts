@@ -98,6 +98,12 @@ export async function openCentre(app: App, { lat, lng }: Place, missing: string)
   void openShop(app, 'operationCenter', { userId: shopId, userType: 0, shopName })
 }
 
+/** Mall One's page of local merchants prices goods by the identities that its home has read. */
+export function openLocalPage(app: App, { mall, identities }: Opener) {
+  if (identities) write(app, identityKeys(mall.local, identities))
+  void app.push(mall.local)
+}
+
 /** Leaves the mall for the user's own home. */
 export function openOwnHome(app: App) {
   if (!app.me.isSignedIn) return void app.push('shiPinIndex')

@@ -35,6 +35,9 @@ interface Theme {
   nameDesc: string
 }
 
+/** Leads from a page of local merchants to all that they offer. */
+const allClasses: GridCell = { typeId: '-1', typeName: '更多', picture: '' }
+
 const namesIn = (text: string | null | undefined) => (text && text !== 'null' ? text.split(',') : [])
 
 /** What a mall shows before a class is chosen: pictures, a grid of classes, and goods by themes. */
@@ -78,11 +81,12 @@ export function useThemeView(mall: Mall, mode: MallMode, look: () => CardLook) {
     await takeGrid(app.post<Reply<Row>>('/goodsMail/queryGoodsType', fields), answer => {
       if (!isDone(answer)) app.$toast.show('获取数据失败')
       const rows = (isDone(answer) && answer.listData) || []
-      grid.value = rows.map(({ typeId, typeName, imgPath }) => ({
+      const cells = rows.map(({ typeId, typeName, imgPath }) => ({
         typeId,
         typeName,
         picture: app._const.img_url_142 + imgPath,
       }))
+      grid.value = mode === 'local' && isDone(answer) ? [...cells, allClasses] : cells
     })
     grid.value ??= []
   }

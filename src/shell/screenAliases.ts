@@ -7,6 +7,9 @@ const malls = ['One', 'Two', 'Three', 'Four', 'Five', 'Six'] as const
 
 const screensOfMall = (mall: (typeof malls)[number]): Aliases => ({
   [`mallCenter${mall}Main`]: ['mallCentre', { mall, mode: 'home' }],
+  [`mallCenter${mall}Location`]: ['mallCentre', { mall, mode: 'local' }],
+  [`mall${mall}ClassList`]: ['mallClassList', { mall }],
+  [`mall${mall}Service`]: ['mallService'],
   [`mall${mall}GoodsList`]: ['mallGoodsList', { mall, by: 'class' }],
   [`mall${mall}SearchGoodsList`]: ['mallGoodsList', { mall, by: 'word' }],
   [`mall${mall}GoodsDetail`]: ['goodsDetail'],
@@ -16,6 +19,8 @@ const screensOfMall = (mall: (typeof malls)[number]): Aliases => ({
 export const screenAliases: Aliases = {
   eIndex: ['pIndex', { route: 'eIndex' }],
   ...Object.assign({}, ...malls.map(screensOfMall)),
+  operationCenter: ['shopFront', { front: 'operationCenter' }],
+  operationCenterGoodsList: ['shopGoodsOfClass', { front: 'operationCenter' }],
   eShopGoodsDetail: ['goodsDetail'],
   operationCenterGoodsDetail: ['goodsDetail'],
   shopGoodsDetail: ['goodsDetail'],

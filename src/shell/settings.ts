@@ -49,6 +49,8 @@ export function createSettings(env: Environment, origin: string) {
     webSocketPort: env.VITE_CHAT_SOCKET || `${server.replace(/^http/, 'ws')}/wszarn`,
     documentPreview: withoutSlash(env.VITE_DOCUMENT_PREVIEW || server),
     videoPage: videoPageOf(env),
+    servicePhone: env.VITE_SERVICE_PHONE || '400-800-1001',
+    serviceCode: env.VITE_SERVICE_CODE || `${server}/images/code-service.svg`,
     jobSite: env.VITE_JOB_SITE || `${server}/jobs/`,
     /** Opens the application's page in the store of other systems than Android. */
     appStoreLink: `itms-apps://itunes.apple.com/app/id${env.VITE_APP_STORE_ID ?? ''}`,

@@ -1,0 +1,56 @@
+import { expect, it } from 'vitest'
+import { openApp, type OpenOptions } from '../../tests/openApp'
+
+const classList = '/usrShopGoods/queryLocalShopPage'
+
+it.each<[string, OpenOptions['phone'], string]>([
+  ['a fix', { position: { lng: 121.165, lat: 30.055 } }, '阳明街道'],
+  ['the service switched off', { position: 'off' }, '长安镇'],
+  ['a weak signal', { position: 'weak' }, '长安镇'],
+  ['a refused right', { refusals: { ACCESS_FINE_LOCATION: 'refused' } }, '长安镇'],
+])('shows local goods after %s', async (_, phone, town) => {
+  const { text, until } = await openApp('mallCenterThreeLocation', { phone })
+  await until(() => text().includes('人付款'))
+  expect(text()).toContain(town)
+  expect(text()).toMatch(/平底铣刀.*更多/s)
+})
+
+it('asks for the goods of a class near the place, and hands the place on', async () => {
+  const { app, tap, sentTo, route } = await openApp('mallCenterFourLocation', {
+    phone: { position: { lng: 121.165, lat: 30.055 } },
+  })
+  const place = { lat: '30.055', lng: '121.165' }
+  document.querySelector<HTMLElement>('.category-bar .scroll-x button')!.click()
+  await tap('精选')
+  expect(sentTo(classList)[0]).toMatchObject({ ...place, sidx: 't1.top_sort', mallType: '15' })
+  await tap('更多')
+  expect(route()).toBe('mallFourGoodsList')
+  expect(sentTo('/goodsMail/queryGoodsList')[0]).toMatchObject({ ...place, midType: '-1' })
+  expect(app.storage.get('mallFourGoodsListfromPage')).toBe('mallCenterFourLocation')
+})
+
+it("returns from a class of mall One's local page to its themes before it leaves", async () => {
+  const { app, phone, settle, route } = await openApp('mallCenterOneMain', { as: 'buyer' })
+  app.push('mallCenterOneLocation')
+  await settle()
+  document.querySelector<HTMLElement>('.category-bar .scroll-x button')!.click()
+  await settle()
+  expect(app.storage.get('mallLocationBackPage')).toBe('1')
+  phone.pressBack()
+  await settle()
+  expect([route(), app.storage.get('mallLocationBackPage')]).toEqual(['mallCenterOneLocation', '0'])
+  phone.pressBack()
+  await settle()
+  expect(route()).toBe('mallCenterOneMain')
+})
+
+it('offers classes without any below them in a block of their own, under the name of the level above', async () => {
+  const { text, tap, app, route } = await openApp('mallTwoClassList', {
+    keys: { mallTwoGoodsListClassNumber: 3 },
+  })
+  expect(text()).toMatch(/标准模架.*大水口模架.*模架\s*非标模架/s)
+  await tap('标准件')
+  await tap('导柱导套')
+  expect(route()).toBe('mallTwoGoodsList')
+  expect(app.storage.get('mallTwoGoodsListClassName')).toBe('导柱导套')
+})
