@@ -67,7 +67,7 @@ it('shows pictures, also one alone, and copies a text', async () => {
   app.openImgBox([])
   expect(app.$toast.text.value).toBe('没有图片要展示')
   app.openImgBox([{ img: 'a.png' }, { img: 'b.png' }], 1)
-  await until(() => document.querySelector('.van-image-preview'))
+  await until(() => document.querySelector('.van-image-preview__index')?.textContent === '2 / 2')
   phone.pressBack()
   expect(app.pictureViewer.isOpen).toBe(false)
 
@@ -79,4 +79,15 @@ it('shows pictures, also one alone, and copies a text', async () => {
   app.copyContent('SF1234567')
   await until(() => app.$toast.text.value === '复制成功')
   expect(phone.log).toContain('copied: SF1234567')
+})
+
+it('closes its panels when the screen beneath is left', async () => {
+  const { app, settle } = await openApp('helpCenter')
+  app.shareService([{ type: '好友' }], content)
+  app.lookImage('c.png')
+  app.zarnHintShow({ content: '已提交' })
+  await app.push('my')
+  await settle()
+  expect([app.shareSheet.isOpen, app.singlePicture.isOpen, app.hintBox.isOpen]).toEqual([false, false, true])
+  expect(app.storage.get('publicShare')).toBe('0')
 })
