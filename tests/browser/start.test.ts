@@ -14,6 +14,7 @@ it('starts with consent once, then with the sign-in, and reopens the shown route
   await page.getByText('同意', { exact: true }).tap()
   await page.waitForURL('**/#/loginAndRegister')
 
+  await page.evaluate(() => localStorage.setItem('appRulesMeasures', '1'))
   await page.goto('/#/serviceAgreement')
   await page.evaluate(() => localStorage.removeItem('appInit'))
   await page.reload()
