@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { fillInvoice, payFromBalance } from '../../tests/buying'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 import { findGoods } from '../../local-platform/goods'
 import { handOverDraft, type Checkout, type OrderDraft } from '@/mall/draft'
@@ -46,14 +47,6 @@ async function open(checkout: Checkout, draft: OrderDraft, options: OpenOptions 
     toast: () => screen.app.$toast.text.value,
   }
 }
-type Screen = Awaited<ReturnType<typeof open>>
-
-async function payFromBalance(screen: Screen) {
-  screen.phone.tap('余额')
-  await screen.settle()
-  for (const digit of '246810') await screen.tap(digit)
-}
-
 it('orders and pays what the screen shows', async () => {
   const screen = await open('mallCenterOneConfirmOrder', spray, {
     seed: db => (findGoods(db, '102')!.usrNo = '1101'),
@@ -150,11 +143,7 @@ it.each([
   await screen.tap('开具发票')
   await screen.tap('完成')
   expect(screen.toast()).toBe('请选择发票类型')
-  await screen.tap('发票类型')
-  await screen.tap('普通发票')
-  await screen.tap('抬头名称')
-  await screen.fill('请输入抬头名称', '林工')
-  await screen.tap('确定')
+  await fillInvoice(screen)
   await screen.tap('完成')
   expect(screen.text()).toContain('普通发票-个人')
 

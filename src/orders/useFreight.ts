@@ -11,7 +11,7 @@ export interface Freight {
 /**
  * Asks for the freight to the newest address, one query at a time: when another address was chosen meanwhile, the
  * answer is thrown away and the newer one asked for.
- * @param answered gets the answers that count
+ * @param answered gets the answers that count; when it answers false, the freight stays unknown
  */
 export function useFreight<Answer extends Freight>(
   ask: (address: string) => Promise<Answer>,
@@ -33,7 +33,10 @@ export function useFreight<Answer extends Freight>(
       known = address
       isDelivered.value = answer.isDelivered
       if (!answer.isDelivered) explain(answer.reason)
-      await answered(answer)
+      if ((await answered(answer)) === false) {
+        known = ''
+        return
+      }
     }
   }
 

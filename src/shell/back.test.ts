@@ -94,7 +94,7 @@ it.each<[RouteName, string, keyof ScreenCallbacks, unknown[]]>([
 
 it('puts the cart back before it leaves the order of a cart, and stays when that fails', async () => {
   const { app, platform, press, sentTo, text } = await openFrom('shopCar', 'platformOrder', {
-    keys: { carOrderNo: 'G7' },
+    keys: { platformOrderCarOrderNo: 'G7' },
   })
   const path = '/yUsr1010/UpdateUsrShoppingcar'
   platform.delays.push({ path, status: 500, times: 1 }, { path, answer: { code: 0 }, times: 1 })

@@ -1,6 +1,7 @@
 import type { App } from './app'
 import type { LayerFlag } from './layers'
 import type { RouteName } from './routes'
+import { returnSettledCart } from './settledCart'
 
 /** Layers that a press leaves standing, with what it says instead. */
 export const heldLayers: Partial<Record<LayerFlag, string>> = {
@@ -66,7 +67,7 @@ const fromKey =
 
 async function restoreCart(app: App) {
   try {
-    await app.withMask('', () => app.post('/yUsr1010/UpdateUsrShoppingcar', { orderNo: app.storage.get('carOrderNo') }))
+    await app.withMask('', () => returnSettledCart(app))
     app.back()
   } catch {
     app.$toast.show('操作失败')

@@ -1,0 +1,331 @@
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { fillInvoice, payFromBalance } from '../../../tests/buying'
+import { openApp, type OpenOptions } from '../../../tests/openApp'
+import type { CartLine } from '../../../local-platform/carts'
+import { findGoods } from '../../../local-platform/goods'
+import type { Db } from '../../../local-platform/platform'
+import type { RouteName } from '@/shell/routes'
+import { termsOfLine, type CartGoods, type CartRecord } from './cartLine'
+
+const small = JSON.stringify([{ name: '直径', value: '4mm' }])
+const large = JSON.stringify([{ name: '直径', value: '8mm' }])
+const tier = (specName: string, minQty: number, maxQty: number | null, price: string) => ({
+  specName,
+  minQty,
+  maxQty,
+  unit: '支',
+  price,
+})
+const line = (fields: Partial<CartRecord>, goods: Partial<CartGoods>): CartRecord => ({
+  ...{ orderId: 1, orderNo: '', goodsNo: '', goodsName: '', qty: 1, price: '9', isShop: 5, isType: 1, shopType: 4 },
+  ...fields,
+  usrShopGoods: { id: '1', goodsNo: '', goodsName: '', goodsImage: '', mallType: 4, state: 5, shopState: 5, ...goods },
+})
+
+const combinations = {
+  comShopSpecList: [
+    { specName: small, qty: 9, price: '12' },
+    { specName: large, qty: 9, price: '20' },
+  ],
+  usrGoodsSpecBatchList: [tier(small, 10, 99, '8'), tier(large, 10, 99, '15'), tier(small, 100, null, '6')],
+}
+it.each([
+  [small, 5, 12],
+  [small, 10, 8],
+  [small, 150, 6],
+  [large, 10, 15],
+  [large, 150, 20],
+  [JSON.stringify([{ name: '直径', value: '6mm' }]), 5, 9],
+])('prices %s at %i pieces', (goodsSpesc, quantity, price) => {
+  expect(termsOfLine(line({ goodsSpesc }, combinations), quantity)).toEqual({ price, state: 'valid' })
+})
+
+const rows = {
+  specType: '单瓶,50,100,90,95,80;整箱,50,1200,,,',
+  shopSpecType: '单瓶,50,110',
+  price: '100',
+  shopPrice: '110',
+}
+const holding = (...held: number[]) => [0, 1, 2].map(index => ({ t: '', v: held.includes(index) ? 'T' : 'F' }))
+it.each([
+  [{ goodsSpesc: '单瓶' }, [], 100],
+  [{ goodsSpesc: '单瓶' }, holding(0, 2), 80],
+  [{ goodsSpesc: '单瓶' }, holding(1), 95],
+  [{ goodsSpesc: '整箱' }, holding(0, 1, 2), 1200],
+  [{ goodsSpesc: '单瓶', isShop: 0 }, [], 110],
+])('prices a spec row: %j, %j', (fields, identities, price) => {
+  expect(termsOfLine(line(fields, rows), 3, identities)).toEqual({ price, state: 'valid' })
+})
+
+it.each([
+  ['a row that is gone', { goodsSpesc: '六瓶' }, rows, 'invalid'],
+  ['no spec', { goodsSpesc: null }, rows, 'invalid'],
+  ['a price taken away', { goodsSpesc: '单瓶' }, { ...rows, price: '0' }, 'invalid'],
+  ['off the mall', { goodsSpesc: '单瓶' }, { ...rows, state: 0 }, 'off'],
+  ['off the mall, bought in the shop', { goodsSpesc: '单瓶', isShop: '0' }, { ...rows, state: 0 }, 'valid'],
+  ['off the shop', { goodsSpesc: '单瓶', isShop: '0' }, { ...rows, shopState: '0' }, 'off'],
+  ['a combination off the mall', { goodsSpesc: small }, { ...combinations, state: '0' }, 'off'],
+  ['the same bought in the shop', { goodsSpesc: small, isShop: 0 }, { ...combinations, state: '0' }, 'valid'],
+  ['moved to another mall', { goodsSpesc: small }, { ...combinations, mallType: 1 }, 'invalid'],
+])('knows whether a line can be bought: %s', (_, fields, goods, state) => {
+  expect(termsOfLine(line(fields, goods), 1).state).toBe(state)
+})
+
+const specOf = (db: Db, id: string, at = 0) => {
+  const goods = findGoods(db, id)!
+  return goods.comShopSpecList ? String(goods.comShopSpecList[at]!.specName) : goods.specType!.split(',')[0]!
+}
+
+/** Lines of 1001: two sellers of companies' goods, one factory direct, two persons' stores, mall One. */
+function fillCart(db: Db) {
+  const add = (id: string, fields: Partial<CartLine>) =>
+    db.cart.push({
+      ...{ orderId: String(50_001 + db.cart.length), orderNo: '', payOrderNo: '', companyNo: '', userNo: '1001' },
+      ...{
+        goodsNo: `SP${id}`,
+        goodsName: findGoods(db, id)!.goodsName,
+        goodsSpesc: specOf(db, id),
+        amt: 0,
+        postage: 0,
+      },
+      ...{ qty: 9, price: '1', saleType: '1', isType: '1', shopType: '1', isShop: '5', state: 1 },
+      ...fields,
+    })
+  add('301', {})
+  add('302', { qty: 3 })
+  add('203', { saleType: '2', shopType: '4', qty: 1 })
+  const persons = { isType: '0', qty: 2 }
+  add('103', { ...persons, isShop: '0', shopType: '0' })
+  add('151', { ...persons, isShop: '0', shopType: '0' })
+  add('101', { ...persons, shopType: '8' })
+  add('151', { ...persons, shopType: '8' })
+}
+
+async function open(route: RouteName, options: OpenOptions = {}) {
+  const screen = await openApp(route, {
+    as: 'buyer',
+    ...options,
+    seed(db, platform) {
+      fillCart(db)
+      options.seed?.(db, platform)
+    },
+  })
+  return {
+    ...screen,
+    toast: () => screen.app.$toast.text.value,
+    settlements: () => screen.sentTo('/yUsr1010/settlingUsrShoppingcar'),
+    async pay() {
+      await screen.tap('去支付')
+      await payFromBalance(screen)
+    },
+    /** The row of this name of the first shop. */
+    async tapFirst(label: string) {
+      const rows = [...document.querySelectorAll<HTMLElement>('.row .main')]
+      rows.find(row => row.textContent!.startsWith(label))!.click()
+      await screen.settle()
+    },
+    async click(selector: string, at = 0) {
+      document.querySelectorAll<HTMLElement>(selector)[at]!.click()
+      await screen.settle()
+    },
+  }
+}
+
+it('settles companies goods at their tier prices, and one payment pays the orders of both shops', async () => {
+  const screen = await open('shopCar')
+  await screen.tap('企业')
+  expect(screen.text()).toContain('￥18.5')
+  await screen.click('.van-stepper__plus')
+  expect(screen.text()).toContain('￥17')
+  await screen.tap('全选')
+  expect(screen.text()).toMatch(/全选\(2\)\s+合计：￥278/)
+  await screen.tap('结算')
+  expect(screen.settlements()).toEqual([{ ids: '50001;50002', qtys: '10;3', prices: '17;36', usrNo: '1001' }])
+  expect(screen.route()).toBe('platformOrder')
+
+  const orders = () => screen.platform.db.orders.slice(-2)
+  expect(screen.text()).toContain('共2件，合计金额：￥298元')
+  await screen.pay()
+  expect(screen.sentTo('/zarnpay/balancePay')).toMatchObject([{ usrAmt: '298' }])
+  expect(orders()).toMatchObject([
+    { amt: 170, postage: 8, state: 5, fromUserNo: '2101', shopType: '1' },
+    { amt: 108, postage: 12, state: 5, fromUserNo: '2102' },
+  ])
+  expect(new Set(orders().map(({ orderNo }) => orderNo)).size).toBe(2)
+  expect(screen.route()).toBe('myOrderList')
+  expect(screen.app.storage.get('myOrderListDataType')).toBe('2')
+  expect(screen.app.storage.get('carOrderNo')).toBe('')
+})
+
+it('gives settled lines back when the buyer leaves, and when the app was ended at the checkout', async () => {
+  const screen = await open('shopCar')
+  await screen.tap('全选')
+  await screen.tap('结算')
+  expect(screen.route()).toBe('mallCenterOnePlatformOrder')
+  screen.phone.pressBack()
+  await screen.settle()
+  expect(screen.route()).toBe('shopCar')
+  expect(screen.text()).toContain('长安运营中心')
+  expect(screen.sentTo('/yUsr1010/UpdateUsrShoppingcar')).toHaveLength(1)
+
+  await screen.tap('全选')
+  await screen.tap('结算')
+  const { platform, app } = screen
+  const keys = { carOrderNo: app.storage.get('carOrderNo') }
+  screen.leave()
+  const next = await openApp('shopCar', { as: 'buyer', platform, keys })
+  expect(next.text()).toContain('长安运营中心')
+  expect(next.app.storage.get('carOrderNo')).toBe('')
+})
+
+it('orders each shop as the buyer wants it', async () => {
+  const screen = await open('mallOneGoodsCar')
+  await screen.tap('全选')
+  expect(screen.text()).toContain('全选(4)')
+  await screen.tap('结算')
+  // 1101 lies in another town, 1105 sends for nothing; a member pays less there.
+  expect(screen.text()).toContain('合计金额：￥50.8元')
+
+  await screen.tap('订单备注')
+  await screen.fill('请输入订单备注', '放门卫')
+  await screen.tap('确定')
+  await screen.tapFirst('配送方式')
+  await screen.tap('到店自提')
+  await screen.tap('确定')
+  expect(screen.text()).toContain('合计金额：￥38.8元')
+  await screen.pay()
+  const [form] = screen.sentTo('/userOrder/addShopOrder')
+  expect(form!.remarkStr).toBe('[{"remark":""},{"remark":"放门卫"}]')
+  expect(screen.platform.db.orders.slice(-2)).toMatchObject([
+    { postMode: '2', postage: 0, remark: '', shopType: '8', state: 5 },
+    { postMode: '1', postage: 0, remark: '放门卫', shopType: '8', state: 5 },
+  ])
+  expect(screen.route()).toBe('mallCenterOneOrderList')
+  expect(screen.app.storage.get('mallCenterOnePlatformOrderMallType')).toBe('8')
+})
+
+it('keeps remarks and invoices when another address is chosen, and refuses one that is not served', async () => {
+  const screen = await open('shopCar')
+  await screen.tap('企业')
+  await screen.tap('全选')
+  await screen.tap('结算')
+  await screen.tap('订单备注')
+  await screen.fill('请输入订单备注', '附报告')
+  await screen.tap('确定')
+  await screen.tap('开具发票')
+  await fillInvoice(screen)
+  await screen.tap('完成')
+
+  await screen.tap('林工')
+  await screen.tap('张师傅')
+  expect(screen.text()).toContain('不支持配送当前所选地址')
+  await screen.tap('去支付')
+  expect(screen.toast()).toBe('你选择的订单中有不配送当前地址的商品，请确认')
+  await screen.tap('张师傅')
+  await screen.tap('浙江省')
+  expect(screen.text()).not.toContain('不支持配送当前所选地址')
+  expect(screen.text()).toContain('普通发票-个人')
+  await screen.pay()
+  const order = screen.platform.db.orders.at(-1)!
+  expect(order).toMatchObject({ remark: '附报告', postage: 8, fromUserNo: '2102' })
+  expect(screen.platform.db.invoices.at(-1)).toMatchObject({ orderNo: order.orderNo, invoiceTitle: '林工' })
+})
+
+it('drops the kind of invoice that was picked for another shop', async () => {
+  const screen = await open('shopCar', {
+    seed: db => (db.shops.find(({ shopId }) => shopId === '2101')!.invoiceType = '3'),
+  })
+  await screen.tap('企业')
+  await screen.tap('全选')
+  await screen.tap('结算')
+  await screen.tap('开具发票')
+  await fillInvoice(screen)
+  screen.phone.pressBack()
+  await screen.settle()
+  await screen.tapFirst('开具发票')
+  const form = document.querySelector('.sub-page')!.textContent
+  expect(form).toContain('请选择发票类型')
+  expect(form).toContain('发票抬头林工')
+})
+
+it('settles nothing while a chosen line cannot be bought', async () => {
+  const screen = await open('mallOneGoodsCar', { seed: db => (findGoods(db, '101')!.state = 0) })
+  expect(screen.text()).toContain('商品已下架')
+  await screen.tap('结算')
+  expect(screen.toast()).toBe('请选择商品进行结算！')
+  await screen.tap('全选')
+  await screen.tap('结算')
+  expect(screen.toast()).toBe('你选中有已下架的商品，请重新选择')
+  expect(screen.settlements()).toEqual([])
+})
+
+it('shows why the server refuses a settlement, and keeps the choice', async () => {
+  const screen = await open('mallOneGoodsCar')
+  await screen.tap('全选')
+  findGoods(screen.platform.db, '101')!.specType = '单瓶,50,12'
+  await screen.tap('结算')
+  expect(screen.text()).toContain('商品价格已发生变化')
+  expect(screen.text()).toContain('全选(4)')
+  expect(screen.route()).toBe('mallOneGoodsCar')
+})
+
+it('reads the identities again when the cart is pulled', async () => {
+  const path = '/usrCraftsman/selectUserIdentity'
+  const screen = await open('mallOneGoodsCar', {
+    seed: (_, platform) => void platform.delays.push({ path, answer: { code: 0 }, times: 1 }),
+  })
+  expect(screen.text()).toContain('获取数据失败！')
+  expect(screen.text()).not.toContain('长安运营中心')
+  screen.phone.pressBack()
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  for (const [type, pageY] of [
+    ['touchstart', 100],
+    ['touchmove', 300],
+    ['touchend', 0],
+  ] as const) {
+    const touches = [{ pageX: 0, pageY }]
+    const event = Object.assign(new Event(type, { cancelable: true }), { touches, changedTouches: touches })
+    document.querySelector('.content')!.dispatchEvent(event)
+  }
+  vi.advanceTimersByTime(1200)
+  await screen.settle()
+  expect(screen.text()).toContain('长安运营中心')
+})
+
+it('deletes the chosen lines after a question', async () => {
+  const screen = await open('mallOneGoodsCar')
+  await screen.tap('编辑')
+  await screen.tap('删除')
+  expect(screen.toast()).toBe('请选择要删除的商品')
+  await screen.click('.cart-row .mark')
+  await screen.tap('删除')
+  await screen.tap('确定')
+  expect(screen.sentTo('/yUsr1010/deleteUsrshoppingcar')).toEqual([{ str: '50006' }])
+  expect(screen.text()).not.toContain('周师傅')
+  expect(screen.text()).toContain('编辑')
+})
+
+it('orders factory-direct goods at once', async () => {
+  const screen = await open('shopCar')
+  await screen.tap('企业')
+  await screen.tap('工厂直购')
+  await screen.tap('下单')
+  expect(screen.toast()).toBe('请选择商品进行结算')
+  await screen.tap('全选')
+  await screen.tap('下单')
+  await screen.tap('阳明街道')
+  expect(screen.toast()).toBe('下单成功')
+  expect(screen.platform.db.orders.at(-1)).toMatchObject({ saleType: '2', amt: 1980, goodsNo: 'SP203' })
+  expect(screen.text()).toContain('没有数据记录')
+})
+
+it('lets a company see what it took from persons too', async () => {
+  const screen = await open('shopCar', {
+    as: 'company',
+    seed: db => db.cart.forEach(row => Object.assign(row, { companyNo: '2001', userNo: '' })),
+  })
+  expect(screen.text()).toContain('恒立标准件')
+  await screen.tap('个人')
+  expect(screen.text()).toContain('周师傅五金耗材')
+})

@@ -1,0 +1,220 @@
+import { computed, reactive, ref, type Ref } from 'vue'
+import { useIdentities } from '@/mall/identities'
+import type { MemberIdentity } from '@/mall/memberPrice'
+import { useApp } from '@/shell/app'
+import { useBusy } from '@/shell/busy'
+import { useConfirm } from '@/shell/confirm'
+import { readGoods } from '@/shell/goods'
+import { isDone, type Reply } from '@/shell/reply'
+import type { Fields } from '@/shell/request'
+import { returnSettledCart } from '@/shell/settledCart'
+import { escapeHtml } from '@/ui/escapeHtml'
+import { usePagedList, type ListLook } from '@/ui/lists/usePagedList'
+import { amountOf, sumOf } from '../money'
+import { firstPicture, specTexts } from '../texts'
+import { termsOfLine, type CartGoods, type CartRecord, type LineTerms } from './cartLine'
+
+interface CartShop {
+  shopName: string
+  shopLogo?: string
+  /** "T": an operation centre, whose goods have member prices. */
+  isOC?: string
+}
+
+interface CartAnswer {
+  list?: { usrShop: CartShop; list: CartRecord[] }[]
+}
+
+function createLine(record: CartRecord, shop: CartShop, identities: Ref<MemberIdentity[]>, folder: string) {
+  const { goodsName, goodsImage, goodsNo, id } = record.usrShopGoods
+  const isCentre = shop.isOC === 'T'
+  const line = reactive({
+    /** Tells the rows of a list apart. */
+    indexId: record.orderId,
+    record,
+    goods: { goodsNo, id },
+    name: goodsName,
+    picture: firstPicture(folder, goodsImage),
+    specs: record.goodsSpesc ? specTexts(record.goodsSpesc) : ['规格已失效'],
+    isCentre,
+    isSelected: false,
+    /** As typed; what isn't a number of pieces counts as one. */
+    typed: Number(record.qty) as number | '',
+    quantity: computed((): number => Math.max(1, Math.floor(Number(line.typed)) || 1)),
+    terms: computed((): LineTerms => termsOfLine(record, line.quantity, isCentre ? identities.value : [])),
+  })
+  return line
+}
+export type CartLine = ReturnType<typeof createLine>
+
+export interface CartOptions extends ListLook {
+  /** Which lines are listed. */
+  filter: () => Fields
+  /** Persons' goods are among them. */
+  hasMembers: () => boolean
+  /** Opens the checkout of a settlement. */
+  checkout: (cartOrderNo: string) => void
+  /** Says briefly what can't be done, and asks for a deletion only when something is chosen. */
+  isBrief?: boolean
+}
+
+export function useCart(options: CartOptions) {
+  const app = useApp()
+  const { _const, $toast } = app
+  const confirm = useConfirm()
+  const { isBusy, run } = useBusy()
+  const { identities, readIdentities } = useIdentities(true)
+  const isEditing = ref(false)
+
+  const alert = (text: string) => app.zarnHintShow({ content: `<div>${escapeHtml(text)}</div>` })
+
+  const list = usePagedList({
+    ...options,
+    form: options.filter,
+    async load(form) {
+      if (form.page === 1) await returnSettledCart(app)
+      if (options.hasMembers() && !(await readIdentities())) {
+        alert('获取数据失败！')
+        throw new Error('The member identities are unknown')
+      }
+      const fields = { ...app.me.owner('companyNo', 'userNo'), ...form, state: 1 }
+      const { list: groups = [] } = await app.post<CartAnswer>('/yUsr1010/queryUsrShoppingcar', fields)
+      await completeGoods(groups.flatMap(group => group.list))
+      return groups.map(toGroup)
+    },
+  })
+
+  /** Goods that are sold in combinations may come without them. */
+  async function completeGoods(lines: CartRecord[]) {
+    const bare = lines.filter(
+      ({ goodsSpesc, usrShopGoods: { comShopSpecList } }) => goodsSpesc?.startsWith('[') && !comShopSpecList,
+    )
+    const goodsNos = new Set(bare.map(({ usrShopGoods }) => usrShopGoods.goodsNo))
+    const read = async (goodsNo: string) => {
+      const same = bare.map(({ usrShopGoods }) => usrShopGoods).filter(goods => goods.goodsNo === goodsNo)
+      const answer = await readGoods<{ usrShopGoods?: CartGoods }>(app, same[0]!.id, goodsNo).catch(console.error)
+      for (const goods of same) goods.comShopSpecList = answer?.usrShopGoods?.comShopSpecList
+    }
+    await Promise.all([...goodsNos].map(read))
+  }
+
+  const toGroup = ({ usrShop: shop, list: records }: Required<CartAnswer>['list'][number]) => ({
+    id: records[0]?.orderId,
+    name: shop.shopName,
+    logo: shop.shopLogo ? _const.img_url_148 + shop.shopLogo : '',
+    lines: records.map(record => createLine(record, shop, identities, _const.img_url_149)),
+  })
+
+  const lines = computed(() => list.rows.flatMap(group => group.lines))
+  const selected = computed(() => lines.value.filter(({ isSelected }) => isSelected))
+  const total = computed(() => sumOf(...selected.value.map(({ terms, quantity }) => amountOf(terms.price, quantity))))
+
+  const areSelected = (some: CartLine[]) => some.length > 0 && some.every(({ isSelected }) => isSelected)
+  function toggle(some: CartLine[]) {
+    const isSelected = !areSelected(some)
+    for (const line of some) line.isSelected = isSelected
+  }
+
+  async function reload() {
+    isEditing.value = false
+    for (const line of selected.value) line.isSelected = false
+    await list.reload()
+  }
+
+  /** True when the chosen lines can all be bought; the user is told why not. */
+  function check(missing = '请选择商品进行结算！') {
+    const broken = selected.value.find(({ terms }) => terms.state !== 'valid')
+    if (broken) {
+      const text = `你选中有已${broken.terms.state === 'off' ? '下架' : '失效'}的商品，请重新选择`
+      if (options.isBrief) $toast.show(text)
+      else alert(`${text}！`)
+    } else if (!selected.value.length) $toast.show(missing)
+    else return true
+    return false
+  }
+
+  /** Sends the chosen lines as they are shown; with an address they are ordered at once. */
+  async function settle(caption: string, address?: string) {
+    const join = (pick: (line: CartLine) => unknown) => selected.value.map(pick).join(';')
+    const fields = {
+      ids: join(({ indexId }) => indexId),
+      qtys: join(({ quantity }) => quantity),
+      prices: join(({ terms }) => terms.price),
+      address,
+      ...app.me.owner('companyNo', 'usrNo'),
+    }
+    const answer = await app.withMask(caption, () => app.post<Reply>('/yUsr1010/settlingUsrShoppingcar', fields))
+    if (isDone(answer)) return answer.msg ?? ''
+    alert(answer.msg || '操作失败')
+    return undefined
+  }
+
+  async function checkOut() {
+    if (!check()) return
+    const cartOrderNo = await settle('正在结算')
+    if (cartOrderNo) options.checkout(cartOrderNo)
+  }
+
+  async function orderDirectly(address: string) {
+    if (!check('请选择商品进行结算') || (await settle('正在下单', address)) === undefined) return
+    app.storage.set('updateIsMyOrderList', 1)
+    $toast.show('下单成功')
+    await reload()
+  }
+
+  async function remove(some: CartLine[]) {
+    const str = some.map(({ indexId }) => indexId).join(',')
+    await app.withMask('正在删除', () => app.post('/yUsr1010/deleteUsrshoppingcar', { str }))
+    await reload()
+  }
+
+  function ask(text: string) {
+    const buttons = options.isBrief ? {} : { cancelsButton: '否', confirmButton: '是' }
+    return confirm({ title: '提示', content: `<div>${text}</div>`, ...buttons })
+  }
+
+  const nothingChosen = () => $toast.show('请选择要删除的商品')
+
+  async function removeSelected() {
+    if (!lines.value.length) return $toast.show('没有要删除的商品')
+    if (options.isBrief && !selected.value.length) return nothingChosen()
+    if (!(await ask('确定要删除选中商品？'))) return
+    if (!selected.value.length) return nothingChosen()
+    await remove(selected.value)
+  }
+
+  function openGoods({ terms, record, isCentre, goods }: CartLine) {
+    if (terms.state !== 'valid') return $toast.show(terms.state === 'off' ? '商品已下架' : '商品已失效')
+    if (Number(record.isShop) === 5) {
+      return app.openGoods(goods, { detail: isCentre ? 'operationCenterGoodsDetail' : undefined })
+    }
+    const shopDetail = Number(record.isType) === 1 ? 'eShopGoodsDetail' : 'shopGoodsDetail'
+    app.openGoods(goods, { detail: isCentre ? 'operationCenterShop' : shopDetail })
+  }
+
+  /** One thing at a time; a lost answer leaves the cart as it is. */
+  const attempt = (work: () => Promise<unknown>) => run(() => work().catch(console.error))
+
+  return {
+    list,
+    lines,
+    selected,
+    total,
+    isBusy,
+    isEditing,
+    areSelected,
+    toggle,
+    reload,
+    check,
+    openGoods,
+    checkOut: () => attempt(checkOut),
+    orderDirectly: (address: string) => attempt(() => orderDirectly(address)),
+    removeSelected: () => attempt(removeSelected),
+    removeLine: (line: CartLine) =>
+      attempt(async () => {
+        if (await ask('确定要删除？')) await remove([line])
+      }),
+  }
+}
+
+export type Cart = ReturnType<typeof useCart>

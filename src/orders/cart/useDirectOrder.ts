@@ -1,0 +1,28 @@
+import { useApp } from '@/shell/app'
+import { useScreen } from '@/shell/screen'
+import { readAddresses, receiverOf } from '../addresses'
+import { writeReceiver } from '../texts'
+import { useAddressChooser } from '../useAddressChooser'
+import type { Cart } from './useCart'
+
+/** How companies sell: through the platform, or directly from the factory. */
+export const saleTypes = [
+  { value: 1, text: '平台交易' },
+  { value: 2, text: '工厂直购' },
+]
+
+/** Orders the chosen lines at the factory, to the address that the buyer then chooses. */
+export function useDirectOrder(cart: Cart) {
+  const app = useApp()
+  const chooseAddress = useAddressChooser()
+  useScreen({ addUsrAddressLink: () => app.push('usrAddress') })
+
+  return async function orderDirectly() {
+    const addresses = await readAddresses(app)
+    if (addresses?.length) {
+      chooseAddress(addresses.map(receiverOf), address => cart.orderDirectly(writeReceiver(address)))
+    } else if (addresses) {
+      app.zarnAlertShow({ content: '<div>没有地址可选择，是否新增</div>', confirmFun: 'shopCarAddress' })
+    }
+  }
+}

@@ -1,0 +1,162 @@
+import { computed, reactive, ref, shallowReactive, shallowRef } from 'vue'
+import { useApp } from '@/shell/app'
+import { useBusy } from '@/shell/busy'
+import type { ReturnTag } from '@/shell/payments/returnTags'
+import { useOrderPayment } from '@/shell/payments/useOrderPayment'
+import { isDone, type Reply } from '@/shell/reply'
+import type { Fields } from '@/shell/request'
+import type { CartRecord } from './cart/cartLine'
+import { express, type DeliveringShop, type Delivery } from './delivery'
+import { sumOf } from './money'
+import { firstPicture, specTexts, writeReceiver } from './texts'
+import { useDeliveryAddress } from './useDeliveryAddress'
+import { useFreight } from './useFreight'
+import { useInvoices } from './useInvoices'
+import { useRemark } from './useRemark'
+
+interface SettledShop extends DeliveringShop {
+  shopName: string
+  shopLogo?: string
+  /** Missing when the shop issues no invoices. */
+  invoiceType?: string | null
+}
+
+/** What one shop sends; it becomes an order of its own. */
+export interface ShopOrder {
+  orderNo: string
+  shop: SettledShop
+  logo: string
+  lines: { id: CartRecord['orderId']; record: CartRecord; picture: string; specs: string[] }[]
+}
+
+interface CartCheckoutOptions {
+  cartOrderNo: string
+  tag: ReturnTag
+  /** Narrows the settled lines down. */
+  filter: Fields
+  /** Mall type of the cart, where the payment has to know it. */
+  shopType?: number
+  fields: (orders: ShopOrder[]) => Fields
+  /** False refuses the order; the function tells the user why. */
+  mayOrder?: () => boolean
+  created?: () => void
+}
+
+/** The settled lines of a cart: one address for all, and an order with remark and invoice for each shop. */
+export function useCartCheckout(options: CartCheckoutOptions) {
+  const app = useApp()
+  const { _const, storage, $toast } = app
+  const { cartOrderNo } = options
+  const { isBusy, run } = useBusy()
+  const { pay } = useOrderPayment()
+  const askRemark = useRemark()
+  const invoices = useInvoices()
+  const orders = shallowRef<ShopOrder[]>([])
+
+  // By the numbers of the shops' orders: they outlive a reload of the lines.
+  const remarks = reactive<Record<string, string>>({})
+  const deliveries = shallowReactive<Record<string, Delivery>>({})
+  const deliveryOf = ({ orderNo }: ShopOrder) => deliveries[orderNo] ?? express
+
+  /** Numbers of the goods that aren't sent to the address. */
+  const refused = ref<string[]>([])
+  const freight = useFreight(
+    async addr => {
+      const answer = await app.post<Reply>('/usrFareTemplate/orderUsrFareTemplate', { payOrderNo: cartOrderNo, addr })
+      const reasons = Object.entries(answer.map ?? {})
+      return { isDelivered: isDone(answer), reason: reasons.at(-1)?.[1], refused: reasons.map(([goodsNo]) => goodsNo) }
+    },
+    async answer => {
+      refused.value = answer.isDelivered ? [] : answer.refused
+      // The server has written the freight into the lines.
+      return !answer.isDelivered || readLines()
+    },
+  )
+  const { address, prompt, load, change } = useDeliveryAddress('confirm', receiver => freight.query(receiver.address))
+
+  const toOrder = ({ usrShop: shop, list }: { usrShop: SettledShop; list: CartRecord[] }): ShopOrder => ({
+    orderNo: list[0]!.orderNo,
+    shop,
+    logo: shop.shopLogo ? _const.img_url_148 + shop.shopLogo : '',
+    lines: list.map(record => ({
+      id: record.orderId,
+      record,
+      picture: firstPicture(_const.img_url_149, record.usrShopGoods.goodsImage),
+      specs: specTexts(record.goodsSpesc),
+    })),
+  })
+
+  /** False when there is no answer. */
+  async function readLines() {
+    const fields = { payOrderNo: cartOrderNo, ...options.filter, state: 0 }
+    try {
+      const answer = await app.withMask('', () =>
+        app.post<{ list?: Parameters<typeof toOrder>[0][] }>('/yUsr1010/queryUsrShoppingcar', fields),
+      )
+      orders.value = (answer.list ?? []).map(toOrder)
+      for (const orderNo of Object.keys(deliveries)) delete deliveries[orderNo]
+      return true
+    } catch (error) {
+      console.error(error)
+      return false
+    }
+  }
+
+  async function start() {
+    storage.set('carOrderNo', cartOrderNo)
+    if (await readLines()) await load()
+  }
+  void start()
+
+  const amountsOf = (order: ShopOrder) =>
+    order.lines.flatMap(({ record }) => [
+      record.amt,
+      deliveryOf(order).mode === express.mode ? record.postage : undefined,
+    ])
+  const total = computed(() => sumOf(...orders.value.flatMap(amountsOf)))
+
+  async function order() {
+    if (!address.value) return $toast.show('请选择收货地址')
+    if (!(await freight.isKnown())) return
+    if (!freight.isDelivered.value) return $toast.show('你选择的订单中有不配送当前地址的商品，请确认')
+    if (options.mayOrder?.() === false) return
+    const invoiceRequests = [...invoices.requests].map(([orderNo, request]) => ({ ...request, orderNo }))
+    const fields = {
+      ...options.fields(orders.value),
+      remarkStr: JSON.stringify(orders.value.map(({ orderNo }) => ({ remark: remarks[orderNo] ?? '' }))),
+      sysInvoiceStr: JSON.stringify(invoiceRequests),
+      orderNo: cartOrderNo,
+      address: writeReceiver(address.value),
+    }
+    await pay({
+      create: () => app.post<Reply>('/userOrder/addShopOrder', fields),
+      caption: '正在提交',
+      tag: options.tag,
+      price: total.value,
+      shopType: options.shopType,
+      created() {
+        // Nothing is left to go back into the cart.
+        storage.set('carOrderNo', '')
+        options.created?.()
+      },
+    })
+  }
+
+  return {
+    orders,
+    address,
+    prompt,
+    changeAddress: change,
+    total,
+    subtotalOf: (shopOrder: ShopOrder) => sumOf(...amountsOf(shopOrder)),
+    isRefused: ({ goodsNo }: CartRecord) => refused.value.includes(goodsNo),
+    deliveryOf,
+    deliver: ({ orderNo }: ShopOrder, delivery: Delivery) => (deliveries[orderNo] = delivery),
+    remarks,
+    enterRemark: async ({ orderNo }: ShopOrder) => (remarks[orderNo] = await askRemark(remarks[orderNo] ?? '')),
+    invoiceLabel: ({ orderNo }: ShopOrder) => invoices.labelOf(orderNo),
+    openInvoice: ({ orderNo, shop }: ShopOrder) => invoices.open(shop.invoiceType, orderNo),
+    isBusy,
+    order: () => run(order),
+  }
+}
