@@ -11,6 +11,25 @@ const tiles = (...entries: Entry[]) =>
     menuImage: `tile-${picture}.svg`,
   }))
 
+const business = (shop: string) =>
+  group(
+    ['账户资金', 'accountCapital', 'wallet'],
+    ['购物订单', 'myOrderList', 'shopping-bag'],
+    [shop, 'registerShop', 'building-store'],
+    ['消息中心', 'allMessagesList', 'message-dots'],
+    ['招聘中心', 'recruitCenterList', 'briefcase'],
+  )
+const together: Entry[] = [
+  ['会议邀请', 'meetInviteList', 'calendar-event'],
+  ['我的团队', 'myTeamList', 'users'],
+  ['产业链', 'chainIndex', 'building-factory-2'],
+]
+const own: Entry[] = [
+  ['会员中心', 'vipCenter', 'crown'],
+  ['我的收藏', 'myCollection', 'star'],
+  ['我的账单', 'myBillList', 'receipt'],
+  ['收货地址', 'usrAddress', 'map-pin'],
+]
 const lastGroups = [group(['帮助中心', 'helpCenter', 'help-circle'], ['系统设置', 'systemConfig', 'settings'])]
 
 /** The `my` tab, for persons and guests (0) and for companies (1). */
@@ -22,26 +41,9 @@ export const myMenus = {
       ['主页管理', 'userCenter', 'layout-dashboard'],
       ['创建官网', 'createCompany', 'building-factory-2'],
     ),
-    group(
-      ['账户资金', 'accountCapital', 'wallet'],
-      ['购物订单', 'myOrderList', 'shopping-bag'],
-      ['我的门店', 'registerShop', 'building-store'],
-      ['消息中心', 'allMessagesList', 'message-dots'],
-      ['招聘中心', 'recruitCenterList', 'briefcase'],
-    ),
-    group(
-      ['我的投递', 'myDeliveryList', 'send'],
-      ['会议邀请', 'meetInviteList', 'calendar-event'],
-      ['我的团队', 'myTeamList', 'users'],
-      ['产业链', 'chainIndex', 'building-factory-2'],
-    ),
-    group(
-      ['会员中心', 'vipCenter', 'crown'],
-      ['我的收藏', 'myCollection', 'star'],
-      ['我的账单', 'myBillList', 'receipt'],
-      ['积分商城', 'integralMallMain', 'gift'],
-      ['收货地址', 'usrAddress', 'map-pin'],
-    ),
+    business('我的门店'),
+    group(['我的投递', 'myDeliveryList', 'send'], ...together),
+    group(...own, ['积分商城', 'integralMallMain', 'gift']),
     ...lastGroups,
   ],
   1: [
@@ -51,24 +53,9 @@ export const myMenus = {
       ['主页管理', 'userCenter', 'layout-dashboard'],
       ['认证管理', 'attestationManagement', 'certificate'],
     ),
-    group(
-      ['账户资金', 'accountCapital', 'wallet'],
-      ['购物订单', 'myOrderList', 'shopping-bag'],
-      ['我的店铺', 'registerShop', 'building-store'],
-      ['消息中心', 'allMessagesList', 'message-dots'],
-      ['招聘中心', 'recruitCenterList', 'briefcase'],
-    ),
-    group(
-      ['会议邀请', 'meetInviteList', 'calendar-event'],
-      ['我的团队', 'myTeamList', 'users'],
-      ['产业链', 'chainIndex', 'building-factory-2'],
-    ),
-    group(
-      ['会员中心', 'vipCenter', 'crown'],
-      ['我的收藏', 'myCollection', 'star'],
-      ['我的账单', 'myBillList', 'receipt'],
-      ['收货地址', 'usrAddress', 'map-pin'],
-    ),
+    business('我的店铺'),
+    group(...together),
+    group(...own),
     ...lastGroups,
   ],
 }
