@@ -153,7 +153,6 @@ it('settles companies goods at their tier prices, and one payment pays the order
   ])
   expect(new Set(orders().map(({ orderNo }) => orderNo)).size).toBe(2)
   expect(screen.route()).toBe('myOrderList')
-  expect(screen.app.storage.get('myOrderListDataType')).toBe('2')
   expect(screen.app.storage.get('carOrderNo')).toBe('')
 })
 

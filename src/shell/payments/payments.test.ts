@@ -182,7 +182,7 @@ it.each([
 const stays = ''
 const reloads = 'myOrderList updateIsMyOrderList=1'
 const mall = 'mallCenterOneOrderList updateIsMyOrderList=1'
-const onTab = (list: string, tab: number, sellers = '') => `${list} ${sellers}${list}Index=${tab} updateIsMyOrderList=1`
+const onTab = (list: string, tab: number) => `${list} ${list}Index=${tab} updateIsMyOrderList=1`
 const unlocked = (screen: string) => [
   `${screen} ${screen}Back=1`,
   stays,
@@ -193,12 +193,7 @@ const told = 'payResult'
 
 /** Where each outcome leads, and with which keys: paid from the balance, not paid, gateway done, gateway cancelled. */
 const ends: Record<Exclude<ReturnTag, 'goodsOrderDetail'>, string[]> = {
-  platformOrder: [
-    onTab('myOrderList', 2, 'myOrderListDataType=2 '),
-    onTab('myOrderList', 1, 'myOrderListDataType=2 '),
-    'myOrderList myOrderListDataType=2 updateIsMyOrderList=1',
-    'myOrderList myOrderListDataType=2 updateIsMyOrderList=1',
-  ],
+  platformOrder: [onTab('myOrderList', 2), onTab('myOrderList', 1), reloads, reloads],
   mallCenterOnePlatformOrder: [onTab('mallCenterOneOrderList', 2), onTab('mallCenterOneOrderList', 1), mall, mall],
   integralMallOrder: ['integralMallMain', 'integralMallMain', reloads, 'integralMallMain'],
   vipCenter: ['vipCenter vipCenterPass=1', stays, 'vipCenter vipCenterPass=1', 'vipCenter'],
@@ -246,9 +241,7 @@ it('leads where each return tag says', async () => {
     }
   }
   expect(Object.keys(returnTags)).toEqual(expect.arrayContaining(Object.keys(ends)))
-  expect(await end('mallCenterOnePlatformOrder', 'gatewayDone', '0')).toBe(
-    'myOrderList myOrderListDataType=1 updateIsMyOrderList=1',
-  )
+  expect(await end('mallCenterOnePlatformOrder', 'gatewayDone', '0')).toBe(reloads)
   expect(await end('', 'gatewayDone')).toBe('my')
   expect(await end('unheardOf', 'balancePaid')).toBe(stays)
 })

@@ -20,21 +20,15 @@ const open =
 
 const unpaidTab = 1
 const paidTab = 2
-/** Whose goods the order list shows. */
-const ofPersons = { myOrderListDataType: 1 }
-const ofCompanies = { myOrderListDataType: 2 }
-
 /** Without a tab the list keeps its own. */
-const openOrders = (list: 'myOrderList' | 'mallCenterOneOrderList', tab?: number, sellers = {}) =>
-  open(list, { updateIsMyOrderList: 1, ...(tab && { [`${list}Index`]: tab }), ...sellers })
+const openOrders = (list: 'myOrderList' | 'mallCenterOneOrderList', tab?: number) =>
+  open(list, { updateIsMyOrderList: 1, ...(tab && { [`${list}Index`]: tab }) })
 
-/** Orders of a cart with persons' goods: those of the shops' cart have the shop type 0. */
+/** Orders of a cart: those of the shops' cart have the shop type 0. */
 const openCartOrders =
   (tab?: number): End =>
   (app, payment) =>
-    payment.shopType === '0'
-      ? openOrders('myOrderList', tab, ofPersons)(app, payment)
-      : openOrders('mallCenterOneOrderList', tab)(app, payment)
+    openOrders(payment.shopType === '0' ? 'myOrderList' : 'mallCenterOneOrderList', tab)(app, payment)
 
 /** The screen shows the contact when its flag is 1. */
 const unlock = (screen: RouteName, balancePaid = open(screen, { [`${screen}Back`]: 1 })): Ends => [
@@ -48,10 +42,10 @@ const unlock = (screen: RouteName, balancePaid = open(screen, { [`${screen}Back`
 export const returnTags = {
   goodsOrderDetail: [openOrder, openOrder, openOrder, openOrder],
   platformOrder: [
-    openOrders('myOrderList', paidTab, ofCompanies),
-    openOrders('myOrderList', unpaidTab, ofCompanies),
-    openOrders('myOrderList', undefined, ofCompanies),
-    openOrders('myOrderList', undefined, ofCompanies),
+    openOrders('myOrderList', paidTab),
+    openOrders('myOrderList', unpaidTab),
+    openOrders('myOrderList'),
+    openOrders('myOrderList'),
   ],
   mallCenterOnePlatformOrder: [openCartOrders(paidTab), openCartOrders(unpaidTab), openCartOrders(), openCartOrders()],
   integralMallOrder: [
