@@ -157,15 +157,20 @@ it.each([
   expect(screen.platform.db.invoices.some(({ orderNo }) => orderNo === screen.order().orderNo)).toBe(isKept)
 })
 
-it('takes no freight for an order that is collected, also when its answer comes late', async () => {
-  const screen = await open('mallCenterOneConfirmOrder', spray)
+it('takes no freight for an order that is collected, also when its answer comes later', async () => {
+  const screen = await open('mallCenterOneConfirmOrder', spray, {
+    seed: db => (db.shops.find(({ shopId }) => shopId === '1002')!.postMode = '2,3,1'),
+  })
   const choose = async (mode: string) => {
     await screen.tap('配送方式')
     await screen.tap(mode)
     await screen.tap('确定')
   }
   expect(screen.text()).toContain('合计：￥1034.62')
-  await choose('到店自提')
+  // The shop's first mode goes with another address, whose freight is asked for all the same.
+  await screen.tap('林工')
+  await screen.tap('浙江省')
+  expect(screen.sentTo('/usrFareTemplate/orderUsrFareTemplateOne')).toHaveLength(2)
   expect(screen.text()).toContain('提货地址广东省 东莞市 长安镇 振安路88号模具城A区')
   expect(screen.text()).toContain('合计：￥1026.62')
 

@@ -3,16 +3,17 @@ import { useApp } from './app'
 import { useScreen } from './screen'
 import type { ConfirmRequest, HintRequest } from './services'
 
-/** Asks in the confirm dialog: true for its right button, false for the left one. */
+/** Asks in the confirm dialog: true for its right button, false for every other way to close it. */
 export function useConfirm() {
   const app = useApp()
-  let settle: ((isConfirmed: boolean) => void) | undefined
-  useScreen({
-    confirmConfirmAction: () => settle?.(true),
-    confirmCancelsAction: () => settle?.(false),
-  })
+  let settle = (_isConfirmed: boolean) => {}
+  useScreen({ confirmConfirmAction: () => settle(true) })
+  watch(
+    () => app.confirmBox.isOpen,
+    isOpen => isOpen || settle(false),
+  )
   return function confirm(question: ConfirmRequest) {
-    app.confirmShowAction({ ...question, isCancels: true })
+    app.confirmShowAction(question)
     return new Promise<boolean>(resolve => (settle = resolve))
   }
 }

@@ -156,6 +156,20 @@ it('settles companies goods at their tier prices, and one payment pays the order
   expect(screen.app.storage.get('carOrderNo')).toBe('')
 })
 
+it('reads combinations once that the cart does not bring along', async () => {
+  const screen = await open('mallTwoGoodsCar', {
+    seed(db, platform) {
+      const goods = findGoods(db, '301')!
+      const bare = db.cart.slice(0, 1).flatMap(row => [row, { ...row, orderId: '9', goodsSpesc: specOf(db, '301', 4) }])
+      const list = bare.map(row => ({ ...row, usrShopGoods: { ...goods, comShopSpecList: undefined } }))
+      const answer = { list: [{ usrShop: { shopName: '恒立标准件' }, list }] }
+      platform.delays.push({ path: '/yUsr1010/queryUsrShoppingcar', answer, times: 1 })
+    },
+  })
+  expect(screen.sentTo('/yUsr1008/getUsrShopDetails')).toHaveLength(1)
+  expect(screen.text()).toMatch(/￥18\.5[\s\S]*￥27\.5/)
+})
+
 it('gives settled lines back when the buyer leaves, and when the app was ended at the checkout', async () => {
   const screen = await open('shopCar')
   await screen.tap('全选')
