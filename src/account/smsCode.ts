@@ -49,10 +49,15 @@ export const smsFlows = {
     waiting: left => `重新获取(${left + 2})`,
     sent: number => `验证码已发送至${maskNumber(number)}手机，请注意查收`,
   },
-  payPasswordReset: { ...fromTap, code: { digits: 6, codeType: 4 }, seconds: 61 },
+  payPasswordReset: {
+    ...fromTap,
+    code: { digits: 6, codeType: 4 },
+    seconds: 61,
+    waiting: left => `${Math.min(left, 59)}s`,
+  },
 } satisfies Record<string, SmsFlow>
 
-export const maskNumber = (number: string) => tuomin(number, 3, 7)
+export const maskNumber = (number: string) => number && tuomin(number, 3, 7)
 
 function drawCode(digits: 4 | 6) {
   const random = crypto.getRandomValues(new Uint32Array(1))[0]

@@ -41,3 +41,13 @@ it('chooses a place on the map', async () => {
   await page.getByText('确认', { exact: true }).tap()
   await expect.poll(() => page.getByPlaceholder('请输入搜索的内容').count()).toBe(0)
 })
+
+it('closes the sheet of map applications before the map beneath it', async () => {
+  const { page } = phone
+  await ask(app => app.openMapNavigation({ lng: 113.79, lat: 22.81, name: '模具城' }))
+  await page.getByText('导航', { exact: true }).tap()
+  await page.getByText('百度地图').waitFor()
+  await page.evaluate('phoneStandIn.back()')
+  await page.getByText('百度地图').waitFor({ state: 'detached' })
+  expect(await page.getByText('导航', { exact: true }).count()).toBe(1)
+})
