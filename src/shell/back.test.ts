@@ -55,11 +55,14 @@ it('closes all layers in the order of their table, and holds on to those that wa
   expect(closed).toEqual(layerOrder)
 })
 
-it('waits for the loading mask', async () => {
+it('waits for the loading mask, which takes the keyboard too', async () => {
   const { app, press } = await openFrom('helpCenter', 'pInfo')
+  const page = document.querySelector('#app')!
   app.maskShow()
+  expect(page.hasAttribute('inert')).toBe(true)
   expect(await press()).toBe('pInfo')
   app.maskHide()
+  expect(page.hasAttribute('inert')).toBe(false)
   expect(await press()).toBe('my')
 })
 

@@ -1,6 +1,6 @@
 import type { Layers } from './layers'
 
-/** The mask takes every touch and the back key while it is shown. */
+/** The mask takes every touch, every key and the back key while it is shown. */
 export interface MaskServices {
   maskShow(caption?: string): void
   maskHide(): void
@@ -19,11 +19,15 @@ export function createMask(page: Document, layers: Layers): MaskServices {
     maskCount = (maskCount % 5) + 1
   }
 
+  /** Without it the keyboard could send a form twice. */
+  const freeze = (isFrozen: boolean) => page.querySelector('#app')?.toggleAttribute('inert', isFrozen)
+
   function maskShow(caption?: string) {
     const layer = page.querySelector<HTMLElement>('.mask')!
     timer ??= setInterval(step, 100)
     layer.querySelector('.maskTiele')!.textContent = caption && caption !== 'undefined' ? caption : '正在加载'
     layer.hidden = false
+    freeze(true)
     lower ??= layers.raise('mask', () => {})
   }
 
@@ -31,6 +35,7 @@ export function createMask(page: Document, layers: Layers): MaskServices {
     clearInterval(timer)
     timer = undefined
     page.querySelector<HTMLElement>('.mask')?.setAttribute('hidden', '')
+    freeze(false)
     lower?.()
     lower = undefined
   }
