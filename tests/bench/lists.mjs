@@ -1,0 +1,87 @@
+import { openSignedIn } from '../browser/phone.mjs'
+
+const slowdown = 4
+const runs = 5
+const median = values => values.sort((a, b) => a - b)[values.length >> 1]
+
+const goods = number => ({
+  id: String(number),
+  goodsNo: `G${number}`,
+  goodsName: `${number}号顶针 SKD61耐热模具钢 全硬氮化精磨`,
+  goodsImage: 'pins.svg',
+  priceArea: '12.5-38',
+  orderNumber: number,
+})
+
+/** Runs in the page: scrolls to the end until so many goods stand. */
+function scrollOn(count) {
+  document.querySelector('.screen .scroll').scrollTop = Number.MAX_SAFE_INTEGER
+  return document.querySelectorAll('.goods-card').length >= count
+}
+
+/** Runs in the page: the work from the answer with ten more goods to the end of the frame that shows them. */
+function timeAppending() {
+  const grid = document.querySelector('.goods-grid')
+  performance.clearResourceTimings()
+  return new Promise(resolve => {
+    new MutationObserver((_, observer) => {
+      observer.disconnect()
+      const [{ responseEnd }] = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('List'))
+      const appended = performance.now() - responseEnd
+      requestAnimationFrame(() => {
+        const start = performance.now()
+        setTimeout(() => resolve(appended + performance.now() - start))
+      })
+    }).observe(grid, { childList: true })
+    document.querySelector('.screen .scroll').scrollTop = Number.MAX_SAFE_INTEGER
+  })
+}
+
+/** Runs in the page: notes the longest frame from now on. */
+function watchFrames() {
+  let last = Infinity
+  const look = now => {
+    globalThis.longestFrame = Math.max(globalThis.longestFrame, now - last)
+    last = now
+    requestAnimationFrame(look)
+  }
+  globalThis.longestFrame = 0
+  requestAnimationFrame(look)
+}
+
+export async function measure(address) {
+  const { browser, context, page } = await openSignedIn(address, 'buyer')
+  let sent = 0
+  await page.route('**/goodsMail/queryGoodsList', answer =>
+    answer.fulfill({ json: { code: 1, rows: Array.from({ length: 10 }, () => goods(++sent)) } }),
+  )
+  const openList = () => {
+    location.hash = '#/mallThreeGoodsList'
+    return document.querySelector('.goods-card')
+  }
+  // The start may still lead elsewhere.
+  await page.waitForFunction(openList, null, { polling: 300 })
+  const devtools = await context.newCDPSession(page)
+  const slowDown = rate => devtools.send('Emulation.setCPUThrottlingRate', { rate })
+  const fill = count => page.waitForFunction(scrollOn, count, { polling: 'raf' })
+
+  await fill(500)
+  await slowDown(slowdown)
+  await page.evaluate(watchFrames)
+  const swipe = { x: 195, y: 500, speed: 6000, gestureSourceType: 'touch' }
+  for (const yDistance of [20_000, 20_000, -20_000, -15_000]) {
+    await devtools.send('Input.synthesizeScrollGesture', { ...swipe, yDistance })
+  }
+  const longest = await page.evaluate(() => globalThis.longestFrame)
+
+  await slowDown(1)
+  await fill(1000)
+  await slowDown(slowdown)
+  const times = []
+  for (let run = 0; run < runs; run++) times.push(await page.evaluate(timeAppending))
+  await browser.close()
+  return {
+    'Longest frame while 500 goods are scrolled, slowed four times': `${longest.toFixed()} ms (at most 50)`,
+    'Ten more rows in a list of 1000, slowed four times': `${median(times).toFixed()} ms (at most 50)`,
+  }
+}
