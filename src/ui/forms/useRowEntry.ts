@@ -5,10 +5,10 @@ import { chooseFiles } from '../media/chooseFiles'
 import { useDataPicker } from '../pickers/useDataPicker'
 import { useDatePicker } from '../pickers/useDatePicker'
 import { useImageEditor } from '../pickers/useImageEditor'
-import { firstFault, type Check } from './checks'
+import { firstFault } from './checks'
 import type { FormRow, RowOf } from './rows'
 import { useInputPanel } from './useInputPanel'
-import { fieldsOf, type RowForm } from './useRowForm'
+import { checksOf, fieldsOf, type RowForm } from './useRowForm'
 
 /** The ways to enter the value of a row that isn't typed in its place. */
 export function useRowEntry(form: RowForm) {
@@ -19,7 +19,7 @@ export function useRowEntry(form: RowForm) {
   const editImage = useImageEditor()
 
   function isAccepted(row: FormRow, value: unknown) {
-    const fault = firstFault(row.checks as readonly Check<unknown>[], value, form.values)
+    const fault = firstFault(checksOf(row), value, form.values)
     if (fault) app.$toast.show(fault)
     return !fault
   }
@@ -31,7 +31,7 @@ export function useRowEntry(form: RowForm) {
       value: form.values[row.field] as string | undefined,
       lines: row.kind === 'lines',
       keyboard: row.kind === 'lines' ? undefined : (row.keyboard ?? (row.kind === 'number' ? 'decimal' : undefined)),
-      checks: row.checks,
+      checks: checksOf(row),
     })
     return text && row.kind === 'number' ? String(Number(text)) : text
   }

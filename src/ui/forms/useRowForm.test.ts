@@ -89,6 +89,12 @@ it('sends numbers in their shortest form, and 0 as a value', async () => {
   expect(form.values.sex).toEqual({ text: '女', value: 0 })
 })
 
+it('sends nothing that is no number as one', () => {
+  const { form, toast } = open()
+  form.fill({ name: '钢', phone: '1', qty: '1.2.3' })
+  expect([form.collect(), toast()]).toEqual([undefined, '数量只能是数字'])
+})
+
 it('sends kept pictures as names and new ones as files named by their place', async () => {
   const { form, tap, settle } = open()
   form.fill({ name: '钢', phone: '1', kept: ['a.png', 'b.png', new Blob(['x']), 'c.png'] })

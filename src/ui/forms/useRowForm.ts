@@ -23,6 +23,11 @@ interface RowFormOptions extends Pick<RowForm, 'saveRow'> {
 
 export const isTyped = ({ kind }: FormRow) => kind === 'text' || kind === 'number' || kind === 'lines'
 export const isTypedInRow = (row: FormRow) => (row.kind === 'text' || row.kind === 'number') && row.panel == null
+/** What is typed as a number has to be one. */
+export const checksOf = (row: FormRow): readonly Check<unknown>[] => [
+  ...((row.checks ?? []) as readonly Check<unknown>[]),
+  ...(row.kind === 'number' ? [(text: unknown) => Number.isNaN(Number(text)) && `${row.title}只能是数字`] : []),
+]
 const isUnset = (value: unknown) => value == null || value === '' || (Array.isArray(value) && !value.length)
 
 /** Kept pictures go as a list of names, new ones as files. */
@@ -79,7 +84,7 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
   function faultOf(row: FormRow) {
     const value = values[row.field]
     if (isUnset(value)) return row.required ? (row.missing ?? missing(row)) : undefined
-    const checks = [...(isTypedInRow(row) ? (row.checks ?? []) : []), ...(row.lastChecks ?? [])]
+    const checks = [...(isTypedInRow(row) ? checksOf(row) : []), ...(row.lastChecks ?? [])]
     return firstFault(checks as Check<unknown>[], value, values)
   }
 

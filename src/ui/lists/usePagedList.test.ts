@@ -175,15 +175,22 @@ describe('after rows were removed', () => {
     expect(pages()).toEqual([1, 2, 2, 3])
   })
 
-  it('recounts also when a page was on its way', async () => {
-    const { list, last, pages } = openList()
+  it('asks again for a page that was on its way', async () => {
+    const { list, last, ids, pages } = openList()
     void list.reload()
     await last().answer(rows(1, 10))
     void list.loadMore()
     list.remove({ id: 3 })
-    await last().answer(rows(11, 20))
-    void list.loadMore()
-    expect(pages()).toEqual([1, 2, 2])
+    await last().answer(rows(12, 21))
+    expect(pages()).toEqual([1, 2, 1])
+    await last().answer(rows(1, 11).filter(({ id }) => id !== 3))
+    expect(ids()).toContain(11)
+
+    void list.reload()
+    list.remove({ id: 4 })
+    await last().answer(rows(1, 10))
+    await last().answer(rows(5, 10))
+    expect(ids()).not.toContain(4)
   })
 
   it('says that nothing is left, or looks whether something is', async () => {

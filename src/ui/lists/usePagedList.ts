@@ -111,6 +111,8 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     try {
       const answer = await options.load({ ...form!, page: nextPage })
       if (request !== newestRequest) return
+      // Nobody knows whether it was written before or after the row went.
+      if (wasShortened) return await load()
       options.answered?.(answer, nextPage)
       take(rowsIn(answer))
     } catch (error) {
