@@ -7,10 +7,27 @@ it('asks for consent at the first start only', async () => {
   const first = await openApp('voraBootPage', { freshStart: true, settings })
   await first.until(() => first.text().includes('服务协议与隐私政策'))
   expect(first.text()).toContain('全网智能营销云平台')
+
+  first.phone.pressBack()
+  await first.tap('《隐私政策》')
+  expect(first.route()).toBe('serviceAgreement')
+  first.phone.pressBack()
+  await first.until(() => first.text().includes('服务协议与隐私政策'))
   await first.tap('同意')
   expect(first.route()).toBe('loginAndRegister')
   await first.until(() => first.phone.files.size)
 
   const second = await openApp('voraBootPage', { freshStart: true, settings, phone: { files: first.phone.files } })
   await second.until(() => second.route() === 'loginAndRegister')
+})
+
+it('frees the back key when the start is left without an answer', async () => {
+  const { app, phone, until, text, settle, route } = await openApp('voraBootPage', { freshStart: true, settings })
+  await until(() => text().includes('服务协议与隐私政策'))
+  await app.push('helpCenter')
+  await app.push('systemConfig')
+  await settle()
+  phone.pressBack()
+  await settle()
+  expect(route()).toBe('helpCenter')
 })
