@@ -8,6 +8,7 @@ it.each<[string, OpenOptions['phone'], string]>([
   ['the service switched off', { position: 'off' }, '长安镇'],
   ['a weak signal', { position: 'weak' }, '长安镇'],
   ['a refused right', { refusals: { ACCESS_FINE_LOCATION: 'refused' } }, '长安镇'],
+  ['a right refused for good', { refusals: { ACCESS_FINE_LOCATION: 'refusedForGood' } }, '长安镇'],
 ])('shows local goods after %s', async (_, phone, town) => {
   const { text, until } = await openApp('mallCenterThreeLocation', { phone })
   await until(() => text().includes('人付款'))

@@ -54,7 +54,11 @@ export function useLocalPlace(load: () => void) {
   }
 
   useScreen({ rightsComfirmAction: locate, getGEO_status: locate, cancelsRightsAction: loadOnce })
-  onActivated(() => app.isRightCheck(3))
+  onActivated(async () => {
+    await app.isRightCheck(3)
+    // A final refusal gives no answer, only a prompt: the page loads under it.
+    if (!newestRun) loadOnce()
+  })
 
   return {
     place,

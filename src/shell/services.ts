@@ -55,7 +55,8 @@ export interface AppServices {
   openMapPoints(map: { points: MapPoint[]; centre: MapPoint; zoom: number }): void
   searchBarcode(): void
   getPhone(notice: { type: number; userType: 0 | 1; userNo: string }): void
-  isRightCheck(kind: RightKind): void
+  /** Resolves once the screen has its answer, or the user a prompt. */
+  isRightCheck(kind: RightKind): Promise<void>
 
   // windows outside the page
   openWordWindown(address: string): void

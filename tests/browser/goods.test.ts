@@ -7,10 +7,11 @@ beforeAll(async () => {
 })
 afterAll(() => phone?.browser.close())
 
+const tap = (name: string) => phone.page.getByRole('button', { name, exact: true }).last().tap()
+const inList = () => phone.page.evaluate<number>(`document.querySelector('.goods-card').getBoundingClientRect().top`)
+
 it('leads from a mall to the cart, to the checkout and back to the same goods', async () => {
   const { page } = phone
-  const tap = (name: string) => page.getByRole('button', { name, exact: true }).last().tap()
-  const inList = () => page.evaluate<number>(`document.querySelector('.goods-card').getBoundingClientRect().top`)
   const reachMall = `location.hash = '#/mallCenterThreeMain', document.querySelector('.goods-card')`
   await page.waitForFunction(reachMall, null, { polling: 300 })
 
@@ -30,5 +31,16 @@ it('leads from a mall to the cart, to the checkout and back to the same goods', 
   await page.getByText('BT40-ER32').waitFor()
   await page.goBack()
   await page.waitForURL('**/#/mallCenterThreeMain')
+  await expect.poll(inList).toBe(place)
+})
+
+it('finds the themes where they were, also after a look at the goods of a class', async () => {
+  const { page } = phone
+  const place = await inList()
+  await tap('铣刀')
+  await page.getByRole('button', { name: '65度高硬铣刀' }).last().tap()
+  await page.waitForURL('**/#/mallThreeGoodsDetail')
+  await page.goBack()
+  await tap('精选')
   await expect.poll(inList).toBe(place)
 })
