@@ -30,6 +30,36 @@ it('asks for the goods of a class near the place, and hands the place on', async
   expect(app.storage.get('mallFourGoodsListfromPage')).toBe('mallCenterFourLocation')
 })
 
+it('hands the place on to the class picker, and lists the same class anew for another town', async () => {
+  const { app, settle, tap, sentTo } = await openApp('mallCenterFourLocation', {
+    phone: { position: { lng: 121.165, lat: 30.055 } },
+  })
+  await tap('铝材')
+  app.back()
+  await settle()
+  Object.assign(app.caches.userPosition, { lat: 22.81, lng: 113.79 })
+  app.replace('my')
+  await settle()
+  await app.push('mallCenterFourLocation')
+  await settle()
+  await tap('铝材')
+  expect(sentTo('/goodsMail/queryGoodsList').map(({ lat }) => lat)).toEqual(['30.055', '22.81'])
+  app.back()
+  await settle()
+  await tap('分类')
+  expect(['Lat', 'Lng'].map(key => app.storage.get(`mallFourGoodsList${key}`))).toEqual(['22.81', '113.79'])
+})
+
+it('shows unread messages on the way out, and leads to the cart of its own mall', async () => {
+  const { app, tap, route, until } = await openApp('mallCenterSixLocation', { as: 'buyer' })
+  app.caches.mNum.num1[0].num = 40
+  app.caches.mNum.num12[0].num = 500
+  const unread = () => Number(document.querySelector('.bottom-bar .badge')?.textContent)
+  await until(() => unread() >= 40 && unread() < 100)
+  await tap('购物车')
+  expect(route()).toBe('mallSixGoodsCar')
+})
+
 it("returns from a class of mall One's local page to its themes before it leaves", async () => {
   const { app, phone, settle, route } = await openApp('mallCenterOneMain', { as: 'buyer' })
   app.push('mallCenterOneLocation')

@@ -51,3 +51,49 @@ it('hands a class to the list, which keeps its rows for the same one', async () 
   await screen.tap('弹性件')
   expect(screen.sentTo(list).at(-1)).toMatchObject({ sidx: 'mid_sort', sord: 'ASC' })
 })
+
+it('lets only the newest choice fill the lines of classes and the list', async () => {
+  const home = await openApp('mallCenterTwoMain')
+  home.platform.delays.push({ path: '/goodsMail/queryGoodsTypeMall', ms: 20 }, { path: list, ms: 20 })
+  const [first, second] = document.querySelectorAll<HTMLElement>('.category-bar .scroll-x button')
+  first!.click()
+  second!.click()
+  await home.settle()
+  expect(document.querySelector('.category-bar .sub')?.textContent).toBe('导向件顶出件弹性件定位件')
+  expect(home.text()).toContain('SKD61')
+  expect(home.text()).not.toContain('大水口模架')
+})
+
+it('names the word that filters a class', async () => {
+  const home = await openApp('mallCenterTwoMain')
+  await home.tap('标准件')
+  await home.tap('搜索')
+  await home.fill('请输入要搜索的商品', 'SKD61')
+  await home.tap('确定')
+  expect(document.querySelector('.caption')?.textContent).toContain('SKD61')
+  expect(home.sentTo(list).at(-1)).toMatchObject({ searchText: 'SKD61' })
+  await home.tap('精选')
+  expect(document.querySelector('.caption')?.textContent).toContain('搜索')
+})
+
+it("opens mall One's classes in the home's name, also after a visit to the local page", async () => {
+  const home = await openApp('mallCenterOneMain', {
+    as: 'buyer',
+    keys: { mallOneGoodsListfromPage: 'mallCenterOneLocation' },
+    seed: (_, { delays }) => void delays.push({ path: '/usrCraftsman/selectUserIdentity', status: 500, times: 1 }),
+  })
+  await home.tap('润滑')
+  expect(home.app.storage.get('mallOneGoodsListfromPage')).toBe('mallCenterOneMain')
+  expect(home.sentTo(list).at(-1)).not.toHaveProperty('lat')
+})
+
+it('looks for the word confirmed last when a search is come back to', async () => {
+  const keys = { mallThreeSearchGoodsListText: '铣刀', mallThreeSearchGoodsListFromPage: 'mallCenterThreeMain' }
+  const search = await openApp('mallThreeSearchGoodsList', { keys })
+  await search.fill('请输入要搜索的商品名称', '钻')
+  document.querySelector('form')!.dispatchEvent(new Event('submit'))
+  await search.app.push('helpCenter')
+  search.app.back()
+  await search.settle()
+  expect(search.sentTo(list).map(({ searchText }) => searchText)).toEqual(['铣刀', '钻', '钻'])
+})

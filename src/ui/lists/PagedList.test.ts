@@ -7,7 +7,7 @@ import { usePagedList, type PagedList as List } from './usePagedList'
 afterEach(() => vi.restoreAllMocks())
 
 /** A list of rows 40 high on a screen of the given height; a height of 0 is a hidden screen. */
-async function open(count: number, height: number) {
+async function open(count: number, height: number, failures = 0) {
   vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(height)
   vi.spyOn(HTMLElement.prototype, 'scrollHeight', 'get').mockImplementation(
     () => document.querySelectorAll('article').length * 40,
@@ -19,6 +19,7 @@ async function open(count: number, height: number) {
     list = usePagedList({
       load: async ({ page }) => {
         pages.push(page)
+        if (pages.length <= failures) throw new Error('offline')
         return stored.slice(page * 10 - 10, page * 10)
       },
     })
@@ -51,6 +52,15 @@ it('loads on by itself until the screen is full, then near the end', async () =>
 it('does not load on after a short page, nor while it is hidden', async () => {
   expect((await open(3, 900)).pages).toEqual([1])
   expect((await open(95, 0)).pages).toEqual([1])
+})
+
+it('asks again for a first page that failed, however little is scrolled', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const { pages, scroll } = await open(3, 900, 1)
+  expect(pages).toEqual([1])
+  vi.spyOn(HTMLElement.prototype, 'scrollHeight', 'get').mockReturnValue(2000)
+  await scroll(1)
+  expect(pages).toEqual([1, 1])
 })
 
 it('fills up after rows were removed, and skips none', async () => {

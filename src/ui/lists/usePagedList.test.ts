@@ -109,6 +109,24 @@ it('keeps the rows of the same query until the new ones come', async () => {
   expect(ids()).toEqual([5, 6])
 })
 
+it('stays as it was when it is come back to, unless page 1 has changed', async () => {
+  const { list, last, ids, pages } = openList()
+  void list.reload()
+  await last().answer(rows(1, 10))
+  void list.loadMore()
+  await last().answer(rows(11, 20))
+  void list.revisit()
+  await last().answer(rows(1, 10).map(row => ({ ...row, name: '新' })))
+  expect([ids().length, list.rows[0], list.reloads, list.goesOn]).toEqual([20, { id: 1, name: '新' }, 1, true])
+  void list.loadMore()
+  await last().answer([])
+  void list.revisit()
+  await last().answer(rows(2, 11))
+  await last().answer(rows(2, 11))
+  expect([ids(), list.reloads]).toEqual([rows(2, 11).map(row => row.id), 2])
+  expect(pages()).toEqual([1, 2, 1, 3, 1, 1])
+})
+
 it('skips rows that it already holds', async () => {
   const { list, last, ids, pages } = openList()
   void list.reload()

@@ -51,6 +51,8 @@ export interface PagedList<Row> {
   readonly isRefresh: boolean
   /** Loads page 1 with the form as it is now. */
   reload(): Promise<void>
+  /** Does so for a list that is come back to, unless page 1 still holds the same rows: then they stay where they are. */
+  revisit(): Promise<void>
   /** Loads the next page, unless one is on its way or none is left. */
   loadMore(): Promise<void>
   /** Takes out a row that the server no longer has. */
@@ -140,10 +142,13 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     loadState.value = !isLast ? '' : rows.value.length ? 'loaded' : 'nodata'
   }
 
+  const readForm = () => options.form?.() ?? ({} as Form)
+  const isAsked = (other: Form) => JSON.stringify(other) === JSON.stringify(form)
+
   async function reload() {
-    const asked = options.form?.() ?? ({} as Form)
+    const asked = readForm()
     // Rows of the same query stay until the new ones come.
-    if (JSON.stringify(asked) !== JSON.stringify(form)) pages.value = []
+    if (!isAsked(asked)) pages.value = []
     form = asked
     nextPage = 1
     replaces = true
@@ -151,6 +156,26 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     isRefresh.value = true
     reloads.value++
     await load()
+  }
+
+  async function revisit() {
+    const [first, ...others] = pages.value
+    if (!first || !isAsked(readForm())) return reload()
+    const request = ++newestRequest
+    const wentOn = goesOn.value
+    goesOn.value = false
+    // A page that was on its way is asked for again.
+    if (loadState.value.startsWith('loading')) loadState.value = ''
+    wasShortened = true
+    try {
+      const answered = rowsIn(await options.load({ ...form!, page: 1 }))
+      if (request !== newestRequest) return
+      if (answered.map(keyOf).join() !== first.rows.map(keyOf).join()) return await reload()
+      pages.value = [{ ...first, rows: answered }, ...others]
+      goesOn.value = wentOn
+    } catch (error) {
+      console.error(error)
+    }
   }
 
   async function loadMore() {
@@ -187,6 +212,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     loadState,
     isRefresh,
     reload,
+    revisit,
     loadMore,
     remove,
     update: (row: Row, changes: Partial<Row>) => exchange(row, [{ ...row, ...changes }]),
