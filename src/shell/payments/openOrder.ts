@@ -15,7 +15,7 @@ export interface OrderLine {
   usrShop?: { shopName?: string }
   /** The latest after-sale case, and the state of the order when it was opened. */
   orderSalesNo?: string
-  orderSaleState?: number | string
+  orderSaleState?: number | string | null
 }
 
 export interface OpenOptions {

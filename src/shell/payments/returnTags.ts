@@ -20,15 +20,23 @@ const open =
 
 const unpaidTab = 1
 const paidTab = 2
-/** Without a tab the list keeps its own. */
-const openOrders = (list: 'myOrderList' | 'mallCenterOneOrderList', tab?: number) =>
-  open(list, { updateIsMyOrderList: 1, ...(tab && { [`${list}Index`]: tab }) })
+/** Without a tab the list keeps its own. Bought from companies or persons: the list shows the side that was paid. */
+const openBuyerOrders = (seller: 'company' | 'person', tab?: number) =>
+  open('myOrderList', {
+    updateIsMyOrderList: 1,
+    myOrderListSeller: seller === 'company' ? 1 : 0,
+    ...(tab && { myOrderListIndex: tab }),
+  })
 
 /** Orders of a cart: those of the shops' cart have the shop type 0. */
-const openCartOrders =
-  (tab?: number): End =>
-  (app, payment) =>
-    openOrders(payment.shopType === '0' ? 'myOrderList' : 'mallCenterOneOrderList', tab)(app, payment)
+const openCartOrders = (tab?: number): End => {
+  const ofShops = openBuyerOrders('person', tab)
+  const ofMall = open('mallCenterOneOrderList', {
+    updateIsMyOrderList: 1,
+    ...(tab && { mallCenterOneOrderListIndex: tab }),
+  })
+  return (app, payment) => (payment.shopType === '0' ? ofShops : ofMall)(app, payment)
+}
 
 /** The screen shows the contact when its flag is 1. */
 const unlock = (screen: RouteName, balancePaid = open(screen, { [`${screen}Back`]: 1 })): Ends => [
@@ -42,16 +50,16 @@ const unlock = (screen: RouteName, balancePaid = open(screen, { [`${screen}Back`
 export const returnTags = {
   goodsOrderDetail: [openOrder, openOrder, openOrder, openOrder],
   platformOrder: [
-    openOrders('myOrderList', paidTab),
-    openOrders('myOrderList', unpaidTab),
-    openOrders('myOrderList'),
-    openOrders('myOrderList'),
+    openBuyerOrders('company', paidTab),
+    openBuyerOrders('company', unpaidTab),
+    openBuyerOrders('company'),
+    openBuyerOrders('company'),
   ],
   mallCenterOnePlatformOrder: [openCartOrders(paidTab), openCartOrders(unpaidTab), openCartOrders(), openCartOrders()],
   integralMallOrder: [
     open('integralMallMain'),
     open('integralMallMain'),
-    openOrders('myOrderList'),
+    openBuyerOrders('person'),
     open('integralMallMain'),
   ],
   vipCenter: [

@@ -1,0 +1,80 @@
+import type { App } from '@/shell/app'
+import { orderShelfCheck, type OrderLine } from '@/shell/payments/openOrder'
+import type { Reply } from '@/shell/reply'
+import type { LineState } from './states'
+
+/** One goods of an order as the server answers it; an order is the list of its lines. */
+export interface GoodsOrderLine extends OrderLine, LineState {
+  orderId: string | number
+  orderNo: string
+  goodsNo: string
+  goodsName: string
+  /** File names, joined by commas. */
+  goodsImage: string | null
+  /** A text, or the JSON text of a list of {name, value}. */
+  goodsSpesc: string | null
+  qty: number | string
+  price: number | string
+  amt: number | string
+  postage: number | string
+  address: string | null
+  remark?: string | null
+  /** 2 straight from the factory */
+  saleType: number | string
+  postMode?: string | null
+  commentState?: string | null
+  orderDate: number
+  payDate?: number | null
+  shipmentsDate?: number | null
+  receivingDate?: number | null
+  endSalesDate?: number | null
+  expressName?: string | null
+  expressNumber?: string | null
+  usrShopGoods?: OrderLine['usrShopGoods'] & { id: string; goodsNo: string }
+  usrShop?: OrderShop
+  /** In place of the goods: a membership of the points mall. */
+  usrVipType?: { integralImage: string; vipTypeName: string } | null
+  sysInvoice?: SysInvoice | null
+  sysOrderSales?: { orderSalesNo: string; orderState: number | string; amt: number | string } | null
+}
+
+export interface OrderShop {
+  shopName?: string
+  shopLogo?: string | null
+  /** Its owner. */
+  shopId?: string
+  typeId?: number | string
+  cityAddr?: string | null
+  addr?: string | null
+  invoiceType?: string | null
+}
+
+/** The invoice that an order asks for. */
+export interface SysInvoice {
+  invoiceType: number | string
+  /** 0 asked for, 5 issued, 10 refused */
+  state: number | string
+  cause?: string | null
+  sellExpressName?: string | null
+  sellExpressNumber?: string | null
+  updatePdf?: string | null
+}
+
+export interface Order {
+  orderNo: string
+  lines: GoodsOrderLine[]
+}
+
+/** The orders of a page; the server answers an object with their numbers as its keys. */
+export const ordersIn = ({ resList }: Reply): Order[] =>
+  Object.values((resList?.[0] ?? {}) as Record<string, GoodsOrderLine[]>).map(lines => ({
+    orderNo: lines[0]!.orderNo,
+    lines,
+  }))
+
+export const isOffShelf = (line: GoodsOrderLine) => !orderShelfCheck([line])
+export const isMembership = ({ usrShopGoods, usrVipType }: GoodsOrderLine) => !usrShopGoods && !!usrVipType
+
+/** The malls of points and gifts take nothing back and let nothing be appraised. */
+export const isGiven = ({ settings }: App, { shopType }: Pick<GoodsOrderLine, 'shopType'>) =>
+  [settings.mallTypeSeven, settings.mallTypeEight].includes(Number(shopType))

@@ -1,0 +1,163 @@
+import { ref } from 'vue'
+import { useApp } from '@/shell/app'
+import { openOrder } from '@/shell/payments/openOrder'
+import { isDone, type Reply } from '@/shell/reply'
+import type { Fields } from '@/shell/request'
+import { escapeHtml } from '@/ui/escapeHtml'
+import { usePagedList } from '@/ui/lists/usePagedList'
+import { applyForRefund } from './applyForRefund'
+import { orderChanges, useConfirmedChange } from './changeOrder'
+import { orderTotal } from './money'
+import { isGiven, isMembership, isOffShelf, ordersIn, type Order } from './orderLine'
+import { stateOf } from './states'
+import { timeToPay } from './timeToPay'
+import { useChangeAddress } from './useChangeAddress'
+import { usePayAgain } from './usePayAgain'
+import { useServerTime } from './useServerTime'
+
+export interface OrderAction {
+  text: string
+  run(): unknown
+  /** The one that is expected next. */
+  isMain?: boolean
+}
+
+/** Filters of the tabs "全部", "待付款", "待发货", "待收货" and "待评价". */
+const tabFilters: Fields[] = [{ state: '' }, { state: 0 }, { state: 5 }, { state: 10 }, { commentState: 'F' }]
+const unpaidTab = 1
+
+const refundStates: Record<string, string> = {
+  5: '当前订单已经发起退款，请等待商家处理',
+  10: '当前订单商家已同意退款，无法重复申请',
+  15: '当前订单商家已同意退款，无法重复申请',
+}
+
+/**
+ * The orders of the signed-in buyer, with all that can be done to them.
+ * @param filter which of them the list holds
+ */
+export function useBuyerOrders(screen: 'myOrderList' | 'mallCenterOneOrderList', filter: () => Fields) {
+  const app = useApp()
+  const isMall = screen === 'mallCenterOneOrderList'
+  const tab = ref(0)
+  const serverTime = useServerTime()
+
+  const list = usePagedList({
+    key: 'orderNo',
+    form: () => ({
+      ...app.me.owner('companyNo', 'userNo'),
+      ...tabFilters[tab.value],
+      sourceName: 'usrShopGoods',
+      ...filter(),
+    }),
+    load: async form => ordersIn(await app.post<Reply>('/userOrder/queryPurchaserOrderList', form)),
+    answered: orders => {
+      if (orders.length && tab.value <= unpaidTab) void serverTime.ask()
+    },
+  })
+
+  const takeOut = (orderNo: string) => {
+    const order = list.rows.find(row => row.orderNo === orderNo)
+    if (order) list.remove(order)
+  }
+  const askToDelete = useConfirmedChange(
+    {
+      title: '删除订单',
+      content: '<div>确定要删除订单吗?</div>',
+      confirmFun: `${screen}Delete`,
+      callback: 'updateOrderNo',
+    },
+    orderChanges.delete,
+    takeOut,
+  )
+  const askToReceive = useConfirmedChange(
+    { title: '提示', content: '<div>确认收货？</div>', confirmFun: `${screen}ConFirm`, callback: 'conFirmShouHuo' },
+    orderChanges.receive,
+    takeOut,
+  )
+  const chooseAddress = useChangeAddress(list.reload)
+  const { payAgain } = usePayAgain({
+    refused: reason => app.zarnHintShow({ content: `<div>${escapeHtml(reason)}</div>` }),
+    takes: [20],
+  })
+
+  function changeAddress({ orderNo, lines }: Order) {
+    if (isMall && Number(lines[0]!.postMode) !== 1) {
+      return app.$toast.show('当前订单配送方式暂时不支持更换地址操作')
+    }
+    return chooseAddress(orderNo)
+  }
+
+  /** In a mall an order may be asked back once only. */
+  async function mayBeRefunded(orderNo: string) {
+    if (!isMall) return true
+    try {
+      const fields = { orderNo, orderState: 5 }
+      const answer = await app.withMask('', () =>
+        app.post<Reply<{ finallyState: number | string }>>('/sysOrderSales/querySysOrderOne', fields),
+      )
+      const earlier = answer.listData?.find(({ finallyState }) => finallyState in refundStates)
+      if (!isDone(answer)) app.$toast.show('获取订单信息失败')
+      else if (earlier) app.$toast.show(refundStates[earlier.finallyState]!)
+      else return true
+    } catch (error) {
+      console.error(error)
+    }
+    return false
+  }
+
+  async function refund(order: Order) {
+    if (await mayBeRefunded(order.orderNo)) await applyForRefund(app, order, 10)
+  }
+
+  function open({ orderNo, lines }: Order) {
+    const [line] = lines
+    if (isMembership(line!)) return
+    if (Number(line!.saleType) !== 2) return openOrder(app, orderNo, { takes: [20, 70, 90] })
+    app.storage.set('myOrderDetailShopName', line!.usrShop?.shopName)
+    app.storage.set('myOrderDetailFiveOrderNo', orderNo)
+    return app.push('myOrderDetailFive')
+  }
+
+  function actionsOf(order: Order): OrderAction[] {
+    const { orderNo, lines } = order
+    const { status, sale } = stateOf(lines)
+    const [line] = lines
+    if (Number(line!.saleType) !== 1 || isMembership(line!)) return []
+
+    if (status === 0 && !sale && !lines.some(isOffShelf)) {
+      return [
+        { text: '修改地址', run: () => changeAddress(order) },
+        { text: '删除', run: () => askToDelete(orderNo) },
+        { text: '付款', run: () => payAgain(orderNo, orderTotal(lines)), isMain: true },
+      ]
+    }
+    if (status === 10) {
+      const refunding = { text: '申请退款', run: () => refund(order) }
+      const receiving = { text: '确认收货', run: () => askToReceive(orderNo), isMain: true }
+      return [...(sale || isGiven(app, line!) ? [] : [refunding]), ...(!sale || sale === 70 ? [receiving] : [])]
+    }
+    const isReceived = status === 20 || status === 55
+    const mayBeAppraised = lines.some(({ commentState }) => commentState === 'F') && !isGiven(app, line!)
+    return isReceived && mayBeAppraised ? [{ text: '待评价', run: () => open(order) }] : []
+  }
+
+  return {
+    tab,
+    list,
+    /** Loads the list anew, on another tab if one is named: its number, or a text that names none. */
+    show(asked: string) {
+      if (tabFilters[Number(asked || NaN)]) tab.value = Number(asked)
+      void list.reload()
+    },
+    open,
+    actionsOf,
+    /** Nothing until the server has told its time. */
+    timeToPay: ({ lines }: Order) => {
+      const now = serverTime.now.value
+      return now === undefined ? undefined : timeToPay(lines[0]!.orderDate, now)
+    },
+  }
+}
+
+export type BuyerOrders = ReturnType<typeof useBuyerOrders>

@@ -1,0 +1,35 @@
+import { onActivated, onDeactivated, onScopeDispose, ref } from 'vue'
+import { useApp } from '@/shell/app'
+
+/** The server's clock, which goes on by itself while the screen is shown; nothing until the server has told it. */
+export function useServerTime() {
+  const app = useApp()
+  const now = ref<number>()
+  let ahead: number | undefined
+  let timer: ReturnType<typeof setInterval> | undefined
+
+  // By the phone's clock: timers stand still while the phone sleeps.
+  function tick() {
+    if (ahead !== undefined) now.value = Date.now() + ahead
+  }
+  const rest = () => clearInterval(timer)
+  function run() {
+    rest()
+    tick()
+    timer = setInterval(tick, 1000)
+  }
+  onActivated(run)
+  onDeactivated(rest)
+  onScopeDispose(rest)
+
+  async function ask() {
+    try {
+      ahead = Number(await app.post<number>('/userOrder/queryCurrentTime')) - Date.now()
+      tick()
+    } catch (error) {
+      console.error(error)
+    }
+  }
+
+  return { now, ask }
+}
