@@ -4,7 +4,7 @@ import type { ScreenCallbacks } from '@/shell/callbacks'
 import { isDone, type Reply } from '@/shell/reply'
 import { useScreen } from '@/shell/screen'
 
-interface OrderChange {
+export interface OrderChange {
   path: '/userOrder/delete' | '/userOrder/changestate'
   state: number
   done: string

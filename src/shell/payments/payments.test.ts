@@ -180,9 +180,10 @@ it.each([
 })
 
 const stays = ''
-const reloads = 'myOrderList updateIsMyOrderList=1'
+const ofPersons = 'myOrderList myOrderListSeller=0 updateIsMyOrderList=1'
+const ofCompanies = 'myOrderList myOrderListSeller=1 updateIsMyOrderList=1'
 const mall = 'mallCenterOneOrderList updateIsMyOrderList=1'
-const onTab = (list: string, tab: number) => `${list} ${list}Index=${tab} updateIsMyOrderList=1`
+const onTab = (list: string, tab: number) => list.replace(' ', ` ${list.split(' ')[0]}Index=${tab} `)
 const unlocked = (screen: string) => [
   `${screen} ${screen}Back=1`,
   stays,
@@ -193,9 +194,9 @@ const told = 'payResult'
 
 /** Where each outcome leads, and with which keys: paid from the balance, not paid, gateway done, gateway cancelled. */
 const ends: Record<Exclude<ReturnTag, 'goodsOrderDetail'>, string[]> = {
-  platformOrder: [onTab('myOrderList', 2), onTab('myOrderList', 1), reloads, reloads],
-  mallCenterOnePlatformOrder: [onTab('mallCenterOneOrderList', 2), onTab('mallCenterOneOrderList', 1), mall, mall],
-  integralMallOrder: ['integralMallMain', 'integralMallMain', reloads, 'integralMallMain'],
+  platformOrder: [onTab(ofCompanies, 2), onTab(ofCompanies, 1), ofCompanies, ofCompanies],
+  mallCenterOnePlatformOrder: [onTab(mall, 2), onTab(mall, 1), mall, mall],
+  integralMallOrder: ['integralMallMain', 'integralMallMain', ofPersons, 'integralMallMain'],
   vipCenter: ['vipCenter vipCenterPass=1', stays, 'vipCenter vipCenterPass=1', 'vipCenter'],
   myRightsAndInterests: [told, stays, 'myRightsAndInterests', 'myRightsAndInterests'],
   submitShopDeposit: ['consoleMain', stays, 'consoleMain', 'consoleMain'],
@@ -210,9 +211,10 @@ const ends: Record<Exclude<ReturnTag, 'goodsOrderDetail'>, string[]> = {
 const outcomes: PayOutcome[] = ['balancePaid', 'notPaid', 'gatewayDone', 'gatewayCancelled']
 
 it('leads where each return tag says', async () => {
-  const { app, route } = await openApp('serviceAgreement', { as: 'buyer' })
+  const { app } = await openApp('usrAddress', { as: 'buyer' })
   const end = async (sign: string, outcome: PayOutcome, shopType = '4') => {
-    await app.replace('serviceAgreement')
+    const moved: RouteName[] = []
+    app.replace = async target => void moved.push(target)
     const before = { ...localStorage, fromUrl: '' }
     const calls: string[] = []
     app.screen.value!.callbacks.payResult = result => calls.push([told, result].filter(Boolean).join(' '))
@@ -231,7 +233,6 @@ it('leads where each return tag says', async () => {
       ([key, value]) => key !== 'mask' && before[key as 'fromUrl'] !== value,
     )
     for (const [key] of written) localStorage.removeItem(key)
-    const moved = route() === 'serviceAgreement' ? [] : [route()]
     return [...calls, ...moved, ...written.map(([key, value]) => `${key}=${value}`).sort()].join(' ')
   }
 
@@ -241,7 +242,7 @@ it('leads where each return tag says', async () => {
     }
   }
   expect(Object.keys(returnTags)).toEqual(expect.arrayContaining(Object.keys(ends)))
-  expect(await end('mallCenterOnePlatformOrder', 'gatewayDone', '0')).toBe(reloads)
+  expect(await end('mallCenterOnePlatformOrder', 'gatewayDone', '0')).toBe(ofPersons)
   expect(await end('', 'gatewayDone')).toBe('my')
   expect(await end('unheardOf', 'balancePaid')).toBe(stays)
 })

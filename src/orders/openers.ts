@@ -1,0 +1,55 @@
+import type { App } from '@/shell/app'
+import type { RouteName } from '@/shell/routes'
+import type { GoodsOrderLine, SysInvoice } from './orderLine'
+import { firstPicture, readOrderSpecs } from './texts'
+import { escapeHtml } from '@/ui/escapeHtml'
+
+function open(app: App, screen: RouteName, fields: Record<string, unknown>) {
+  for (const [field, value] of Object.entries(fields)) app.storage.set(screen + field, value)
+  return app.push(screen)
+}
+
+const shownGoods = ({ _const }: App, line: GoodsOrderLine) => ({
+  OrderId: line.orderId,
+  GImg: firstPicture(_const.img_url_149, line.goodsImage),
+  GName: line.goodsName,
+  GSpesc: JSON.stringify(readOrderSpecs(line.goodsSpesc, '默认')),
+})
+
+/** What can be done about one goods after its receipt. */
+export const openAfterSale = (app: App, line: GoodsOrderLine) =>
+  open(app, 'myOrderOutList', {
+    ...shownGoods(app, line),
+    OrderNo: line.orderNo,
+    GNo: line.goodsNo,
+    GQty: line.qty,
+    GPrice: line.price,
+  })
+
+export const openAppraisal = (app: App, line: GoodsOrderLine) => open(app, 'myOrderAppraisals', shownGoods(app, line))
+
+export const openInvoiceRequest = (app: App, { orderNo, fromUserNo }: GoodsOrderLine, total: number) =>
+  open(app, 'printBill', { OrderNo: orderNo, GPrice: total, GUserNo: fromUserNo })
+
+/** What the shop has made of a request: nothing yet, a file, a letter on its way, or a refusal. */
+export function showInvoiceResult(app: App, invoice: SysInvoice) {
+  const title = '申请结果'
+  const state = Number(invoice.state)
+  if (state === 0) return app.zarnHintShow({ title, content: '<div>商家尚未处理，请稍后查询</div>' })
+  if (state !== 5) {
+    const cause = `<span class="red">${escapeHtml(invoice.cause ?? '')}</span>`
+    return app.zarnHintShow({ title, content: `<div>商家拒绝了你的申请，原因：${cause}</div>` })
+  }
+  if (Number(invoice.invoiceType) === 2) {
+    app.storage.set('pdf_Url', invoice.updatePdf)
+    app.storage.set('pdf5PageEntity', 'sysInvoice')
+    return void app.push('pdf5Page')
+  }
+  const rows = [`物流公司：${invoice.sellExpressName ?? ''}`, `物流单号：${invoice.sellExpressNumber ?? ''}`]
+  app.zarnAlertShow({
+    title: '物流信息',
+    content: `<div style="text-align: left">${rows.map(row => `<p>${escapeHtml(row)}</p>`).join('')}</div>`,
+    confirmButton: '复制单号',
+    confirmFun: 'myOrderDetailOneCopyNumber',
+  })
+}

@@ -1,0 +1,48 @@
+import { openShopChat } from '@/messaging/open'
+import { useApp } from '@/shell/app'
+import { useBusy } from '@/shell/busy'
+import { isDone, type Reply } from '@/shell/reply'
+import { changeOrder, type OrderChange } from './changeOrder'
+import { firstPicture } from './texts'
+import { useOrderDetail } from './useOrderDetail'
+
+interface Seller {
+  usrCompany?: { companyId: string } | null
+  usrCraftsman?: { craftsmanId: string } | null
+}
+
+/** An order as its buyer sees it, with the way to the seller. */
+export function useBoughtOrder(orderNo?: string) {
+  const app = useApp()
+  const detail = useOrderDetail(orderNo)
+  let seller: { userId: string; userType: '0' | '1' } | undefined
+
+  async function read() {
+    const line = await detail.read()
+    if (!line) return
+    const answer = await app.post<Reply<Seller>>('/userOrder/queryShopGoods', { goodsNo: line.goodsNo })
+    if (!isDone(answer)) return
+    const { usrCompany, usrCraftsman } = answer.data ?? {}
+    if (usrCompany) seller = { userId: usrCompany.companyId, userType: '1' }
+    else if (usrCraftsman) seller = { userId: usrCraftsman.craftsmanId, userType: '0' }
+  }
+  read().catch(console.error)
+
+  function contactSeller() {
+    if (!seller) return
+    const { shopName = '', shopLogo } = detail.shop.value
+    const userImg = firstPicture(app._const.img_url_148, shopLogo)
+    void openShopChat(app, { owner: { ...seller, uName: shopName, userImg } })
+  }
+
+  const { isBusy, run } = useBusy()
+  /** Leaves the order once the server has changed it; the lists of orders load anew. */
+  const changeAndLeave = (change: OrderChange) =>
+    run(async () => {
+      if (!(await changeOrder(app, detail.orderNo, change))) return
+      app.storage.set('updateIsMyOrderList', 1)
+      app.backPage()
+    })
+
+  return { ...detail, contact: { text: '联系商家', open: contactSeller }, isBusy, changeAndLeave }
+}

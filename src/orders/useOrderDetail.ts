@@ -1,0 +1,90 @@
+import { computed, shallowRef } from 'vue'
+import { useRoute } from 'vue-router'
+import { useApp } from '@/shell/app'
+import { isDone, type Reply } from '@/shell/reply'
+import { orderTotal } from './money'
+import { isOffShelf, type GoodsOrderLine, type OrderShop } from './orderLine'
+import { readReceiver } from './texts'
+
+/** What the lines of an order have in common. */
+interface OrderHead {
+  postMode?: string | null
+  shopPointNo?: string | null
+  usrShop?: OrderShop | null
+}
+
+interface PickupPoint {
+  shopName: string
+  shopCode: string
+  shopAddrs?: string | null
+  lat: string
+  lng: string
+}
+
+/** The order that the opener has left under the screen's name; all is empty until it is read. */
+export function useOrderDetail(orderNo?: string) {
+  const app = useApp()
+  const route = String(useRoute().name)
+  const no = orderNo ?? app.storage.get(`${route}OrderNo`)
+  const lines = shallowRef<GoodsOrderLine[]>([])
+  const head = shallowRef<OrderHead>({})
+  const point = shallowRef<PickupPoint>()
+
+  const line = computed(() => lines.value[0])
+  const shop = computed(() => head.value.usrShop ?? line.value?.usrShop ?? {})
+  const delivery = computed(() => app.settings.shopSendList.find(({ value }) => value === String(head.value.postMode)))
+
+  async function readPoint() {
+    const fields = { id: head.value.shopPointNo }
+    const answer = await app.withMask('', () =>
+      app.post<Reply<PickupPoint>>('/usrPickupPoint/selectGoodsShopPointDetails', fields),
+    )
+    if (isDone(answer)) point.value = answer.data
+    else app.$toast.show('获取自提点信息失败')
+  }
+
+  /** Answers the first line. */
+  async function read() {
+    const answer = await app.withMask('', () =>
+      app.post<Reply<OrderHead, GoodsOrderLine>>('/userOrder/queryDetails', { orderNo: no }),
+    )
+    if (!isDone(answer)) return undefined
+    lines.value = answer.listData ?? []
+    head.value = answer.data ?? {}
+    if (delivery.value?.value === '3') readPoint().catch(console.error)
+    return line.value
+  }
+
+  return {
+    orderNo: no,
+    lines,
+    /** The first line, which also tells what belongs to the whole order. */
+    line,
+    shop,
+    total: computed(() => orderTotal(lines.value)),
+    receiver: computed(() => readReceiver(line.value?.address)),
+    delivery: computed(() => delivery.value?.text ?? ''),
+    /** Where the buyer fetches the goods in the shop. */
+    shopAddress: computed(() => {
+      if (delivery.value?.value !== '2') return ''
+      return [shop.value.cityAddr, shop.value.addr].filter(Boolean).join('')
+    }),
+    point,
+    invoice: computed(() => {
+      const kind = String(line.value?.sysInvoice?.invoiceType)
+      return app._const.invoiceList.find(({ value }) => value === kind)?.text
+    }),
+    read,
+    showPoint() {
+      const { shopName: name, lat, lng } = point.value!
+      app.openMapNavigation({ name, lat: Number(lat), lng: Number(lng) })
+    },
+    openGoods(tapped: GoodsOrderLine) {
+      if (isOffShelf(tapped)) return app.$toast.show('该商品已下架！')
+      const { id: gId, goodsNo: gNo } = tapped.usrShopGoods ?? { id: '', goodsNo: tapped.goodsNo }
+      app.goodsLink({ pageName: route, goodsData: { gId, gNo, isShop: tapped.isShop, isType: tapped.isType } })
+    },
+  }
+}
+
+export type OrderDetail = ReturnType<typeof useOrderDetail>
