@@ -119,7 +119,7 @@ it('does not hold the user where the order cannot be read', async () => {
   await screen.tap('取消支付')
   expect(screen.text()).toContain('获取订单信息失败')
   expect(screen.route()).toBe('myOrderList')
-  expect(screen.app.storage.is('updateIsMyOrderList')).toBe(true)
+  expect(screen.sentTo('/userOrder/queryPurchaserOrderList')).toHaveLength(1)
 })
 
 it('ignores an answer that comes after the user has gone', async () => {
