@@ -4,6 +4,7 @@ import { addresses } from './addresses'
 import { agreements } from './agreements'
 import { carts } from './carts'
 import { chat } from './chat'
+import { comments } from './comments'
 import { delivery } from './delivery'
 import { documents } from './documents'
 import { goods } from './goods'
@@ -38,6 +39,7 @@ export const areas: Area[] = [
   sales,
   orders,
   carts,
+  comments,
   payments,
   versions,
   documents,

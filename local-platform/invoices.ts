@@ -1,4 +1,5 @@
 import { done, refuse, type Area, type Db } from './platform'
+import { shopOf } from './shops'
 
 /** The record sysInvoice: what a buyer asks a shop for. */
 export interface Invoice {
@@ -49,6 +50,16 @@ export const invoices: Area = {
 
   calls: {
     '/sysInvoice/selectSysInvoice': ({ form, db }) => done({ data: invoiceOf(db, form.orderNo) ?? null }),
+
+    '/sysInvoice/insert'({ form, db }) {
+      const line = db.orders.find(({ orderNo }) => orderNo === form.orderNo)
+      const isOwn = line && (line.companyNo || line.usrNo) === (form.companyNo || form.usrNo)
+      if (!isOwn || invoiceOf(db, form.orderNo)) return refuse('该订单无法申请开票')
+      const fault = invoiceFault(form, shopOf(db, line.fromUserNo)?.invoiceType ?? '')
+      if (fault) return refuse(fault)
+      askForInvoice(db, form.orderNo, form)
+      return done()
+    },
 
     /** Answers a request as the shop would: refuses it when there is a cause, else posts a paper invoice. */
     '/local/invoice'({ form, db }) {

@@ -1,8 +1,9 @@
 import type { App } from '@/shell/app'
 import type { RouteName } from '@/shell/routes'
+import { escapeHtml } from '@/ui/escapeHtml'
 import type { GoodsOrderLine, SysInvoice } from './orderLine'
 import { firstPicture, readOrderSpecs } from './texts'
-import { escapeHtml } from '@/ui/escapeHtml'
+import type { SalesCase } from './useSalesList'
 
 function open(app: App, screen: RouteName, fields: Record<string, unknown>) {
   for (const [field, value] of Object.entries(fields)) app.storage.set(screen + field, value)
@@ -30,6 +31,27 @@ export const openAppraisal = (app: App, line: GoodsOrderLine) => open(app, 'myOr
 
 export const openInvoiceRequest = (app: App, { orderNo, fromUserNo }: GoodsOrderLine, total: number) =>
   open(app, 'printBill', { OrderNo: orderNo, GPrice: total, GUserNo: fromUserNo })
+
+const caseScreens: Record<number, RouteName> = {
+  5: 'postSaleOrderOutOne',
+  20: 'postSaleOrderOutTwo',
+  40: 'postSaleOrderOutFour',
+  50: 'postSaleOrderOutThree',
+}
+
+/** How far an after-sale case of the buyer has come. */
+export function openSalesCase(app: App, { kind, orderSalesNo, lines }: SalesCase) {
+  const [{ orderNo, orderId, usrShop = {} }] = lines as [GoodsOrderLine]
+  const common = {
+    OrderSalesNo: orderSalesNo,
+    ShopName: usrShop.shopName,
+    GoodsUser: usrShop.shopId,
+    GoodsUserType: usrShop.typeId,
+  }
+  for (const [field, value] of Object.entries(common)) app.storage.set(`postSaleOrderOut${field}`, value)
+  const own = kind === 5 ? { ShopName: usrShop.shopName } : { OrderId: orderId }
+  return open(app, caseScreens[kind] ?? 'postSaleOrderOutTwo', { OrderNo: orderNo, ...own })
+}
 
 /** What the shop has made of a request: nothing yet, a file, a letter on its way, or a refusal. */
 export function showInvoiceResult(app: App, invoice: SysInvoice) {

@@ -52,5 +52,6 @@ it('names the state of after-sale cases for each reader', () => {
   expect(lineText(lines, 1, 'buyer')?.text).toBe('请你发货')
   expect(lineText(lines, 1, 'shop')?.text).toBe('顾客待发货')
   expect(salesText(50, '75', 'buyer').text).toBe('商家已发货')
-  expect(salesText(20, 45, 'buyer').text).toBe('数据异常')
+  expect(salesText(20, 40, 'shop').text).toBe('待处理')
+  expect(salesText(20, 50, 'buyer').text).toBe('数据异常')
 })

@@ -110,13 +110,15 @@ export type SalesTab = 5 | 20 | 50
 
 const salesTexts: Record<Reader, Record<SalesTab, Record<number, StateText>>> = {
   buyer: {
-    5: { 5: runs('待处理'), 70: refused('拒绝退款'), 15: over('同意退款') },
+    5: { 5: runs('待处理'), 70: refused('拒绝退款'), 10: over('同意退款'), 15: over('同意退款') },
     20: {
       20: runs('待处理'),
       70: refused('商家拒绝退货退款'),
       25: waits('请你发货'),
       30: runs('商家待收货'),
       35: over('退货退款成功'),
+      40: runs('待处理'),
+      45: over('同意退款'),
     },
     50: {
       50: runs('待处理'),
@@ -128,13 +130,15 @@ const salesTexts: Record<Reader, Record<SalesTab, Record<number, StateText>>> = 
     },
   },
   shop: {
-    5: { 5: waits('待处理'), 70: refused('拒绝退款'), 15: over('同意退款') },
+    5: { 5: waits('待处理'), 70: refused('拒绝退款'), 10: over('同意退款'), 15: over('同意退款') },
     20: {
       20: waits('待处理'),
       70: refused('拒绝退货退款'),
       25: runs('顾客待发货'),
       30: waits('顾客已发货'),
       35: over('已同意退货退款'),
+      40: waits('待处理'),
+      45: over('同意退款'),
     },
     50: {
       50: waits('待处理'),
