@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { openApp } from '../../tests/openApp'
 
 const centre = { operationCenterUserId: '1105', operationCenterUserType: 0 }
@@ -20,6 +20,25 @@ it('shows a store by goods and by classes, with member prices', async () => {
   expect(route()).toBe('operationCenterGoodsList')
   expect(sentTo(goodsList).at(-1)).toMatchObject({ usrNo: '1105', sidx: 'mid_sort', midTypeCom: expect.any(String) })
   expect(app.storage.get('operationCenterGoodsListIsUserS')).toBe('1')
+})
+
+it('reads the classes of a store anew when they are pulled', async () => {
+  const { tap, settle, sentTo } = await openApp('operationCenter', { as: 'buyer', keys: centre })
+  await tap('分类查看')
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  for (const [type, pageY] of [
+    ['touchstart', 0],
+    ['touchmove', 300],
+    ['touchend', 300],
+  ] as const) {
+    const touches = [{ pageX: 0, pageY }]
+    const event = Object.assign(new Event(type), { touches, changedTouches: touches })
+    document.querySelectorAll('.content')[1]!.dispatchEvent(event)
+  }
+  vi.advanceTimersByTime(1200)
+  await settle()
+  expect(sentTo('/usrGoodsType/queryUsrGoodsType')).toHaveLength(2)
 })
 
 it('opens its list for the class that was tapped, also after the list went on to another', async () => {
