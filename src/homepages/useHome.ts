@@ -67,7 +67,8 @@ export function useHome(app: App, member: HomeMember, no: string) {
     brief: '',
     shopName: '',
     shopLogo: '',
-    pictures: [] as HomePicture[],
+    /** Missing until they are known: their frame stands already. */
+    pictures: undefined as HomePicture[] | undefined,
     goods: [] as HomeGoods[],
     courses: [] as HomeCourse[],
     environment: [] as SectionPicture[],
@@ -141,7 +142,8 @@ export function useHome(app: App, member: HomeMember, no: string) {
     (await app.get<SectionPicture[] | null>('/y1001/queryEnterprisePic', { stationType, companyNo: no })) ?? []
 
   function load() {
-    const loads = [loadPictures(), loadCard(), loadShopName(), loadGoods(), loadBrief(), loadCourses()]
+    const pictures = loadPictures().finally(() => (home.pictures ??= []))
+    const loads = [pictures, loadCard(), loadShopName(), loadGoods(), loadBrief(), loadCourses()]
     if (isCompany) {
       loads.push(
         readSection(4).then(rows => void (home.environment = rows)),
