@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { openApp } from './openApp'
 
 const settings = { startPageDate: { date: 0 } }
@@ -30,4 +30,20 @@ it('frees the back key when the start is left without an answer', async () => {
   phone.pressBack()
   await settle()
   expect(route()).toBe('helpCenter')
+})
+
+it('goes on to the first screen when the database of the phone is broken', async () => {
+  const log = vi.spyOn(console, 'error').mockReturnValue()
+  onTestFinished(() => log.mockRestore())
+  const files = new Map([['_doc/zarndata.db', new Uint8Array(64).fill(7)]])
+  const { until, text, tap, route, app } = await openApp('voraBootPage', {
+    freshStart: true,
+    settings,
+    phone: { files },
+  })
+  await until(() => text().includes('服务协议与隐私政策'))
+  await tap('同意')
+  expect(route()).toBe('loginAndRegister')
+  expect(app.storage.get('appInit')).toBe('0')
+  expect(log).toHaveBeenCalled()
 })
