@@ -2,8 +2,10 @@ import type { Area } from './platform'
 import { accounts } from './accounts'
 import { addresses } from './addresses'
 import { agreements } from './agreements'
+import { bills } from './bills'
 import { carts } from './carts'
 import { chat } from './chat'
+import { checkIns } from './checkIns'
 import { comments } from './comments'
 import { delivery } from './delivery'
 import { documents } from './documents'
@@ -40,6 +42,8 @@ export const areas: Area[] = [
   orders,
   carts,
   comments,
+  bills,
+  checkIns,
   payments,
   versions,
   documents,

@@ -1,0 +1,42 @@
+import { expect, it } from 'vitest'
+import { openApp } from '../../tests/openApp'
+
+it('checks in once a day and remembers the days', async () => {
+  const screen = await openApp('mallOneMy', { as: 'buyer' })
+  expect(screen.text()).toContain('VIP用户')
+  await screen.tap('签到领5积分')
+  expect(screen.sentTo('/sysUserSign/insert')).toEqual([{ userNo: '1001', moduleNo: 'app047', entityType: '2' }])
+  expect(screen.text()).toMatch(/恭喜你！\s*已连续签到4\s*天/)
+  await screen.tap('关闭')
+  expect(screen.text()).not.toContain('恭喜你')
+
+  const again = await openApp('mallOneMy', { as: 'buyer', platform: screen.platform, keys: { mallOneMyDateCount: 4 } })
+  expect(again.text()).toContain('连续签到4天')
+  expect(again.text()).not.toContain('签到领')
+})
+
+it('shows a company without a membership no team', async () => {
+  const screen = await openApp('mallOneMy', { as: 'company' })
+  expect(screen.text()).toContain('东莞精锐模具有限公司')
+  expect(screen.text()).toContain('普通用户')
+  expect(screen.text()).not.toContain('超市团队')
+  expect(screen.sentTo('/sysUserSign/querySysUserSign')).toMatchObject([{ companyNo: '2001' }])
+})
+
+it.each([
+  ['mallOneMy', '待收货', 'mallCenterOneOrderList', '8', '3'],
+  ['mallSixMy', '待评价', 'mallCenterOneOrderList', '23', '4'],
+  ['mallSixMy', '退款/售后', 'mallCenterOnePostSaleServiceList', '23', '0'],
+] as const)('opens from %s the orders "%s"', async (route, shortcut, target, mallType, tab) => {
+  const screen = await openApp(route, { as: 'buyer' })
+  await screen.tap(shortcut)
+  expect(screen.route()).toBe(target)
+  expect(screen.app.storage.get('mallCenterOnePlatformOrderMallType')).toBe(mallType)
+  expect(screen.app.storage.get('mallCenterOneOrderListIndex')).toBe(tab)
+})
+
+it('asks a guest to sign in', async () => {
+  const screen = await openApp('mallSixMy')
+  expect(screen.text()).toContain('你尚未登录，是否跳转到登录页？')
+  expect(screen.text()).not.toContain('签到')
+})

@@ -1,0 +1,37 @@
+import { ref } from 'vue'
+import { useApp } from '@/shell/app'
+import { useBusy } from '@/shell/busy'
+import { isDone, type Reply } from '@/shell/reply'
+
+const daysKey = 'mallOneMyDateCount'
+
+/** The daily check-in that earns points. Until the server has told its state, there is nothing to show. */
+export function useCheckIn() {
+  const app = useApp()
+  const { run } = useBusy()
+  const state = ref<'due' | 'done'>()
+  /** What today's check-in gives. */
+  const points = ref<number | string>(0)
+  /** Days in a row, as the last check-in on this phone was told. */
+  const days = ref(Number.parseInt(app.storage.get(daysKey)) || '')
+  const isCongratulated = ref(false)
+
+  const fields = () => ({ ...app.me.owner('companyNo', 'userNo'), moduleNo: 'app047', entityType: 2 })
+
+  async function read() {
+    const answer = await app.post<Reply<{ equivalent: number | string }>>('/sysUserSign/querySysUserSign', fields())
+    state.value = isDone(answer) ? 'due' : 'done'
+    points.value = answer.data?.equivalent ?? 0
+  }
+
+  async function checkIn() {
+    const answer = await app.post<Reply<{ count: number }>>('/sysUserSign/insert', fields())
+    if (!isDone(answer)) return app.$toast.show(answer.msg ?? '签到失败')
+    state.value = 'done'
+    days.value = answer.data!.count
+    app.storage.set(daysKey, days.value)
+    isCongratulated.value = true
+  }
+
+  return { state, points, days, isCongratulated, read, checkIn: () => run(checkIn).catch(console.error) }
+}
