@@ -7,9 +7,10 @@ beforeAll(async () => {
 })
 afterAll(() => phone?.browser.close())
 
+const tap = (name: string) => phone.page.getByRole('button', { name, exact: true }).last().tap()
+
 it('buys from two shops through the cart, with one payment', async () => {
   const { page } = phone
-  const tap = (name: string) => page.getByRole('button', { name, exact: true }).last().tap()
   const reachMall = `location.hash = '#/mallCenterThreeMain', document.querySelector('.goods-card')`
   await page.waitForFunction(reachMall, null, { polling: 300 })
 
@@ -38,4 +39,44 @@ it('buys from two shops through the cart, with one payment', async () => {
   await page.getByText(total).last().waitFor()
   for (const digit of '246810') await tap(digit)
   await page.waitForURL('**/#/myOrderList')
+})
+
+it('follows an order from its payment to its appraisal', async () => {
+  const { page } = phone
+  await page.evaluate(`localStorage.setItem('updateIsMyOrderList', '1'), (location.hash = '#/myOrderList')`)
+  await tap('待付款')
+  const card = page.locator('.order-card').filter({ hasText: '此订单将在' }).first()
+  const [, total] = /实付款:￥([\d.]+)/.exec(await card.innerText())!
+  await card.getByRole('button', { name: '付款' }).tap()
+  await page.getByText('余额', { exact: true }).tap()
+  for (const digit of '246810') await tap(digit)
+  await page.waitForURL('**/#/myOrderDetailThree')
+  await page.getByText(`付款:￥${total}`).waitFor()
+
+  const orderNo = await page.evaluate(() => localStorage.getItem('myOrderDetailThreeOrderNo')!)
+  await page.request.post('/local/ship', { multipart: { orderNo } })
+  await page.evaluate(`location.hash = '#/myOrderList'`)
+  await tap('待收货')
+  const parcel = page
+    .locator('.order-card')
+    .filter({ hasText: `￥${total}` })
+    .first()
+  await parcel.getByRole('button', { name: '确认收货' }).tap()
+  await tap('确定')
+  await page.getByText('确认成功').waitFor()
+
+  await tap('待评价')
+  await parcel.getByRole('button', { name: '待评价' }).tap()
+  await page.waitForURL('**/#/myOrderDetailOne')
+  await tap('评价')
+  await page.getByRole('radio', { name: '好评' }).tap()
+  await page.getByPlaceholder('添加文字评价,50字以内').fill('刃口锋利，发货快。')
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap('添加图片')])
+  await chooser.setFiles({ name: 'part.png', mimeType: 'image/png', buffer: await page.screenshot() })
+  await tap('确定')
+  await page.getByRole('button', { name: '删除图片1' }).waitFor()
+  await tap('发布')
+  await page.getByText('评价成功').waitFor()
+  await page.getByRole('button', { name: '申请售后' }).first().waitFor()
+  expect(await page.getByRole('button', { name: '评价', exact: true }).count()).toBe(0)
 })

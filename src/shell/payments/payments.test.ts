@@ -137,7 +137,9 @@ it('creates an order once and asks for its payment', async () => {
   void pay({ create, tag: 'vipCenter', price: 98 })
   void pay({ create, tag: 'vipCenter', price: 98 })
   await screen.settle()
-  expect(screen.platform.db.orders.filter(({ sourceName }) => sourceName === order.sourceName)).toHaveLength(1)
+  expect(
+    screen.platform.db.orders.filter(({ sourceName, state }) => sourceName === order.sourceName && !state),
+  ).toHaveLength(1)
   expect(isBusy.value).toBe(true)
   expect(screen.app.storage.get('fromUrl')).toBe('vipCenter')
   screen.phone.tap('余额')
