@@ -9,7 +9,7 @@ import type { SalesTab } from './states'
 
 /** An after-sale case: the refund of a whole order, or what is asked for one received line. */
 export interface SalesCase {
-  orderSalesNo: string
+  orderSalesNo?: string
   /** 5 refund before the receipt, 20 return, 40 refund only, 50 exchange */
   kind: number
   lines: GoodsOrderLine[]
@@ -17,14 +17,14 @@ export interface SalesCase {
 }
 
 const caseOfOrder = ({ lines }: { lines: GoodsOrderLine[] }): SalesCase => ({
-  orderSalesNo: lines[0]!.orderSalesNo ?? '',
+  orderSalesNo: lines[0]!.orderSalesNo,
   kind: 5,
   lines,
   total: orderTotal(lines),
 })
 
 const caseOfLine = (line: GoodsOrderLine): SalesCase => ({
-  orderSalesNo: line.sysOrderSales?.orderSalesNo ?? '',
+  orderSalesNo: line.sysOrderSales?.orderSalesNo,
   kind: Number(line.sysOrderSales?.orderState),
   lines: [line],
   total: line.sysOrderSales?.amt ?? 0,

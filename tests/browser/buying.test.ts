@@ -80,3 +80,10 @@ it('follows an order from its payment to its appraisal', async () => {
   await page.getByRole('button', { name: '申请售后' }).first().waitFor()
   expect(await page.getByRole('button', { name: '评价', exact: true }).count()).toBe(0)
 })
+
+it.each(['.order-goods', '.sum'])('opens an after-sale case wherever its card is touched: %s', async part => {
+  const { page } = phone
+  await page.evaluate(`location.hash = '#/mallCenterOnePostSaleServiceList'`)
+  await page.locator('.order-card').filter({ hasText: '待处理' }).first().locator(part).tap({ force: true })
+  await page.waitForURL('**/#/postSaleOrderOutOne')
+})
