@@ -1,5 +1,7 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
+import { positionPatience } from '@/shell/position'
 import { openApp, type OpenOptions } from '../../tests/openApp'
+import { fakeTimers } from '../../tests/timers'
 
 const classList = '/usrShopGoods/queryLocalShopPage'
 
@@ -14,6 +16,18 @@ it.each<[string, OpenOptions['phone'], string]>([
   await until(() => text().includes('人付款'))
   expect(text()).toContain(town)
   expect(text()).toMatch(/平底铣刀.*更多/s)
+})
+
+it('shows local goods when the phone never answers, and those of its town when it answers late', async () => {
+  fakeTimers()
+  const { text, settle, phone } = await openApp('mallCenterThreeLocation', { phone: { position: 'silent' } })
+  expect(text()).not.toContain('人付款')
+  await vi.advanceTimersByTimeAsync(positionPatience)
+  await settle()
+  expect(text()).toMatch(/长安镇.*人付款/s)
+  phone.fix({ lng: 121.165, lat: 30.055 })
+  await settle()
+  expect(text()).toContain('阳明街道')
 })
 
 it('asks for the goods of a class near the place, and hands the place on', async () => {

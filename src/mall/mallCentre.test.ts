@@ -1,8 +1,10 @@
-import { expect, it } from 'vitest'
-import { openApp } from '../../tests/openApp'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import type { RouteName } from '@/shell/routes'
+import { openApp, type OpenOptions } from '../../tests/openApp'
 
 const list = '/goodsMail/queryGoodsList'
 const themeList = '/goodsMail/queryMsgForPageGoods'
+const shownGoods = () => document.querySelector<HTMLElement>('.goods-grid')!.textContent
 
 it('shows pictures, classes and the goods of the first theme', async () => {
   const home = await openApp('mallCenterTwoMain')
@@ -96,4 +98,85 @@ it('looks for the word confirmed last when a search is come back to', async () =
   search.app.back()
   await search.settle()
   expect(search.sentTo(list).map(({ searchText }) => searchText)).toEqual(['铣刀', '钻', '钻'])
+})
+
+it('asks again for themes that failed, and says so when there are none', async () => {
+  const themes = '/goodsMail/queryGoodsLifeClassify'
+  const height = vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(700)
+  onTestFinished(() => height.mockRestore())
+  const failed = await openApp('mallCenterTwoMain', {
+    seed: (_, { delays }) => void delays.push({ path: themes, status: 500, times: 1 }),
+  })
+  expect(failed.text()).not.toContain('精选好物')
+  document.querySelector('.scroll')!.dispatchEvent(new Event('scroll'))
+  await failed.until(() => failed.text().includes('精选好物'))
+
+  const empty = await openApp('mallCenterTwoMain', {
+    seed: (_, { delays }) => void delays.push({ path: themes, answer: { code: 1, listData: [] } }),
+  })
+  expect(empty.text()).toContain('没有数据记录')
+})
+
+it('keeps the way to the local merchants when the classes are refused', async () => {
+  const screen = await openApp('mallCenterTwoMain', {
+    seed: (_, { delays }) => void delays.push({ path: '/goodsMail/queryGoodsType', answer: { code: 0 } }),
+  })
+  expect(screen.text()).toContain('获取数据失败')
+  await screen.tap('本地商家')
+  expect(screen.route()).toBe('mallCenterTwoLocation')
+})
+
+it.each<[OpenOptions['as'], RouteName, RouteName]>([
+  [undefined, 'mallCenterTwoMain', 'shiPinIndex'],
+  ['buyer', 'mallCenterTwoMain', 'pIndex'],
+  ['company', 'mallCenterSixMain', 'eIndex'],
+  ['buyer', 'mallCenterOneLocation', 'circlesCenter'],
+])('lets %s leave %s for %s', async (as, route, target) => {
+  const screen = await openApp(route, { as })
+  await screen.tap('退出')
+  expect(screen.route()).toBe(target)
+})
+
+it.each<[RouteName, RouteName, RouteName]>([
+  ['mallCenterThreeMain', 'shopCar', 'mallThreeService'],
+  ['mallCenterOneMain', 'mallOneGoodsCar', 'mallOneMy'],
+])('opens the cart and the own page of %s after a sign-in only', async (route, cart, own) => {
+  const label = own.endsWith('My') ? '我的' : '客服'
+  const guest = await openApp(route)
+  const linkLogin = vi.spyOn(guest.app, 'linkLogin')
+  await guest.tap('购物车')
+  await guest.tap(label)
+  expect([linkLogin.mock.calls.length, guest.route()]).toEqual([2, route])
+
+  const buyer = await openApp(route, { as: 'buyer' })
+  await buyer.tap('购物车')
+  expect(buyer.route()).toBe(cart)
+  buyer.app.back()
+  await buyer.settle()
+  await buyer.tap(label)
+  expect(buyer.route()).toBe(own)
+})
+
+it("returns from a class of mall One's home to its themes, where the back key does nothing", async () => {
+  const { tap, phone, settle, route, app } = await openApp('mallCenterOneMain')
+  await tap('清洁润滑')
+  for (let press = 0; press < 2; press++) {
+    phone.pressBack()
+    await settle()
+    expect([route(), app.storage.get('mallOneBackPage')]).toEqual(['mallCenterOneMain', '0'])
+  }
+  expect(document.querySelector('[aria-current=true]')!.textContent).toBe('精选')
+})
+
+it.each([
+  ['at their price to members', 0, '14.3'],
+  ['at base prices when the identities cannot be read', 500, '15'],
+])("shows mall One's goods of the operation centre %s", async (_, status, price) => {
+  const { tap, route, app } = await openApp('mallCenterOneMain', {
+    as: 'buyer',
+    seed: (_db, { delays }) => void (status && delays.push({ path: '/usrCraftsman/selectUserIdentity', status })),
+  })
+  expect(shownGoods()).toContain(`自营顶针油 高温不滴油 自提更优惠￥${price}4068人付款`)
+  await tap('自营顶针油')
+  expect([route(), app.storage.get('operationCenterGoodsDetailForm')]).toEqual(['operationCenterGoodsDetail', 'mall'])
 })

@@ -68,7 +68,8 @@ export async function measure(address) {
   await fill(500)
   await slowDown(slowdown)
   await page.evaluate(watchFrames)
-  const swipe = { x: 195, y: 500, speed: 6000, gestureSourceType: 'touch' }
+  // Gestures of the type "touch" don't move the page here.
+  const swipe = { x: 195, y: 500, speed: 6000, gestureSourceType: 'mouse' }
   for (const yDistance of [20_000, 20_000, -20_000, -15_000]) {
     await devtools.send('Input.synthesizeScrollGesture', { ...swipe, yDistance })
   }
