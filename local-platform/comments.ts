@@ -7,7 +7,8 @@ function appraise({ form, uploads, db, platform }: Call) {
   const line = db.orders.find(({ orderId }) => orderId === form.shareId)
   const { companyNo = '', userNo: usrNo = '', content = '' } = form
   if (line?.commentState !== 'F' || buyerOf(line) !== (companyNo || usrNo)) return refuse('该商品无法评价')
-  if (!content || content.length > 50) return refuse('评价内容有误')
+  // A form carries each line break as two characters.
+  if (!content || content.replaceAll('\r\n', '\n').length > 50) return refuse('评价内容有误')
   line.commentState = 'T'
   db.reviews.unshift({
     id: `${line.orderId}P`,

@@ -27,7 +27,7 @@ it('appraises a received goods once, for everybody to read', async () => {
   await write('好'.repeat(51))
   await screen.tap('发布')
   expect(screen.toast()).toContain('已超过50个字')
-  await write('好'.repeat(50))
+  await write('好\n'.repeat(25))
 
   const publish = [...document.querySelectorAll<HTMLElement>('button')].find(
     ({ textContent }) => textContent === '发布',
@@ -35,10 +35,12 @@ it('appraises a received goods once, for everybody to read', async () => {
   publish.click()
   publish.click()
   await screen.settle()
+  publish.click()
+  await screen.settle()
   const sent = screen.sentTo('/yUsr1007/articleContentItemSave')
   expect(sent).toEqual([
     {
-      content: '好'.repeat(50),
+      content: expect.stringMatching(/^(好\r?\n){25}$/),
       userNo: '1001',
       contentState: '0',
       shareId: String(screen.line.orderId),
@@ -53,7 +55,7 @@ it('appraises a received goods once, for everybody to read', async () => {
   screen.app.storage.set('goodsAppraisalsGoodsNo', screen.line.goodsNo)
   await screen.app.push('goodsAppraisals')
   await screen.settle()
-  expect(document.querySelector('.review')!.textContent).toMatch(/^林工差评.*好{50}$/)
+  expect(document.querySelector('.review')!.textContent).toMatch(/^林工差评.*(好\s+){25}$/)
 })
 
 it('keeps a refused appraisal', async () => {

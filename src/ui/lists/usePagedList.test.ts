@@ -74,6 +74,17 @@ it.each([
   expect(list.loadState).toBe(loadState)
 })
 
+it('asks for what has come since the end was reached', async () => {
+  const { list, last, ids, pages } = openList()
+  void list.reload()
+  await last().answer([])
+  void list.askOn()
+  void list.askOn()
+  await last().answer(rows(1, 2))
+  expect(ids()).toEqual([1, 2])
+  expect(pages()).toEqual([1, 1])
+})
+
 it('counts only the answer to the newest load', async () => {
   let filter = 'a'
   const { list, asked, ids } = openList({}, () => ({ filter }))

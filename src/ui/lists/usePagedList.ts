@@ -55,6 +55,8 @@ export interface PagedList<Row> {
   revisit(): Promise<void>
   /** Loads the next page, unless one is on its way or none is left. */
   loadMore(): Promise<void>
+  /** Does so also where none was left: more may have come since. */
+  askOn(): Promise<void>
   /** Takes out a row that the server no longer has. */
   remove(row: Row): void
   /** Changes fields of a row that is shown. */
@@ -136,7 +138,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     const fresh = answered.filter(row => !held.has(keyOf(row)) && held.add(keyOf(row)))
     pages.value = fresh.length ? [...kept, { id: newestRequest, rows: fresh }] : kept
     replaces = false
-    nextPage++
+    if (answered.length) nextPage++
     goesOn.value = fresh.length > 0 && answered.length >= pageSize
     const isLast = !answered.length || (options.endsOn === 'short' && answered.length < pageSize)
     loadState.value = !isLast ? '' : rows.value.length ? 'loaded' : 'nodata'
@@ -182,6 +184,10 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     if (form && !loadState.value) await load()
   }
 
+  async function askOn() {
+    if (form && !loadState.value.startsWith('loading')) await load()
+  }
+
   function exchange(row: Row, successors: Row[]) {
     const isMeant = (held: Row) => keyOf(held) === keyOf(row)
     pages.value = pages.value.map(page =>
@@ -214,6 +220,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     reload,
     revisit,
     loadMore,
+    askOn,
     remove,
     update: (row: Row, changes: Partial<Row>) => exchange(row, [{ ...row, ...changes }]),
     clear,
