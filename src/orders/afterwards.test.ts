@@ -27,20 +27,24 @@ it('appraises a received goods once, for everybody to read', async () => {
   await write('好'.repeat(51))
   await screen.tap('发布')
   expect(screen.toast()).toContain('已超过50个字')
-  await write('好\n'.repeat(25))
+  await write('好'.repeat(50))
 
   const publish = [...document.querySelectorAll<HTMLElement>('button')].find(
     ({ textContent }) => textContent === '发布',
   )!
+  const leave = vi.spyOn(screen.app, 'backPage').mockReturnValue()
   publish.click()
   publish.click()
   await screen.settle()
   publish.click()
+  await screen.settle()
+  leave.mockRestore()
+  screen.app.backPage()
   await screen.settle()
   const sent = screen.sentTo('/yUsr1007/articleContentItemSave')
   expect(sent).toEqual([
     {
-      content: expect.stringMatching(/^(好\r?\n){25}$/),
+      content: '好'.repeat(50),
       userNo: '1001',
       contentState: '0',
       shareId: String(screen.line.orderId),
@@ -55,7 +59,7 @@ it('appraises a received goods once, for everybody to read', async () => {
   screen.app.storage.set('goodsAppraisalsGoodsNo', screen.line.goodsNo)
   await screen.app.push('goodsAppraisals')
   await screen.settle()
-  expect(document.querySelector('.review')!.textContent).toMatch(/^林工差评.*(好\s+){25}$/)
+  expect(document.querySelector('.review')!.textContent).toMatch(/^林工差评.*好{50}$/)
 })
 
 it('keeps a refused appraisal', async () => {

@@ -70,7 +70,7 @@ it('follows an order from its payment to its appraisal', async () => {
   await page.waitForURL('**/#/myOrderDetailOne')
   await tap('评价')
   await page.getByRole('radio', { name: '好评' }).tap()
-  await page.getByPlaceholder('添加文字评价,50字以内').fill('刃口锋利，发货快。')
+  await page.getByPlaceholder('添加文字评价,50字以内').fill('刃口锋利，\n发货快。'.padEnd(50, '好'))
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap('添加图片')])
   await chooser.setFiles({ name: 'part.png', mimeType: 'image/png', buffer: await page.screenshot() })
   await tap('确定')
