@@ -28,6 +28,7 @@ export function identityKeys(db: Db, role: Role): Record<string, string> {
     userMainBusiness: person.mainBusiness,
     userClass: userClassOf(industry),
     Version: company ? '1' : '0',
+    accountReadyStatus: '1',
     ...(company && {
       companyNo: company.companyNo,
       companyNameCn: company.companyNameCn,

@@ -121,7 +121,7 @@ it.each<[RouteName, Record<string, string | number>]>([
 })
 
 it('keeps nothing of the account after signing out', async () => {
-  const screen = await openApp('securityCenter', { as: 'company', keys: { accountReadyStatus: 1 } })
+  const screen = await openApp('securityCenter', { as: 'company' })
   screen.app.loginOut()
   await screen.until(() => screen.phone.log.includes('reload'))
   const next = await reloadApp(screen)

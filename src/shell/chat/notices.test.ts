@@ -79,7 +79,7 @@ it.each([
   ],
 ])('opens what %o was started for, once in a run', async (launch, target, keys) => {
   const settings = { startPageDate: { date: 0 } }
-  const start = { as: 'buyer', keys: { accountReadyStatus: 1 }, phone: { launch } } as const
+  const start = { as: 'buyer', phone: { launch } } as const
   const first = await openApp('voraBootPage', { ...start, freshStart: true, settings })
   await first.until(() => first.text().includes('同意'))
   await first.tap('同意')
