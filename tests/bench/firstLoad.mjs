@@ -45,6 +45,8 @@ export async function measure(address) {
   await page.goto('/')
   await page.getByText('同意', { exact: true }).tap()
   await page.waitForURL('**/#/loginAndRegister')
+  // The answer is stored a moment later.
+  await page.waitForTimeout(1000)
   await page.close()
 
   const starts = []

@@ -21,10 +21,13 @@ function scrollOn(count) {
 
 /** Runs in the page: the work from the answer with ten more goods to the end of the frame that shows them. */
 function timeAppending() {
-  const grid = document.querySelector('.goods-grid')
+  const list = document.querySelector('.screen .scroll')
+  const goods = list.getElementsByClassName('goods-card')
+  const count = goods.length
   performance.clearResourceTimings()
   return new Promise(resolve => {
     new MutationObserver((_, observer) => {
+      if (goods.length === count) return
       observer.disconnect()
       const [{ responseEnd }] = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('List'))
       const appended = performance.now() - responseEnd
@@ -32,8 +35,8 @@ function timeAppending() {
         const start = performance.now()
         setTimeout(() => resolve(appended + performance.now() - start))
       })
-    }).observe(grid, { childList: true })
-    document.querySelector('.screen .scroll').scrollTop = Number.MAX_SAFE_INTEGER
+    }).observe(list, { childList: true, subtree: true })
+    list.scrollTop = Number.MAX_SAFE_INTEGER
   })
 }
 
@@ -63,7 +66,11 @@ export async function measure(address) {
   await page.waitForFunction(openList, null, { polling: 300 })
   const devtools = await context.newCDPSession(page)
   const slowDown = rate => devtools.send('Emulation.setCPUThrottlingRate', { rate })
-  const fill = count => page.waitForFunction(scrollOn, count, { polling: 'raf' })
+  async function fill(count) {
+    await page.waitForFunction(scrollOn, count, { polling: 'raf' })
+    // The page that was asked for last still comes.
+    await page.waitForTimeout(500)
+  }
 
   await fill(500)
   await slowDown(slowdown)

@@ -7,7 +7,7 @@ import { usePagedList, type PagedList as List } from './usePagedList'
 afterEach(() => vi.restoreAllMocks())
 
 /** A list of rows 40 high on a screen of the given height; a height of 0 is a hidden screen. */
-async function open(count: number, height: number, failures = 0) {
+async function open(count: number, height: number, { failures = 0, layout = 'card' as 'card' | 'goods' } = {}) {
   vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(height)
   vi.spyOn(HTMLElement.prototype, 'scrollHeight', 'get').mockImplementation(
     () => document.querySelectorAll('article').length * 40,
@@ -25,7 +25,11 @@ async function open(count: number, height: number, failures = 0) {
     })
     void list.reload()
     return () =>
-      h(PagedList<{ id: number }>, { list }, { default: ({ row }: { row: { id: number } }) => h('article', row.id) })
+      h(
+        PagedList<{ id: number }>,
+        { list, layout },
+        { default: ({ row }: { row: { id: number } }) => h('article', row.id) },
+      )
   })
   const settle = async () => {
     for (let turn = 0; turn < 5; turn++) await screen.settle()
@@ -56,7 +60,7 @@ it('does not load on after a short page, nor while it is hidden', async () => {
 
 it('asks again for a first page that failed, however little is scrolled', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  const { pages, scroll } = await open(3, 900, 1)
+  const { pages, scroll } = await open(3, 900, { failures: 1 })
   expect(pages).toEqual([1])
   vi.spyOn(HTMLElement.prototype, 'scrollHeight', 'get').mockReturnValue(2000)
   await scroll(1)
@@ -70,4 +74,13 @@ it('fills up after rows were removed, and skips none', async () => {
   await settle()
   expect(pages).toEqual([1, 2, 3, 2, 3])
   expect(list.rows).toEqual(stored.slice(0, 30))
+})
+
+it('divides goods among grids that have no hole', async () => {
+  const { list, settle } = await open(95, 9000, { layout: 'goods' })
+  const counts = () => [...document.querySelectorAll('.goods-grid')].map(grid => grid.childElementCount)
+  expect(counts()).toEqual([50, 45])
+  list.remove({ id: 3 })
+  await settle()
+  expect(counts()).toEqual([94])
 })
