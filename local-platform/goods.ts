@@ -479,11 +479,15 @@ export const goods: Area = {
           shopName: shopOf(db, userId)!.shopName,
         },
       ]
-      return done({ data: { trunImgs: 'banner-0.svg,banner-1.svg', trunImgsUrl: JSON.stringify(links) } })
+      const trunImgs = `mall-${first.mallType}.svg,mall-shop.svg`
+      return done({ data: { trunImgs, trunImgsUrl: JSON.stringify(links) } })
     },
     '/goodsMail/queryAdvertising': ({ form }) =>
       done({
-        data: { trunImgs: 'strip.svg', trunImgsUrl: form.mallType === '12' ? 'operationCenter' : 'activitieIndex' },
+        data:
+          form.mallType === '12'
+            ? { trunImgs: 'strip-centre.svg', trunImgsUrl: 'operationCenter' }
+            : { trunImgs: 'strip-draw.svg', trunImgsUrl: 'activitieIndex' },
       }),
 
     // classes
