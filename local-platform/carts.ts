@@ -2,7 +2,7 @@ import { amountOf } from '@/orders/money'
 import { fareOf } from './delivery'
 import { findGoods, ownerOf } from './goods'
 import { askForInvoice, invoiceFault } from './invoices'
-import { addOrder, checkPurchase, nextOrderNo } from './orders'
+import { addOrder, checkPurchase, nextOrderNo, tellSellers } from './orders'
 import { done, pageSize, refuse, type Area, type Db, type Platform } from './platform'
 import { shopOf } from './shops'
 
@@ -74,7 +74,8 @@ function readSettlement(db: Db, form: Form): string | CartLine[] {
   return lines
 }
 
-function settle(form: Form, { db, now }: Platform) {
+function settle(form: Form, platform: Platform) {
+  const { db, now } = platform
   const lines = readSettlement(db, form)
   if (typeof lines === 'string') return refuse(lines)
   const payOrderNo = nextOrderNo(db)
@@ -98,6 +99,7 @@ function settle(form: Form, { db, now }: Platform) {
       db.cart.splice(at, 1)
     }
   }
+  tellSellers(platform, payOrderNo)
   return done({ msg: payOrderNo })
 }
 

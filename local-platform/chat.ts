@@ -412,6 +412,5 @@ export const chat: Area = {
     '/usrInvestItem/queryViewStateNum': () => done({ size: 0 }),
     '/usrInnovate/queryViewStateNum': () => done({ size: 0 }),
     '/userPurchaseOrderItem/queryOrderItemUnreadNum': () => done({ size: 0 }),
-    '/userOrder/queryOrderStateNum': () => done({ data: {} }),
   },
 }

@@ -1,4 +1,5 @@
 import { amountOf } from '@/orders/money'
+import { sendNotice } from './chat'
 import { fareOf } from './delivery'
 import { findGoods, isOnSale, ownerOf, termsOf, type Goods } from './goods'
 import { askForInvoice, invoiceFault, invoiceOf } from './invoices'
@@ -130,6 +131,14 @@ export function addOrder(db: Db, now: number, { goods, ...fields }: Purchase): O
   return order
 }
 
+/** Tells each shop of its order: of a factory-direct one when it is placed, of any other when it is paid. */
+export function tellSellers(platform: Platform, payOrderNo: string) {
+  const lines = platform.db.orders.filter(line => line.payOrderNo === payOrderNo && line.sourceName === 'usrShopGoods')
+  for (const line of new Map(lines.map(line => [line.orderNo, line])).values()) {
+    sendNotice(platform, line.fromUserNo, line.saleType === '2' ? 'goodsFactories' : 'goodsPlatform', buyerOf(line))
+  }
+}
+
 /** Points are ordered by their number and the price of all, red envelopes by their amount. */
 function priceOf({ sourceName, price, amt, txtQty }: Record<string, string>) {
   if (sourceName === 'usrIntegral') return Number(price)
@@ -148,7 +157,8 @@ function addService(form: Record<string, string>, { db, now }: Platform) {
   return done({ msg: orderNo })
 }
 
-function buyNow(form: Record<string, string>, { db, now }: Platform) {
+function buyNow(form: Record<string, string>, platform: Platform) {
+  const { db, now } = platform
   const goods = findGoods(db, '', form.goodsNo)
   if (!goods) return refuse('商品不存在')
   const { goodsSpesc, price, isShop, shopType, address, remark, companyNo, usrNo, shopPointNo } = form
@@ -165,9 +175,10 @@ function buyNow(form: Record<string, string>, { db, now }: Platform) {
   if (invoice) return refuse(invoice)
 
   const delivery = { address, remark, postMode, shopPointNo, postage: isExpress ? fare : 0 }
-  const { orderNo } = addOrder(db, now(), { ...purchase, price: checked.price, ...delivery })
-  if (form.invoiceType) askForInvoice(db, orderNo, form)
-  return done({ msg: orderNo })
+  const order = addOrder(db, now(), { ...purchase, price: checked.price, ...delivery })
+  if (form.invoiceType) askForInvoice(db, order.orderNo, form)
+  if (saleType === '2') tellSellers(platform, order.payOrderNo)
+  return done({ msg: order.orderNo })
 }
 
 /** The malls of points and gifts sell no goods of the shelves. */
@@ -301,6 +312,14 @@ export const orders: Area = {
         linesInService(db, form, form.orderState === '50' ? [50] : [20, 40]).map(line => withRecords(db, line)),
         form,
       ),
+    '/userOrder/queryOrderStateNum'({ form, db }) {
+      const isMeant = (line: Order) =>
+        (['fromUserNo', 'saleType', 'sourceName'] as const).every(name => line[name] === form[name])
+      const count = (state: number) =>
+        new Set(db.orders.filter(line => isMeant(line) && line.state === state).map(({ orderNo }) => orderNo)).size
+      const data = { paymentNum: count(0), deliveredNum: count(5), receiptNum: count(10) }
+      return done({ data: form.saleType === '2' ? { factoryNum: data.paymentNum } : data })
+    },
     '/userOrder/queryCurrentTime': ({ platform }) => platform.now(),
     '/userOrder/queryShopGoods'({ form, db }) {
       const goods = findGoods(db, '', form.goodsNo)

@@ -1,6 +1,6 @@
 import { toCents, toYuan } from '@/helpers/money'
 import { cashier, finished, weixinOpened } from './cashier'
-import { isExpired } from './orders'
+import { isExpired, tellSellers } from './orders'
 import { done, refuse, type Area, type Db, type Platform } from './platform'
 
 const payTypes = { weixin: 1, alipay: 2, balance: 4 }
@@ -13,10 +13,10 @@ const unpaidIn = (db: Db, table: 'orders' | 'courseOrders', payOrderNo: string) 
 
 const unpaid = (db: Db, payOrderNo: string) => Object.values(tables).flatMap(table => unpaidIn(db, table, payOrderNo))
 
-function settle({ db, now }: Platform, payOrderNo: string, way: Way) {
-  for (const order of unpaid(db, payOrderNo)) {
-    Object.assign(order, { state: 5, payType: payTypes[way], payDate: now() })
-  }
+function settle(platform: Platform, payOrderNo: string, way: Way) {
+  const orders = unpaid(platform.db, payOrderNo)
+  for (const order of orders) Object.assign(order, { state: 5, payType: payTypes[way], payDate: platform.now() })
+  if (orders.length) tellSellers(platform, payOrderNo)
 }
 
 const dueOf = (orders: ReturnType<typeof unpaid>) =>

@@ -60,6 +60,21 @@ it('asks the server for its counters one after another, up to a failure', async 
   expect(app.caches.mNum.num13[0].num).toBe(4)
 })
 
+it('counts an order for its seller as soon as it is paid', async () => {
+  const { app, platform, until } = await openApp('my', { as: 'friend' })
+  const [toSend] = app.caches.mNum.num19
+  const order = platform.db.orders.find(({ state, sourceName }) => state === 0 && sourceName === 'usrShopGoods')!
+  order.fromUserNo = '1002'
+  const before = toSend.num
+  await platform.call('/zarnpay/returnurl', [
+    ['out_trade_no', order.payOrderNo],
+    ['trade_status', 'TRADE_SUCCESS'],
+  ])
+  await until(() => toSend.num === before + 1)
+  await app.getOffLineNum()
+  expect(toSend.num).toBe(before + 1)
+})
+
 const push = (mType: string) => ({ launcher: 'push', argument: JSON.stringify({ mType, uName: '陈敏' }) }) as const
 
 it.each([
