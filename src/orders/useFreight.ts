@@ -33,7 +33,7 @@ export function useFreight<Answer extends Freight>(
       known = address
       isDelivered.value = answer.isDelivered
       if (!answer.isDelivered) explain(answer.reason)
-      if ((await answered(answer)) === false) {
+      if ((await answered(answer)) === false && address === wanted) {
         known = ''
         return
       }

@@ -272,6 +272,19 @@ it('settles nothing while a chosen line cannot be bought', async () => {
   expect(screen.settlements()).toEqual([])
 })
 
+it('shows the one piece that an emptied quantity stands for', async () => {
+  const screen = await open('mallOneGoodsCar')
+  const field = document.querySelector<HTMLInputElement>('.van-stepper__input')!
+  field.focus()
+  field.value = ''
+  field.dispatchEvent(new Event('input'))
+  await screen.settle()
+  expect(field.value).toBe('')
+  field.blur()
+  await screen.settle()
+  expect(field.value).toBe('1')
+})
+
 it('shows why the server refuses a settlement, and keeps the choice', async () => {
   const screen = await open('mallOneGoodsCar')
   await screen.tap('全选')
