@@ -72,7 +72,10 @@ export function useCartCheckout(options: CartCheckoutOptions) {
       return !answer.isDelivered || readLines()
     },
   )
-  const { address, prompt, load, change } = useDeliveryAddress('confirm', receiver => freight.query(receiver.address))
+  const { address, prompt, load, change } = useDeliveryAddress('confirm', receiver => {
+    for (const orderNo of Object.keys(deliveries)) delete deliveries[orderNo]
+    void freight.query(receiver.address)
+  })
 
   const toOrder = ({ usrShop: shop, list }: { usrShop: SettledShop; list: CartRecord[] }): ShopOrder => ({
     orderNo: list[0]!.orderNo,
@@ -94,7 +97,6 @@ export function useCartCheckout(options: CartCheckoutOptions) {
         app.post<{ list?: Parameters<typeof toOrder>[0][] }>('/yUsr1010/queryUsrShoppingcar', fields),
       )
       orders.value = (answer.list ?? []).map(toOrder)
-      for (const orderNo of Object.keys(deliveries)) delete deliveries[orderNo]
       return true
     } catch (error) {
       console.error(error)

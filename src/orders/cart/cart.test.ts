@@ -217,6 +217,21 @@ it('orders each shop as the buyer wants it', async () => {
   expect(screen.app.storage.get('mallCenterOnePlatformOrderMallType')).toBe('8')
 })
 
+it('delivers as chosen, also when the freight is only known at the payment', async () => {
+  const path = '/usrFareTemplate/orderUsrFareTemplate'
+  const screen = await open('mallOneGoodsCar', {
+    seed: (_, platform) => void platform.delays.push({ path, status: 500, times: 1 }),
+  })
+  await screen.tap('全选')
+  await screen.tap('结算')
+  await screen.tapFirst('配送方式')
+  await screen.tap('到店自提')
+  await screen.tap('确定')
+  await screen.tap('去支付')
+  expect(screen.sentTo(path)).toHaveLength(2)
+  expect(screen.platform.db.orders.at(-2)).toMatchObject({ postMode: '2', postage: 0 })
+})
+
 it('keeps remarks and invoices when another address is chosen, and refuses one that is not served', async () => {
   const screen = await open('shopCar')
   await screen.tap('企业')
