@@ -13,6 +13,17 @@ it('checks in once a day and remembers the days', async () => {
   const again = await openApp('mallOneMy', { as: 'buyer', platform: screen.platform, keys: { mallOneMyDateCount: 4 } })
   expect(again.text()).toContain('连续签到4天')
   expect(again.text()).not.toContain('签到领')
+
+  const elsewhere = await openApp('mallOneMy', { as: 'buyer', platform: screen.platform })
+  expect(elsewhere.text()).toMatch(/连续签到(?!\s*天)/)
+})
+
+it.each([
+  ['饰品', true],
+  ['模具', false],
+])('in the edition %s, has the points mall: %s', async (mallTypeClassName, hasPointsMall) => {
+  const screen = await openApp('mallOneMy', { as: 'buyer', settings: { mallTypeClassName } })
+  expect(/积分商城\s*260积分/.test(screen.text())).toBe(hasPointsMall)
 })
 
 it('shows a company without a membership no team', async () => {

@@ -1,31 +1,33 @@
+import type { App } from '@/shell/app'
 import type { RouteName } from '@/shell/routes'
-import type { Settings } from '@/shell/settings'
 
 /** One kind of movements that a bill list shows; several kinds are its tabs. */
 export interface BillKind {
   text: string
   sourceName: string
-  /** Of a person; a company is always 1. */
-  isType: number
+  isType?: number
   shopType?: number
-  /** The detail shows the buyer's side of a sale. */
-  asBuyer?: boolean
+  /** Whose side of a sale the detail shows: 0 the buyer's, 1 the shop's. */
+  merchantType?: 0 | 1
 }
 
-const goodsOf = (shopType: number): BillKind => ({
-  text: '商品',
-  sourceName: 'usrShopGoods',
-  isType: 0,
-  shopType,
-  asBuyer: true,
-})
+export function billKinds({ me, settings }: App): Partial<Record<RouteName, BillKind[]>> {
+  const typeOf = (person: number) => (me.isCompany ? 1 : person)
+  const goodsOf = (shopType: number): BillKind => ({
+    text: '商品',
+    sourceName: 'usrShopGoods',
+    isType: typeOf(0),
+    shopType,
+    merchantType: 0,
+  })
 
-export const billKinds = ({ mallTypeSix, mallTypeNine }: Settings): Partial<Record<RouteName, BillKind[]>> => ({
-  mallOneBillList: [
-    { text: '积分', sourceName: 'usrIntegral', isType: 2 },
-    { text: '会员', sourceName: 'usrVipType', isType: 0 },
-    goodsOf(mallTypeSix),
-    { text: '奖品', sourceName: 'sysLuck', isType: 0 },
-  ],
-  mallSixBillList: [goodsOf(mallTypeNine)],
-})
+  return {
+    mallOneBillList: [
+      { text: '积分', sourceName: 'usrIntegral', isType: typeOf(2) },
+      { text: '会员', sourceName: 'usrVipType', isType: typeOf(0) },
+      goodsOf(settings.mallTypeSix),
+      { text: '奖品', sourceName: 'sysLuck', isType: typeOf(0) },
+    ],
+    mallSixBillList: [goodsOf(settings.mallTypeNine)],
+  }
+}

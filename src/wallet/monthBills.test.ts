@@ -50,3 +50,15 @@ it('opens a movement as its buyer, and comes back without a request', async () =
   await screen.settle()
   expect(screen.sentTo('/userOrder/infoMonthUsrOrder')).toHaveLength(1)
 })
+
+it('asks for a company alike in each tab, and for no rows without the sums', async () => {
+  const screen = await openApp('mallOneBillList', {
+    as: 'company',
+    seed: (_, platform) => void platform.delays.push({ path: '/userOrder/infoMonthUsrOrder', status: 500, times: 1 }),
+  })
+  expect(screen.sentTo('/userOrder/infoMonthUsrOrder')).toMatchObject([{ companyNo: '2001', isType: '1' }])
+  expect(screen.sentTo('/userOrder/queryUserBalanceList')).toEqual([])
+  expect(screen.text()).not.toContain('没有数据记录')
+  await screen.tap('商品')
+  expect(screen.sentTo('/userOrder/queryUserBalanceList')).toMatchObject([{ companyNo: '2001', isType: '1' }])
+})
