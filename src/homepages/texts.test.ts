@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { composeBrief, industryOf, orderPictures, regionOf } from './texts'
+import { composeBrief, industryText, orderPictures, regionText } from './texts'
 
 it.each([
   [undefined, '所属地区无', '所属行业无'],
@@ -8,8 +8,8 @@ it.each([
   ['甲 乙 丙', '乙', '甲 丙'],
   ['甲 乙 丙 丁 戊', '乙', '甲 丁'],
 ])('shortens the path %s', (path, region, industry) => {
-  expect(regionOf(path)).toBe(region)
-  expect(industryOf(path)).toBe(industry)
+  expect(regionText(path)).toBe(region)
+  expect(industryText(path)).toBe(industry)
 })
 
 it.each([

@@ -1,12 +1,12 @@
 /** Of a region path the second level counts: the city. */
-export function regionOf(path?: string | null) {
+export function regionText(path?: string | null) {
   if (!path) return '所属地区无'
   const levels = path.split(' ')
   return levels[1] || levels[0]!
 }
 
 /** Of an industry path the first level and the deepest of the next three. */
-export function industryOf(path?: string | null) {
+export function industryText(path?: string | null) {
   if (!path) return '所属行业无'
   const [first, ...others] = path.split(' ').filter(Boolean)
   return [first, others[2] ?? others[1] ?? others[0]].filter(Boolean).join(' ')

@@ -4,7 +4,7 @@ import type { App } from '@/shell/app'
 import type { Reply } from '@/shell/reply'
 import { defaultHead } from '@/ui/art'
 import type { HomeMember } from './members'
-import { composeBrief, industryOf, orderPictures, regionOf, type BriefRecord, type HomePicture } from './texts'
+import { composeBrief, industryText, orderPictures, regionText, type BriefRecord, type HomePicture } from './texts'
 
 interface ContactRecord {
   // persons
@@ -97,8 +97,8 @@ export function useHome(app: App, member: HomeMember, no: string) {
     Object.assign(card, {
       name: (isCompany ? record.companyNameCn : record.usrName) ?? '',
       picture: picture ? folder + picture : defaultHead,
-      region: regionOf(isCompany ? record.cityName : record.address),
-      industry: industryOf(industry),
+      region: regionText(isCompany ? record.cityName : record.address),
+      industry: industryText(industry),
       phone: (isCompany ? record.phone : record.contactNumber) ?? '',
       today: record.todayBrowse ?? 0,
       total: record.sumBrowse ?? 0,

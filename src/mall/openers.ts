@@ -25,12 +25,8 @@ export interface GoodsClass {
   typeName: string
 }
 
-function write(app: App, keys: Record<string, unknown>) {
-  for (const [key, value] of Object.entries(keys)) app.storage.set(key, value)
-}
-
 function writeOpener(app: App, screen: RouteName, originKey: string, { page, lat, lng, identities }: Opener) {
-  write(app, {
+  app.storage.setAll({
     [screen + originKey]: page,
     [`${screen}Lat`]: lat,
     [`${screen}Lng`]: lng,
@@ -42,11 +38,11 @@ function writeOpener(app: App, screen: RouteName, originKey: string, { page, lat
 function writeClassLevel(app: App, opener: Opener, level: 2 | 3) {
   const { goodsList } = opener.mall
   writeOpener(app, goodsList, 'fromPage', opener)
-  write(app, { [`${goodsList}ClassNumber`]: level })
+  app.storage.setAll({ [`${goodsList}ClassNumber`]: level })
 }
 
 export function openGoodsClass(app: App, { goodsList }: Mall, { typeId, typeName }: GoodsClass) {
-  write(app, { [`${goodsList}ClassId`]: typeId, [`${goodsList}ClassName`]: typeName })
+  app.storage.setAll({ [`${goodsList}ClassId`]: typeId, [`${goodsList}ClassName`]: typeName })
   return app.push(goodsList)
 }
 
@@ -64,7 +60,7 @@ export function openClassList(app: App, opener: Opener) {
 export function openGoodsSearch(app: App, opener: Opener, text: string) {
   const { searchList } = opener.mall
   writeOpener(app, searchList, 'FromPage', opener)
-  write(app, { [`${searchList}Text`]: text })
+  app.storage.setAll({ [`${searchList}Text`]: text })
   return app.push(searchList)
 }
 
@@ -76,7 +72,7 @@ export interface Shop {
 }
 
 export function openShop(app: App, front: 'shopIndex' | 'eShopIndex' | 'operationCenter', shop: Shop) {
-  write(app, {
+  app.storage.setAll({
     [`${front}UserId`]: shop.userId,
     [`${front}UserType`]: shop.userType,
     [`${front}ShopName`]: shop.shopName,
@@ -100,7 +96,7 @@ export async function openCentre(app: App, { lat, lng }: Place, missing: string)
 
 /** Mall One's page of local merchants prices goods by the identities that its home has read. */
 export function openLocalPage(app: App, { mall, identities }: Opener) {
-  if (identities) write(app, identityKeys(mall.local, identities))
+  if (identities) app.storage.setAll(identityKeys(mall.local, identities))
   void app.push(mall.local)
 }
 

@@ -64,6 +64,6 @@ export function openShopClass(
     // The list may have gone on to another class since it was opened for this one.
     [`${goodsList}Update`]: 1,
   }
-  for (const [key, value] of Object.entries(keys)) app.storage.set(key, value)
+  app.storage.setAll(keys)
   void app.push(goodsList)
 }

@@ -23,7 +23,7 @@ export function useBuying(
   skuChoice: Ref<SkuChoice | undefined>,
 ) {
   const app = useApp()
-  const { run } = useBusy()
+  const { attempt } = useBusy()
   const isOpen = ref(false)
   const opener = ref<Opener>('specs')
   const isRows = member.sells === 'rows'
@@ -121,9 +121,6 @@ export function useBuying(
       checkout(),
     )
   }
-
-  /** One thing at a time; a lost answer leaves everything as it is. */
-  const attempt = (work: () => Promise<unknown>) => void run(() => work().catch(console.error))
 
   return { isOpen, opener, openSheet, confirm }
 }

@@ -8,7 +8,7 @@ const daysKey = 'mallOneMyDateCount'
 /** The daily check-in that earns points. Until the server has told its state, there is nothing to show. */
 export function useCheckIn() {
   const app = useApp()
-  const { run } = useBusy()
+  const { attempt } = useBusy()
   const state = ref<'due' | 'done'>()
   /** What today's check-in gives. */
   const points = ref<number | string>(0)
@@ -33,5 +33,5 @@ export function useCheckIn() {
     isCongratulated.value = true
   }
 
-  return { state, points, days, isCongratulated, read, checkIn: () => run(checkIn).catch(console.error) }
+  return { state, points, days, isCongratulated, read, checkIn: () => attempt(checkIn) }
 }

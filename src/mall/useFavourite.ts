@@ -7,7 +7,7 @@ import { isDone, type Reply } from '@/shell/reply'
 export function useFavourite(goodsId: string) {
   const app = useApp()
   const isCollected = ref<boolean>()
-  const { run } = useBusy()
+  const { attempt } = useBusy()
 
   const ask = (operation: 'queryCollection' | 'insert' | 'deleteCollection') =>
     app.post<Reply>(`/usrCollection/${operation}`, {
@@ -39,7 +39,7 @@ export function useFavourite(goodsId: string) {
     if (!app.me.isSignedIn) return app.linkLogin()
     if ([app.me.craftsmanId, app.me.companyNo].includes(owner)) return app.$toast.show('无法收藏自己的商品')
     if (isCollected.value === undefined) return
-    void run(() => toggle().catch(console.error))
+    void attempt(toggle)
   }
 
   return { isCollected, queryFavourite, toggleFavourite }

@@ -10,7 +10,7 @@ import type { GoodsShown } from './useGoodsDetail'
 /** The ways from a goods to its seller, once it is loaded. */
 export function useSeller(member: DetailMember, shown: Ref<GoodsShown | undefined>) {
   const app = useApp()
-  const { run } = useBusy()
+  const { attempt } = useBusy()
 
   function openSellersShop() {
     if (!shown.value) return
@@ -19,7 +19,7 @@ export function useSeller(member: DetailMember, shown: Ref<GoodsShown | undefine
       return openShop(app, member.shop, { userId: owner, userType: ownerType, shopName })
     }
     // A centre's goods leads to the centre that serves the buyer's place.
-    void run(() =>
+    void attempt(() =>
       app.takePosition({
         asksPermission: true,
         found: place => openCentre(app, place, '该店铺不属于当前地区，无法进店').catch(console.error),

@@ -107,7 +107,7 @@ function handOverGoods({ storage }: App, goods?: GoodsCard) {
     ShopType: goods.shopType,
     MallType: goods.mallType,
   }
-  for (const [key, value] of Object.entries(keys)) storage.set(`shopChatToSGoods${key}`, value)
+  storage.setAll(keys, 'shopChatToSGoods')
 }
 
 /** The shop's side: the user writes to a customer. */

@@ -6,7 +6,7 @@ import { firstPicture, readOrderSpecs } from './texts'
 import type { SalesCase } from './useSalesList'
 
 function open(app: App, screen: RouteName, fields: Record<string, unknown>) {
-  for (const [field, value] of Object.entries(fields)) app.storage.set(screen + field, value)
+  app.storage.setAll(fields, screen)
   return app.push(screen)
 }
 
@@ -48,7 +48,7 @@ export function openSalesCase(app: App, { kind, orderSalesNo, lines }: SalesCase
     GoodsUser: usrShop.shopId,
     GoodsUserType: usrShop.typeId,
   }
-  for (const [field, value] of Object.entries(common)) app.storage.set(`postSaleOrderOut${field}`, value)
+  app.storage.setAll(common, 'postSaleOrderOut')
   const own = kind === 5 ? { ShopName: usrShop.shopName } : { OrderId: orderId }
   return open(app, caseScreens[kind] ?? 'postSaleOrderOutTwo', { OrderNo: orderNo, ...own })
 }

@@ -4,6 +4,7 @@ import { hasShop, isAttested } from '@/account/standing'
 import type { App } from '@/shell/app'
 import { isDone, type Reply } from '@/shell/reply'
 import type { RouteName } from '@/shell/routes'
+import { isMouldEdition } from '@/shell/settings'
 import { openOwnShop } from './openOwnShop'
 
 interface MenuRecord {
@@ -48,9 +49,8 @@ export function useMyMenu(app: App) {
     if (!groups.value.length) void load()
   }
 
-  const isMouldEdition = settings.mallTypeClassName === settings.platformIdentification
   const isShown = ({ url }: MenuRecord) =>
-    url === 'chainIndex' ? isOfChain.value : url !== 'createCompany' || !isMouldEdition
+    url === 'chainIndex' ? isOfChain.value : url !== 'createCompany' || !isMouldEdition(settings)
 
   const sum = (names: readonly (keyof typeof caches.mNum)[]) =>
     names.reduce((total, name) => total + caches.mNum[name][0].num, 0)

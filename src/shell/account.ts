@@ -1,6 +1,7 @@
 import type { App } from './app'
 import type { Reply } from './reply'
 import type { AppServices } from './services'
+import { isMouldEdition } from './settings'
 
 type AccountServices = Pick<AppServices, 'linkLogin' | 'linkLoginPage' | 'isLoginAction' | 'initAccount' | 'loginOut'>
 
@@ -11,7 +12,6 @@ const reloadDelay = 1500
 
 export function createAccount(app: App): AccountServices {
   const { storage, phone, settings } = app
-  const isMouldEdition = settings.mallTypeClassName === settings.platformIdentification
 
   async function revive(craftsmanId: string) {
     try {
@@ -49,7 +49,7 @@ export function createAccount(app: App): AccountServices {
         parentId: data.parentCraftsmanId,
         userMainBusiness: data.mainBusiness,
       }
-      for (const [key, value] of Object.entries(keys)) storage.set(key, value)
+      storage.setAll(keys)
       await closeDatabase()
       setTimeout(phone.lifecycle.reload, reloadDelay)
     },
@@ -67,10 +67,10 @@ export function createAccount(app: App): AccountServices {
 
     linkLogin: () =>
       app.zarnAlertShow({ content: '<div>你尚未登录，是否跳转到登录页？</div>', confirmFun: 'linkLoginPage' }),
-    linkLoginPage: () => void app.replace(isMouldEdition ? 'loginAndRegister' : 'login'),
+    linkLoginPage: () => void app.replace(isMouldEdition(settings) ? 'loginAndRegister' : 'login'),
 
     isLoginAction(target) {
-      if (isMouldEdition && !app.me.isSignedIn) return app.linkLogin()
+      if (isMouldEdition(settings) && !app.me.isSignedIn) return app.linkLogin()
       if (target.pageName === 'eFriendIndex') return app.getCompanymoduleNo({ companyId: target.companyId! })
       app.pageJump(target)
     },

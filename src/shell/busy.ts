@@ -14,5 +14,8 @@ export function useBusy() {
     }
   }
 
-  return { isBusy, run }
+  /** Does so for work whose lost answer leaves everything as it is. */
+  const attempt = (work: () => Promise<unknown>) => run(() => work().catch(console.error))
+
+  return { isBusy, run, attempt }
 }

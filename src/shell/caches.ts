@@ -103,5 +103,9 @@ function initialCaches() {
 
 export type Caches = ReturnType<typeof initialCaches>
 
+/** The sum of the unread counters, without those named. */
+export const unreadSum = ({ mNum }: Caches, ...without: (keyof Caches['mNum'])[]) =>
+  Object.entries(mNum).reduce((sum, [name, [{ num }]]) => (without.some(each => each === name) ? sum : sum + num), 0)
+
 /** What screens and the root component share until the page is reloaded: change it in place. */
 export const createCaches = () => reactive(initialCaches()) as Caches

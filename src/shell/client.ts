@@ -18,7 +18,6 @@ import { createMask } from './mask'
 import { createClientRouter, createNavigation } from './navigation'
 import { createNotice } from './notice'
 import { createPayments } from './payments'
-import { createNotices } from './notices'
 import { createPictures } from './pictures'
 import { createPlaces } from './places'
 import { createPosition } from './position'
@@ -28,6 +27,7 @@ import { createScan } from './scan'
 import type { Screen } from './screen'
 import type { Settings } from './settings'
 import { createSharing } from './sharing'
+import { createSmsNotices } from './smsNotices'
 import { createStart } from './start'
 import { createStorage } from './storage'
 import { useIndexStore } from './store'
@@ -90,7 +90,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     createGoods(app),
     createMalls(app),
     createPayments(app),
-    createNotices(app),
+    createSmsNotices(app),
     createPictures(app),
     createPlaces(app),
     createPosition(app),

@@ -19,14 +19,14 @@ export function useConfirm() {
 }
 
 /** Tells something and waits until the user has closed it; nothing follows once the screen is gone. */
-export function useNotice() {
+export function useHint() {
   const app = useApp()
   let settle = () => {}
   watch(
     () => app.hintBox.isOpen,
     isOpen => isOpen || settle(),
   )
-  return function notify(hint: HintRequest) {
+  return function tell(hint: HintRequest) {
     app.zarnHintShow(hint)
     return new Promise<void>(resolve => (settle = resolve))
   }

@@ -3,6 +3,10 @@ import type { RouteName } from './routes'
 type Environment = Record<string, string | undefined>
 export type Settings = ReturnType<typeof createSettings>
 
+/** The edition for the mould trade has a boot page and a sign-in of its own. */
+export const isMouldEdition = ({ mallTypeClassName, platformIdentification }: Settings) =>
+  mallTypeClassName === platformIdentification
+
 const refusals = [
   '您拒绝访问手机存储空间的权限，该权限为基础权限，拒绝会影响正常使用',
   '您拒绝访问通讯录权限，无法获取你的通讯录进行相关操作',

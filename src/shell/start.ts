@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import type { App } from './app'
 import { getCurrentNetworkStatus, netMonitor, netWorkStatus } from './network'
 import { hasConsent } from './prompts'
+import { isMouldEdition } from './settings'
 
 export interface StartServices {
   /** Runs once, when the root component is mounted. */
@@ -80,7 +81,7 @@ export function createStart(app: App): StartServices {
     if (storage.get('appStartDate') === startTime) void goOnAfterReload()
     else {
       getCurrentNetworkStatus(phone.network, report => netWorkStatus(app, report))
-      if (settings.mallTypeClassName === settings.platformIdentification) {
+      if (isMouldEdition(settings)) {
         app.replace('voraBootPage')
         setTimeout(phone.lifecycle.closeSplashScreen, splashDelay)
       }
@@ -132,7 +133,7 @@ export function createStart(app: App): StartServices {
     isStarted = true
     isFreshRun = true
     if (['饰品', '橡塑'].includes(settings.mallTypeClassName)) app.replace('circlesCenter')
-    else if (settings.mallTypeClassName === settings.platformIdentification) greetBootPage()
+    else if (isMouldEdition(settings)) greetBootPage()
     else app.replace('indexOne')
     phone.lifecycle.closeSplashScreen()
   }

@@ -2,6 +2,8 @@
 export interface AppStorage {
   get(key: string): string
   set(key: string, value: unknown): void
+  /** Sets several keys, whose names may have a beginning in common. */
+  setAll(values: Record<string, unknown>, beginning?: string): void
   remove(...keys: string[]): void
   /** True while a flag is 1. */
   is(key: string): boolean
@@ -9,12 +11,17 @@ export interface AppStorage {
 }
 
 export function createStorage(area: Storage): AppStorage {
+  const set: AppStorage['set'] = (key, value) => area.setItem(key, String(value ?? ''))
+
   return {
     get(key) {
       const value = area.getItem(key)
       return value === null || value === 'null' ? '' : value
     },
-    set: (key, value) => area.setItem(key, String(value ?? '')),
+    set,
+    setAll(values, beginning = '') {
+      for (const [key, value] of Object.entries(values)) set(beginning + key, value)
+    },
     remove: (...keys) => keys.forEach(key => area.removeItem(key)),
     is: key => area.getItem(key) === '1',
     clear: () => area.clear(),

@@ -3,6 +3,7 @@ import type { CompanyRecord } from './callbacks'
 import { isDone, type Reply } from './reply'
 import type { RouteName } from './routes'
 import type { AppServices, PageTarget } from './services'
+import { isMouldEdition } from './settings'
 
 export interface TemplateServices extends Pick<
   AppServices,
@@ -23,7 +24,6 @@ export function createTemplates(app: App): TemplateServices {
   const { storage, settings } = app
   const { n2, n3 } = app._const.companyModuleList
   const { one, two, three, four, five, eight } = settings.vora_company_module_type_list
-  const isMouldEdition = settings.mallTypeClassName === settings.platformIdentification
 
   function pageJump({ pageName, companyId, moduleNo, chainNewsDetailId, collegeDetailId }: PageTarget) {
     const keys: Record<string, Record<string, unknown>> = {
@@ -32,7 +32,7 @@ export function createTemplates(app: App): TemplateServices {
       chainNewsDetail: { chainNewsDetailId },
       collegeDetail: { collegeDetailId },
     }
-    for (const [key, value] of Object.entries(keys[pageName] ?? {})) storage.set(key, value)
+    storage.setAll(keys[pageName] ?? {})
     void app.push(pageName as RouteName)
   }
 
@@ -60,7 +60,7 @@ export function createTemplates(app: App): TemplateServices {
 
     switchPageModule({ pageName, type }) {
       const move = type === 'replace' ? app.replace : app.push
-      if (!isMouldEdition) return void move(pageName as RouteName)
+      if (!isMouldEdition(settings)) return void move(pageName as RouteName)
       if (pageName !== 'eIndex') return app.$toast.show('页面跳转失败')
       const moduleNo = app.me.isCompany ? storage.get('companyModuleNo') : ''
       void move(moduleNo === n2 ? 'eIndexTwo' : moduleNo === n3 ? 'eIndexThree' : 'eIndex')

@@ -3,6 +3,7 @@ import { within } from '@/helpers/within'
 import type { App } from './app'
 import { isDone, type Reply } from './reply'
 import type { AppServices } from './services'
+import { isMouldEdition } from './settings'
 
 export interface VersionServices extends Pick<AppServices, 'sonPagecheckVersion'> {
   /** True from the offer of a newer version until the update has failed. */
@@ -80,7 +81,7 @@ export function createVersion(app: App): VersionServices {
   /** The boot page of this edition stays; the others wait on theirs. */
   function showWaitingScreen() {
     if (['饰品', '橡塑'].includes(settings.mallTypeClassName)) return void app.replace('circlesCenter')
-    if (settings.mallTypeClassName === settings.platformIdentification) return
+    if (isMouldEdition(settings)) return
     storage.set('indexOne', 1)
     void app.replace('indexOne')
   }

@@ -62,7 +62,7 @@ export function useCart(options: CartOptions) {
   const app = useApp()
   const { _const, $toast } = app
   const confirm = useConfirm()
-  const { isBusy, run } = useBusy()
+  const { isBusy, attempt } = useBusy()
   const { identities, readIdentities } = useIdentities(true)
   const isEditing = ref(false)
 
@@ -191,9 +191,6 @@ export function useCart(options: CartOptions) {
     const shopDetail = Number(record.isType) === 1 ? 'eShopGoodsDetail' : 'shopGoodsDetail'
     app.openGoods(goods, { detail: isCentre ? 'operationCenterShop' : shopDetail })
   }
-
-  /** One thing at a time; a lost answer leaves the cart as it is. */
-  const attempt = (work: () => Promise<unknown>) => run(() => work().catch(console.error))
 
   return {
     list,

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import type { App } from '../app'
-import type { Caches } from '../caches'
+import { unreadSum, type Caches } from '../caches'
 import type { Fields } from '../request'
 import { isDone, type Reply } from '../reply'
 
@@ -75,7 +75,7 @@ export interface CounterServices {
 
 export function createCounters(app: App): CounterServices {
   const { mNum } = app.caches
-  const sum = () => Object.values(mNum).reduce((total, [{ num }]) => total + num, 0)
+  const sum = () => unreadSum(app.caches)
   const setCount = (counter: Counter, count: unknown) =>
     void (mNum[counter][0].num = Math.max(0, Math.trunc(Number(count)) || 0))
 

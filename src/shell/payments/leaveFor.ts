@@ -3,7 +3,7 @@ import type { RouteName } from '../routes'
 
 /** Ends a payment with a move: writes what the target reads and takes the place of the screen shown. */
 export function leaveFor(app: App, target: RouteName, keys: Record<string, string | number> = {}) {
-  for (const [key, value] of Object.entries(keys)) app.storage.set(key, value)
+  app.storage.setAll(keys)
   app.storage.set('fromUrl', '')
   return app.replace(target)
 }

@@ -97,7 +97,7 @@ export function openByState(app: App, orderNo: string, lines: OrderLine[], optio
     [`${route}OrderNo`]: orderNo,
     ...(route === 'myOrderDetailOne' && { myOrderDetailOneGUserNo: lines[0]!.fromUserNo }),
   }
-  for (const [key, value] of Object.entries(written)) app.storage.set(key, value)
+  app.storage.setAll(written)
   void (replaces ? app.replace(route!) : app.push(route!))
   return true
 }

@@ -5,6 +5,7 @@ import { useLayer } from '@/shell/screen'
 import { useWidget } from '../pickers/widgets'
 import { firstFault, type Check } from './checks'
 import InputPanel from './InputPanel.vue'
+import type { Keyboard } from './rows'
 
 export interface TextQuestion {
   title: string
@@ -13,7 +14,7 @@ export interface TextQuestion {
   placeholder?: string
   /** Several lines. */
   lines?: boolean
-  keyboard?: 'text' | 'numeric' | 'decimal' | 'tel' | 'email'
+  keyboard?: Keyboard
   /** What an empty text is answered with; false accepts it. */
   missing?: string | false
   checks?: readonly Check[]

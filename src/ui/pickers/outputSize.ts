@@ -9,6 +9,16 @@ export interface ImageFormat {
   aspectRatio?: number | ''
 }
 
+/** Pictures that go with a text. */
+export const pictureFormat: ImageFormat = {
+  width: 1000,
+  height: 750,
+  minWidth: 1000,
+  minHeight: 750,
+  maxWidth: 1000,
+  maxHeight: 750,
+}
+
 interface Size {
   width: number
   height: number

@@ -3,7 +3,7 @@ import { isDone, type Reply } from './reply'
 import type { AppServices } from './services'
 
 /** Tells a person or a company by SMS that something happened to them. */
-export const createNotices = (app: App): Pick<AppServices, 'getPhone'> => ({
+export const createSmsNotices = (app: App): Pick<AppServices, 'getPhone'> => ({
   async getPhone({ type, userType, userNo }) {
     const menuNo = app._const.smsTypeList[type]?.value
     const receivers = [
