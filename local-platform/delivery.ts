@@ -1,4 +1,4 @@
-import type { Goods } from './goods'
+import { ownerOf, type Goods } from './goods'
 import { done, refuse, type Area, type Db } from './platform'
 import { shopOf } from './shops'
 
@@ -30,7 +30,7 @@ export function fareOf(db: Db, goods: Goods, qty: number, address: string): { fa
   if (reason) return { fare: 0, reason }
   // The operation centre sends for nothing.
   if (goods.isOc === 'T') return { fare: 0 }
-  const isNear = shopOf(db, goods.companyNo || goods.usrNo)?.cityAddr.startsWith(province)
+  const isNear = shopOf(db, ownerOf(goods))?.cityAddr.startsWith(province)
   return { fare: (isNear ? 8 : 12) + 4.5 * Math.floor((qty - 1) / piecesInParcel) }
 }
 

@@ -1,6 +1,5 @@
+import { escapeHtml } from '@/ui/escapeHtml'
 import type { Area } from './platform'
-
-const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '"': '&quot;' }
 
 const isPicture = /\.(svg|png|jpe?g|gif|webp)$/i
 
@@ -8,7 +7,7 @@ const isPicture = /\.(svg|png|jpe?g|gif|webp)$/i
 export const documents: Area = {
   calls: {
     '/xdoc'({ form }) {
-      const address = /^https?:/.test(form._xdoc) ? form._xdoc.replace(/[&<"]/g, sign => escapes[sign]!) : ''
+      const address = /^https?:/.test(form._xdoc) ? escapeHtml(form._xdoc) : ''
       const content = isPicture.test(address) ? `<img src="${address}">` : `<iframe src="${address}"></iframe>`
       return `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <style>body{margin:0}img,iframe{display:block;width:100%}iframe{height:100vh;border:0}</style>${content}`

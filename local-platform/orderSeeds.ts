@@ -1,4 +1,4 @@
-import type { Goods } from './goods'
+import { ownerOf, type Goods } from './goods'
 import { askForInvoice } from './invoices'
 import { addOrder, nextOrderNo, type Order } from './orders'
 import type { Db } from './platform'
@@ -59,8 +59,8 @@ export function seedOrders(db: Db, now: number) {
     const { of, ...where } = places[place]
     const shelf = db.goods.filter(goods => of(goods) && goods.saleType === 1)
     const first = shelf[number % shelf.length]!
-    const owner = first.companyNo || first.usrNo
-    const second = shelf.find(goods => goods !== first && (goods.companyNo || goods.usrNo) === owner)
+    const owner = ownerOf(first)
+    const second = shelf.find(goods => goods !== first && ownerOf(goods) === owner)
     const orderNo = nextOrderNo(db)
     const orderDate = now - scene.age
     const isSent = scene.state >= 10

@@ -1,4 +1,5 @@
 import { reactive, shallowReactive } from 'vue'
+import { firstPicture } from '@/helpers/storedFiles'
 import { userClassOf } from '@/helpers/texts'
 import type { App } from '@/shell/app'
 import type { Reply } from '@/shell/reply'
@@ -128,8 +129,7 @@ export function useHome(app: App, member: HomeMember, no: string) {
       isCompany ? owner : { usrNo: no },
     )
     home.goods = answer.listData ?? []
-    const logo = answer.data?.usrShop?.shopLogo
-    home.shopLogo = logo ? app._const.img_url_148 + logo : ''
+    home.shopLogo = firstPicture(app._const.img_url_148, answer.data?.usrShop?.shopLogo)
   }
 
   async function loadCourses() {

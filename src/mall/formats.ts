@@ -48,7 +48,9 @@ export interface TierRecord {
   price: string | number
 }
 
-const textOf = (value: unknown) => (value === null || value === undefined || value === 'null' ? '' : String(value))
+/** What is missing comes as nothing or as "null". */
+export const textOf = (value: unknown) =>
+  value === null || value === undefined || value === 'null' ? '' : String(value)
 
 /** Stocks, counters and bounds come as texts, as numbers or not at all. */
 export const countOf = (value: unknown) => parseInt(textOf(value)) || 0

@@ -58,12 +58,3 @@ export interface ReviewRecord {
 export interface GoodsAnswer extends Reply<unknown, ReviewRecord> {
   usrShopGoods?: GoodsDetail | null
 }
-
-/** Full addresses of stored files. */
-export const filesIn = (folder: string, names: Text) =>
-  names && names !== 'null'
-    ? names
-        .split(',')
-        .filter(Boolean)
-        .map(name => folder + name)
-    : []

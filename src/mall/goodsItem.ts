@@ -1,5 +1,6 @@
+import { firstPicture } from '@/helpers/storedFiles'
 import type { App } from '@/shell/app'
-import { countOf } from './formats'
+import { countOf, textOf } from './formats'
 import { lowestOfRows, type MemberIdentity } from './memberPrice'
 
 /** A goods as the lists answer it. */
@@ -43,8 +44,6 @@ export interface CardLook {
   counters?: ('orderNumber' | 'salesQty' | 'tempSalesQty')[]
 }
 
-const textOf = (text: string | null | undefined) => (text && text !== 'null' ? text : '')
-
 export function cardPrice(goods: GoodsRecord, { from, canBeNegotiated, identities }: CardLook): string {
   if (canBeNegotiated && Number(goods.priceShowType) === 1 && Number(goods.saleType) === 2) return '详谈'
   const isShop = from.startsWith('shop')
@@ -55,14 +54,13 @@ export function cardPrice(goods: GoodsRecord, { from, canBeNegotiated, identitie
 }
 
 export function goodsItem(app: App, goods: GoodsRecord, look: CardLook): GoodsItem {
-  const [picture] = textOf(goods.goodsImage).split(',')
   const { counters = ['orderNumber', 'tempSalesQty'] } = look
   return {
     id: String(goods.id),
     goodsNo: goods.goodsNo,
     isOc: goods.isOc === 'T',
     card: {
-      picture: picture ? app._const.img_url_149 + picture : '',
+      picture: firstPicture(app._const.img_url_149, goods.goodsImage),
       name: goods.goodsName,
       price: cardPrice(goods, look),
       buyers: `${counters.reduce((sum, counter) => sum + countOf(goods[counter]), 0)}人付款`,

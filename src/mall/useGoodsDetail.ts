@@ -1,11 +1,12 @@
 import { computed, onBeforeUnmount, ref, shallowRef, watch } from 'vue'
 import { useRoute } from 'vue-router'
+import { filesIn, firstPicture } from '@/helpers/storedFiles'
 import { useApp } from '@/shell/app'
 import { detailKeys, readGoods, type GoodsDetailRoute } from '@/shell/goods'
 import { isDone } from '@/shell/reply'
 import { detailMembers, type DetailMember } from './detailMembers'
 import { countOf, readSkus, readTiers } from './formats'
-import { filesIn, type GoodsAnswer, type GoodsDetail, type ReviewRecord } from './goodsDetail'
+import type { GoodsAnswer, GoodsDetail, ReviewRecord } from './goodsDetail'
 import { useIdentities } from './identities'
 import { createRowChoice, type RowChoice } from './rowChoice'
 import { createSkuChoice, type SkuChoice } from './skuChoice'
@@ -79,7 +80,7 @@ export function useGoodsDetail() {
       price: member.sells === 'skus' && isNegotiable(record) ? '详谈' : range.value,
       sales: countOf(record[member.salesField]) + countOf(record.tempSalesQty),
       shopName: record.shopName ?? '',
-      shopLogo: filesIn(folders.img_url_148, record.shopLogo)[0] ?? '',
+      shopLogo: firstPicture(folders.img_url_148, record.shopLogo),
       owner: record.companyNo || record.usrNo || '',
       /** 1 a company, 0 a person. */
       ownerType: record.companyNo ? 1 : 0,

@@ -1,8 +1,9 @@
+import { firstPicture } from '@/helpers/storedFiles'
 import type { App } from '@/shell/app'
 import { readOrder } from '@/shell/payments/openOrder'
 import { orderTotal } from './money'
 import type { Order } from './orderLine'
-import { firstPicture, readOrderSpecs } from './texts'
+import { readOrderSpecs } from './texts'
 
 const changed = '该订单已经发生改变，当前操作无效'
 const received = '该订单已经确认收货，请返回列表刷新再进行相关操作'

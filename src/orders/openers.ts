@@ -1,8 +1,9 @@
+import { firstPicture } from '@/helpers/storedFiles'
 import type { App } from '@/shell/app'
 import type { RouteName } from '@/shell/routes'
 import { escapeHtml } from '@/ui/escapeHtml'
 import type { GoodsOrderLine, SysInvoice } from './orderLine'
-import { firstPicture, readOrderSpecs } from './texts'
+import { readOrderSpecs } from './texts'
 import type { SalesCase } from './useSalesList'
 
 function open(app: App, screen: RouteName, fields: Record<string, unknown>) {

@@ -24,9 +24,3 @@ export function readReceiver(text: string | null | undefined): Receiver {
 }
 
 export const writeReceiver = ({ name, phone, address }: Receiver) => [name.replaceAll(',', '，'), phone, address].join()
-
-/** The first of a goods' pictures. */
-export const firstPicture = (folder: string, images: string | null | undefined) => {
-  const [file] = (images ?? '').split(',')
-  return file ? folder + file : ''
-}

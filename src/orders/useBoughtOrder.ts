@@ -1,9 +1,9 @@
+import { firstPicture } from '@/helpers/storedFiles'
 import { openShopChat } from '@/messaging/open'
 import { useApp } from '@/shell/app'
 import { useBusy } from '@/shell/busy'
 import { isDone, type Reply } from '@/shell/reply'
 import { changeOrder, type OrderChange } from './changeOrder'
-import { firstPicture } from './texts'
 import { useOrderDetail } from './useOrderDetail'
 
 interface Seller {

@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowReactive, shallowRef } from 'vue'
+import { firstPicture } from '@/helpers/storedFiles'
 import { useApp } from '@/shell/app'
 import { useBusy } from '@/shell/busy'
 import type { ReturnTag } from '@/shell/payments/returnTags'
@@ -8,7 +9,7 @@ import type { Fields } from '@/shell/request'
 import type { CartRecord } from './cart/cartLine'
 import { express, type DeliveringShop, type Delivery } from './delivery'
 import { sumOf } from './money'
-import { firstPicture, specTexts, writeReceiver } from './texts'
+import { specTexts, writeReceiver } from './texts'
 import { useDeliveryAddress } from './useDeliveryAddress'
 import { useFreight } from './useFreight'
 import { useInvoices } from './useInvoices'
@@ -80,7 +81,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
   const toOrder = ({ usrShop: shop, list }: { usrShop: SettledShop; list: CartRecord[] }): ShopOrder => ({
     orderNo: list[0]!.orderNo,
     shop,
-    logo: shop.shopLogo ? _const.img_url_148 + shop.shopLogo : '',
+    logo: firstPicture(_const.img_url_148, shop.shopLogo),
     lines: list.map(record => ({
       id: record.orderId,
       record,

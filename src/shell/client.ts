@@ -71,8 +71,9 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     },
     isShown: (...names) => names.some(name => name === screen.value?.name),
     callScreen(name, ...args) {
-      const callback = screen.value?.callbacks[name] as ((...args: unknown[]) => void) | undefined
-      callback?.(...args)
+      const callback = screen.value?.callbacks[name] as ((...args: unknown[]) => unknown) | undefined
+      // Many wait for the server; a lost answer is theirs alone.
+      Promise.resolve(callback?.(...args)).catch(console.error)
     },
   } as App
 

@@ -26,7 +26,7 @@ export function createRights(app: App): RightsServices {
   function confirm(kind: RightKind, isAskerShown: () => boolean) {
     if (kind === 5) {
       void isRightCheck(0)
-      void phone.device.uuid().then(uuid => (app.caches.deviceData[0].uuid = uuid))
+      phone.device.uuid().then(uuid => (app.caches.deviceData[0].uuid = uuid), console.error)
     } else if (kind !== 0 && isAskerShown()) app.callScreen('rightsComfirmAction')
   }
 

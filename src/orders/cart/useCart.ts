@@ -1,4 +1,5 @@
 import { computed, reactive, ref, type Ref } from 'vue'
+import { firstPicture } from '@/helpers/storedFiles'
 import { useIdentities } from '@/mall/identities'
 import type { MemberIdentity } from '@/mall/memberPrice'
 import { useApp } from '@/shell/app'
@@ -11,7 +12,7 @@ import { returnSettledCart } from '@/shell/settledCart'
 import { escapeHtml } from '@/ui/escapeHtml'
 import { usePagedList, type ListLook } from '@/ui/lists/usePagedList'
 import { amountOf, sumOf } from '../money'
-import { firstPicture, specTexts } from '../texts'
+import { specTexts } from '../texts'
 import { termsOfLine, type CartGoods, type CartRecord, type LineTerms } from './cartLine'
 
 interface CartShop {
@@ -101,7 +102,7 @@ export function useCart(options: CartOptions) {
   const toGroup = ({ usrShop: shop, list: records }: Required<CartAnswer>['list'][number]) => ({
     id: records[0]?.orderId,
     name: shop.shopName,
-    logo: shop.shopLogo ? _const.img_url_148 + shop.shopLogo : '',
+    logo: firstPicture(_const.img_url_148, shop.shopLogo),
     lines: records.map(record => createLine(record, shop, identities, _const.img_url_149)),
   })
 
