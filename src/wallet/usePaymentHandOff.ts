@@ -65,7 +65,7 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
       cancelsButton: '取消支付',
       cancelFun: `${name}Cancels`,
       confirmButton: '已完成支付',
-      confirmColor: '#0080ff',
+      confirmColor: 'var(--active)',
       confirmFun: `${name}Done`,
     })
   }
