@@ -30,7 +30,7 @@ export interface Company {
   [field: string]: unknown
 }
 
-export interface Station {
+interface Station {
   id: string
   companyNo: string
   moduleNo: string

@@ -1,7 +1,7 @@
 import { done, refuse, type Area, type Db } from './platform'
 
 /** The record deliveryAddress; the book belongs to a person, also when a company of that person buys. */
-export interface Address {
+interface Address {
   userAddressId: string
   craftsmanId: string
   companyNo: string

@@ -47,7 +47,7 @@ const shopEntity = 'usrShopGoods'
 const jobEntity = 'adbMessages'
 const pictureFolder = 'durazad/usrChatObjectItem/image'
 
-export function accountOf(db: Db, no: string) {
+function accountOf(db: Db, no: string) {
   const usrCompany = findCompany(db, no)
   const usrCraftsman = findPerson(db, no)
   return {

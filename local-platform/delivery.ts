@@ -3,7 +3,7 @@ import { done, refuse, type Area, type Db } from './platform'
 import { shopOf } from './shops'
 
 /** The record usrPickupPoint. */
-export interface PickupPoint {
+interface PickupPoint {
   id: string
   shopName: string
   /** Its region, as in the shops' cityAddr. */

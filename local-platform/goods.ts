@@ -76,7 +76,7 @@ export interface ShopClass {
   shopId: string
 }
 
-export interface Review {
+interface Review {
   id: string
   goodsNo: string
   /** Who wrote it: a company's number or a person's. */
@@ -89,7 +89,7 @@ export interface Review {
   reDate: number
 }
 
-export interface Favourite {
+interface Favourite {
   id: string
   collectionType: string
   msgId: string
@@ -168,10 +168,10 @@ function tiersFor(skus: Sku[], unit: string): Tier[] {
 }
 
 /** What the server answers for the lists that an editor sends. */
-export const answeredSkus = (goodsSpecJson: string): SkuRecord[] =>
+const answeredSkus = (goodsSpecJson: string): SkuRecord[] =>
   JSON.parse(goodsSpecJson).map((sku: { specName: unknown }) => ({ ...sku, specName: JSON.stringify(sku.specName) }))
 
-export const answeredTiers = (goodsSpecBatchJson: string): TierRecord[] =>
+const answeredTiers = (goodsSpecBatchJson: string): TierRecord[] =>
   JSON.parse(goodsSpecBatchJson).map((row: { specName: unknown; maxQty: string }) => ({
     ...row,
     specName: JSON.stringify(row.specName),
@@ -337,7 +337,7 @@ const authorOf = (db: Db, { companyNo, usrNo }: { companyNo: string; usrNo: stri
 export const reviewsOf = (db: Db, goodsNo: string) =>
   db.reviews.filter(review => review.goodsNo === goodsNo).map(review => ({ ...review, ...authorOf(db, review) }))
 
-export interface Purchase {
+interface Purchase {
   /** The row's title, or the JSON text of the spec values. */
   spec: string
   quantity: number

@@ -2,7 +2,7 @@ import { done, refuse, type Area, type Db } from './platform'
 import { shopOf } from './shops'
 
 /** The record sysInvoice: what a buyer asks a shop for. */
-export interface Invoice {
+interface Invoice {
   id: number
   orderNo: string
   /** 1 ordinary, 3 VAT */

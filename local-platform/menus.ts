@@ -1,6 +1,6 @@
 import { done, type Area } from './platform'
 
-export interface Menu {
+interface Menu {
   parentMenuNo: string
   menuNo: string
   menuName: string

@@ -55,7 +55,7 @@ export interface Order {
   [field: string]: unknown
 }
 
-export type CourseOrder = Pick<
+type CourseOrder = Pick<
   Order,
   'orderNo' | 'payOrderNo' | 'companyNo' | 'usrNo' | 'amt' | 'state' | 'payType' | 'orderDate' | 'payDate'
 > & { [field: string]: unknown }
@@ -79,7 +79,7 @@ export const linesOf = (db: Db, orderNo: string) => db.orders.filter(order => or
 export const buyerOf = ({ companyNo, usrNo }: Pick<Order, 'companyNo' | 'usrNo'>) => companyNo || usrNo
 export const isExpired = ({ orderDate }: Pick<Order, 'orderDate'>, now: number) => now - orderDate > timeToPay
 
-export interface Purchase extends Partial<Order> {
+interface Purchase extends Partial<Order> {
   goods: Goods
   goodsSpesc: string
   qty: number
@@ -186,7 +186,7 @@ const isFromShelf = ({ sourceName, shopType }: Record<string, string>) =>
   sourceName === 'usrShopGoods' && !['11', '13'].includes(shopType!)
 
 /** A line with the records that its readers find in it. */
-export function withRecords(db: Db, line: Order) {
+function withRecords(db: Db, line: Order) {
   const sale = saleOf(db, line)
   return {
     ...line,

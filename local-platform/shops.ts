@@ -1,7 +1,7 @@
 import type { Company, Person } from './accounts'
 import { done, type Area, type Db } from './platform'
 
-export interface Shop {
+interface Shop {
   /** The owner's number: a company's or a person's. */
   shopId: string
   /** 1 a company's shop, 0 a person's store. */
@@ -22,7 +22,7 @@ export interface Shop {
   [field: string]: string
 }
 
-export interface Town {
+interface Town {
   name: string
   path: string
   lat: number

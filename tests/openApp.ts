@@ -24,7 +24,7 @@ export interface OpenOptions {
   freshStart?: boolean
 }
 
-export interface SentRequest {
+interface SentRequest {
   path: string
   form: Record<string, string | File>
   entries: Entry[]

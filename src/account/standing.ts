@@ -2,7 +2,7 @@ import type { App } from '@/shell/app'
 import { isDone, type Reply } from '@/shell/reply'
 
 /** "failed": the server refuses to say. */
-export type Standing = 'yes' | 'no' | 'failed'
+type Standing = 'yes' | 'no' | 'failed'
 
 /** Whether the own account, of a person or a company, passed its attestation. */
 export async function isAttested(app: App): Promise<Standing> {

@@ -1,5 +1,5 @@
 /** A chosen file, or the element id of the file input that it was chosen in. */
-export type ChosenFile = File | string
+type ChosenFile = File | string
 
 function chosenFile(input: ChosenFile) {
   if (typeof input !== 'string') return input

@@ -21,7 +21,7 @@ export interface OrderDraft {
   goods: [DraftGoods]
 }
 
-export interface DraftGoods {
+interface DraftGoods {
   /** Full address of the picture. */
   gImg: string
   gName: string

@@ -146,7 +146,7 @@ export const holdsQuantity = ({ minQty, maxQty }: Pick<Tier, 'minQty' | 'maxQty'
 export const suits = (row: SpecValue[], specs: SpecValue[]) =>
   row.every(({ name, value }) => specs.every(spec => spec.name !== name || spec.value === value))
 
-export interface Offer extends Omit<Tier, 'prices'> {
+interface Offer extends Omit<Tier, 'prices'> {
   price: string
 }
 

@@ -64,7 +64,7 @@ export function openGoodsSearch(app: App, opener: Opener, text: string) {
   return app.push(searchList)
 }
 
-export interface Shop {
+interface Shop {
   userId: string
   /** 1 a company's shop, 0 a person's store. */
   userType: string | number

@@ -17,7 +17,7 @@ export const shopFronts = {
 
 export type ShopFrontName = keyof typeof shopFronts
 
-export interface ShopOwner {
+interface ShopOwner {
   userId: string
   /** 1 for a company. */
   userType: string

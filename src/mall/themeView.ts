@@ -23,7 +23,7 @@ export interface PictureLink {
   shopName?: string
 }
 
-export interface GridCell {
+interface GridCell {
   typeId: string
   typeName: string
   picture: string

@@ -1,5 +1,5 @@
 /** Amounts of orders are summed in whole thousandths; only what is shown and sent is in yuan. */
-export const toMills = (yuan: number | string | null | undefined) => Math.round(Number(yuan || 0) * 1000) || 0
+const toMills = (yuan: number | string | null | undefined) => Math.round(Number(yuan || 0) * 1000) || 0
 
 export const toYuan = (mills: number) => mills / 1000
 

@@ -1,6 +1,6 @@
 const secondsToPay = 1800
 
-export interface TimeToPay {
+interface TimeToPay {
   text: string
   isOver: boolean
 }

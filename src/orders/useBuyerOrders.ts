@@ -15,7 +15,7 @@ import { useChangeAddress } from './useChangeAddress'
 import { usePayAgain } from './usePayAgain'
 import { useServerTime } from './useServerTime'
 
-export interface OrderAction {
+interface OrderAction {
   text: string
   run(): unknown
   /** The one that is expected next. */

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { useApp } from '@/shell/app'
 
 /** Whether the goods are sent to an address, and what that costs. */
-export interface Freight {
+interface Freight {
   isDelivered: boolean
   /** Code of the reason why they aren't. */
   reason?: unknown

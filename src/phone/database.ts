@@ -2,7 +2,7 @@ import type { Database, SqlJsStatic } from 'sql.js'
 import type { Databases, SqlRow } from './phone'
 
 /** Where the bytes of the databases last. */
-export interface ByteStore {
+interface ByteStore {
   load(path: string): Promise<Uint8Array | undefined>
   save(path: string, bytes: Uint8Array): Promise<void>
 }

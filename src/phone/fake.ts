@@ -18,7 +18,7 @@ import {
 
 const loadSql = () => initSqlJs({ wasmBinary: readFileSync('node_modules/sql.js/dist/sql-wasm.wasm').buffer })
 
-export interface FakePhone extends Phone {
+interface FakePhone extends Phone {
   /** What the phone was asked to show or do. */
   log: string[]
   emit(event: LifecycleEvent): void

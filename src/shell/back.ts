@@ -74,7 +74,7 @@ async function restoreCart(app: App) {
   }
 }
 
-export const routeRules: Partial<Record<RouteName, Rule>> = {
+const routeRules: Partial<Record<RouteName, Rule>> = {
   ...Object.fromEntries(Object.entries(fixedTargets).map(([route, target]) => [route, replaceBy(target)])),
   ...Object.fromEntries(rootScreens.map(route => [route, (app: App) => app.quitOnSecondPress()])),
   my: app => app.me.isSignedIn && app.quitOnSecondPress(),

@@ -39,7 +39,7 @@ import { createToast } from './toast'
 import { createVersion } from './version'
 import { createWindows } from './windows'
 
-export interface ClientOptions {
+interface ClientOptions {
   history: RouterHistory
   phone: Phone
   settings: Settings

@@ -10,7 +10,7 @@ export interface MessageBox<Request extends AlertRequest = AlertRequest> extends
 }
 
 /** Asks for a text. */
-export interface TextBox extends Overlay<InputRequest> {
+interface TextBox extends Overlay<InputRequest> {
   text: string
   confirm(): void
   cancel(): void

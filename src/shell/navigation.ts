@@ -3,7 +3,7 @@ import { createRouter, type RouteParamsRawGeneric, type Router, type RouterHisto
 import { routeTable, type RouteName } from './routes'
 import { screenAliases } from './screenAliases'
 
-export type MoveParams = Record<string, string | number>
+type MoveParams = Record<string, string | number>
 
 export interface Navigation {
   /** A name that no route bears does nothing. */

@@ -3,7 +3,7 @@ import type { App } from './app'
 
 type ReportType = 'online_Network' | 'wifi_Network' | 'mobile_Network' | 'no_Network'
 /** `msgType` 2 for the state found at start, 1 for a change. */
-export interface NetworkReport {
+interface NetworkReport {
   type: ReportType
   msgType: 1 | 2
 }

@@ -4,9 +4,9 @@ import type { App } from './app'
 import { rememberAsker } from './asker'
 
 /** "restricted": the service is on, but not for this app. "refused": the user doesn't allow it. */
-export type PositionFailure = PositionError['reason'] | 'restricted' | 'refused'
+type PositionFailure = PositionError['reason'] | 'restricted' | 'refused'
 
-export interface PositionRequest {
+interface PositionRequest {
   /** Of the mask that stands until the answer. */
   caption?: string
   /** Asks for the permission too; screens that use isRightCheck have done so. */

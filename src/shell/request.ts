@@ -4,13 +4,13 @@ export type FieldValue = string | number | boolean | Blob | null | undefined
 /** A value that is missing is left out; a list is sent as one field for each entry. */
 export type Fields = Record<string, FieldValue | FieldValue[]>
 
-export interface RequestOptions {
+interface RequestOptions {
   type?: string
   url?: string
   data?: BodyInit
 }
 
-export interface Rejection {
+interface Rejection {
   type: 'no_Url' | 'no_Network_Service' | 'server_error'
   error?: unknown
   msg: string

@@ -136,7 +136,7 @@ export type ScreenMeta = {
   navButtom: boolean
 }
 
-export interface ScreenRecord {
+interface ScreenRecord {
   path: string
   name: RouteName
   meta: ScreenMeta

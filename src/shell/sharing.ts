@@ -4,7 +4,7 @@ import type { Constants } from './constants'
 import { createOverlay, type Overlay } from './overlay'
 import type { AppServices, GoodsCard, ShareContent } from './services'
 
-export type ShareTarget = Constants['shareInterfaceList'][number]
+type ShareTarget = Constants['shareInterfaceList'][number]
 
 interface ShareRequest {
   targets: ShareTarget[]

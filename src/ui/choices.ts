@@ -1,4 +1,4 @@
-export interface Choice<Value> {
+interface Choice<Value> {
   value: Value
   text: string
   disabled?: boolean

@@ -2,7 +2,7 @@ import type { App } from '@/shell/app'
 import type { RouteName } from '@/shell/routes'
 
 /** One kind of movements that a bill list shows; several kinds are its tabs. */
-export interface BillKind {
+interface BillKind {
   text: string
   sourceName: string
   isType?: number

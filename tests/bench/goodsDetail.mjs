@@ -1,4 +1,4 @@
-import { openSignedIn } from '../browser/phone.mjs'
+import { openSignedIn, reach } from '../browser/phone.mjs'
 
 const slowdown = 4
 const runs = 5
@@ -21,12 +21,7 @@ function watchOpening() {
 
 export async function measure(address) {
   const { browser, context, page } = await openSignedIn(address, 'buyer')
-  const reachMall = () => {
-    location.hash = '#/mallCenterThreeMain'
-    return document.querySelector('.goods-card')
-  }
-  // The start may still lead elsewhere.
-  await page.waitForFunction(reachMall, null, { polling: 300 })
+  await reach(page, 'mallCenterThreeMain', '.goods-card')
   const devtools = await context.newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
 

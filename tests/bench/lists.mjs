@@ -1,4 +1,4 @@
-import { openSignedIn } from '../browser/phone.mjs'
+import { openSignedIn, reach } from '../browser/phone.mjs'
 
 const slowdown = 4
 const runs = 5
@@ -58,12 +58,7 @@ export async function measure(address) {
   await page.route('**/goodsMail/queryGoodsList', answer =>
     answer.fulfill({ json: { code: 1, rows: Array.from({ length: 10 }, () => goods(++sent)) } }),
   )
-  const openList = () => {
-    location.hash = '#/mallThreeGoodsList'
-    return document.querySelector('.goods-card')
-  }
-  // The start may still lead elsewhere.
-  await page.waitForFunction(openList, null, { polling: 300 })
+  await reach(page, 'mallThreeGoodsList', '.goods-card')
   const devtools = await context.newCDPSession(page)
   const slowDown = rate => devtools.send('Emulation.setCPUThrottlingRate', { rate })
   async function fill(count) {

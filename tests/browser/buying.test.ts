@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, inject, it } from 'vitest'
-import { openSignedIn } from './phone.mjs'
+import { openSignedIn, reach } from './phone.mjs'
 
 let phone: Awaited<ReturnType<typeof openSignedIn>>
 beforeAll(async () => {
@@ -11,8 +11,7 @@ const tap = (name: string) => phone.page.getByRole('button', { name, exact: true
 
 it('buys from two shops through the cart, with one payment', async () => {
   const { page } = phone
-  const reachMall = `location.hash = '#/mallCenterThreeMain', document.querySelector('.goods-card')`
-  await page.waitForFunction(reachMall, null, { polling: 300 })
+  await reach(page, 'mallCenterThreeMain', '.goods-card')
 
   const goods = { 'BT40-ER32': ['ER25'], 铝用三刃铣刀: ['8mm', '75mm'] }
   for (const [name, specs] of Object.entries(goods)) {

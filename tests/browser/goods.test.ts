@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, inject, it } from 'vitest'
-import { openSignedIn } from './phone.mjs'
+import { openSignedIn, reach } from './phone.mjs'
 
 let phone: Awaited<ReturnType<typeof openSignedIn>>
 beforeAll(async () => {
@@ -12,8 +12,7 @@ const inList = () => phone.page.evaluate<number>(`document.querySelector('.goods
 
 it('leads from a mall to the cart, to the checkout and back to the same goods', async () => {
   const { page } = phone
-  const reachMall = `location.hash = '#/mallCenterThreeMain', document.querySelector('.goods-card')`
-  await page.waitForFunction(reachMall, null, { polling: 300 })
+  await reach(page, 'mallCenterThreeMain', '.goods-card')
 
   await page.getByRole('button', { name: 'BT40-ER32' }).scrollIntoViewIfNeeded()
   const place = await inList()

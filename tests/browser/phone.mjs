@@ -41,3 +41,7 @@ export async function openSignedIn(address, role) {
   await Promise.all([page.waitForEvent('load'), page.evaluate(role => globalThis.phoneStandIn.signIn(role), role)])
   return phone
 }
+
+/** Opens a screen and waits for a part of it; the start may still lead elsewhere. */
+export const reach = (page, route, part) =>
+  page.waitForFunction(`location.hash = '#/${route}', document.querySelector('${part}')`, null, { polling: 300 })

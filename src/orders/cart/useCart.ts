@@ -48,7 +48,7 @@ function createLine(record: CartRecord, shop: CartShop, identities: Ref<MemberId
 }
 export type CartLine = ReturnType<typeof createLine>
 
-export interface CartOptions extends ListLook {
+interface CartOptions extends ListLook {
   /** Which lines are listed. */
   filter: () => Fields
   /** Persons' goods are among them. */

@@ -10,7 +10,7 @@ const longestWait = 30_000
 /** What arrives: a reply has an action, a live message a chatMsg, a notice neither. */
 export type Frame = Record<string, unknown> & { action?: number }
 
-export interface Listener {
+interface Listener {
   /** The user is known on a new socket: what waits can go out. */
   registered(): void
   received(frame: Frame): void

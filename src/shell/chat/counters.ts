@@ -5,7 +5,7 @@ import type { Fields } from '../request'
 import { isDone, type Reply } from '../reply'
 
 export type Counter = keyof Caches['mNum']
-export type Counts = Partial<Record<Counter, unknown>>
+type Counts = Partial<Record<Counter, unknown>>
 
 interface Step {
   path: string

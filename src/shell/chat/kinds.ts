@@ -23,7 +23,7 @@ export const chatKinds = {
 } as const satisfies Record<ChatKind, KindOfChat>
 
 export const friendEntity = 'usrChatObjectItem'
-export const shopEntity = 'usrShopGoods'
+const shopEntity = 'usrShopGoods'
 
 /** Recruitment has a message store of its own; the chat server pages the others. */
 export const pagedKinds = {

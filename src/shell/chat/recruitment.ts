@@ -20,7 +20,7 @@ interface StoredMessage {
   sendTime: number | string
 }
 
-export interface RecruitNotice {
+interface RecruitNotice {
   chatNo: string | number
   content: string
   sendUserName?: string

@@ -3,7 +3,7 @@ import { useBusy } from '../busy'
 import { isDone, type Reply } from '../reply'
 import type { ReturnTag } from './returnTags'
 
-export interface OrderPayment {
+interface OrderPayment {
   /** Creates the order, or gets a new number for one that is still unpaid. */
   create(): Promise<Reply>
   tag: ReturnTag

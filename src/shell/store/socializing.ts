@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 
 /** A post of the circles feeds; the screen that builds it owns its other fields. */
-export interface FeedPost {
+interface FeedPost {
   isLoveHeart: boolean
   isLoveHeartId: number | string
   loveHeartNum: number

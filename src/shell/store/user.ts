@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { defaultHead } from '@/ui/art'
 
-export interface OwnCompany {
+interface OwnCompany {
   /** The company's number. */
   value: string
   title?: string
@@ -12,13 +12,13 @@ export interface OwnCompany {
   moduleNo?: string
 }
 
-export interface CraftsmanIdentity {
+interface CraftsmanIdentity {
   userIdentity: number
   craftsmanNo: string
   craftsmanImg: string
 }
 
-export interface CompanyIdentity extends CraftsmanIdentity {
+interface CompanyIdentity extends CraftsmanIdentity {
   companyNo: string
   companyModuleNo: string
   companyImg: string

@@ -7,7 +7,7 @@ import { firstFault, type Check } from './checks'
 import InputPanel from './InputPanel.vue'
 import type { Keyboard } from './rows'
 
-export interface TextQuestion {
+interface TextQuestion {
   title: string
   value?: string
   /** "请输入" and the title, when it isn't given. */

@@ -29,7 +29,7 @@ export interface ListLook {
   loadNum?: number
 }
 
-export interface PagedListOptions<Form extends object, Answer extends RowsAnswer> extends ListLook {
+interface PagedListOptions<Form extends object, Answer extends RowsAnswer> extends ListLook {
   /** Read for page 1 and repeated for the later pages. */
   form?: () => Form
   load: (form: Form & { page: number }) => Promise<Answer>

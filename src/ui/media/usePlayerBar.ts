@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref } from 'vue'
 
-export interface PlayerBarOptions {
+interface PlayerBarOptions {
   /** The bar shows before it has been called for. */
   isNavShown?: boolean
   /** Playing was started through `playStart`. */
@@ -13,7 +13,7 @@ export interface PlayerBarOptions {
 const tick = 1000
 const shownFor = 2500
 
-export const clockText = (seconds: number) =>
+const clockText = (seconds: number) =>
   `${Math.floor(seconds / 60)}:${String(Math.floor(seconds) % 60).padStart(2, '0')}`
 
 /** Drives a media element from a small bar: its position, its length and when the bar shows. */

@@ -14,7 +14,7 @@ import PickerSheet from './PickerSheet.vue'
 import { usePickerPage } from './usePickerPage'
 import { useWidget } from './widgets'
 
-export interface PickedDate {
+interface PickedDate {
   /** 2024-05-09, 2024-05, 2024, 05, 2024-05-09 08:30 or 08:30 */
   text: string
   list: { type: DatePartType; value: string }[]

@@ -9,7 +9,7 @@ const updates = {
   imageEditor: 'updateImageEditorPage',
 } as const
 
-export interface PickerPage<Answer> {
+interface PickerPage<Answer> {
   /** Open exactly while the picker's flag in the store is up. */
   isOpen: WritableComputedRef<boolean>
   open(): Promise<Answer | undefined>
