@@ -147,6 +147,9 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   }
 }
 
+/** The code in the newest SMS. */
+export const lastCode = ({ platform }: { platform: Platform }) => /码(\d+)/.exec(platform.db.sms[0].text)![1]
+
 /** The client as it comes up after a reload of the page. */
 export function reloadApp({ route, options, platform, phone, leave }: Awaited<ReturnType<typeof openApp>>) {
   const name = route()

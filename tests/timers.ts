@@ -26,3 +26,19 @@ export function fakeTimers() {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] })
   onTestFinished(() => void vi.useRealTimers())
 }
+
+/** From now on the waits of a screen last as long as the test says. */
+export function holdTime() {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+}
+
+/** Pulls a list down until it loads anew. */
+export function pullDown(list: Element) {
+  holdTime()
+  for (const [type, pageY] of Object.entries({ touchstart: 0, touchmove: 300, touchend: 300 })) {
+    const touches = [{ pageX: 0, pageY }]
+    list.dispatchEvent(Object.assign(new Event(type, { cancelable: true }), { touches, changedTouches: touches }))
+  }
+  vi.advanceTimersByTime(1200)
+}

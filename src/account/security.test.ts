@@ -1,10 +1,8 @@
 import { expect, it } from 'vitest'
-import { openApp } from '../../tests/openApp'
+import { lastCode, openApp } from '../../tests/openApp'
 import { md5 } from '@/helpers/md5'
 
 type Screen = Awaited<ReturnType<typeof openApp>>
-const lastCode = ({ platform }: Screen) => /码(\d+)/.exec(platform.db.sms[0].text)![1]
-
 it('never changes the password of another number than the one that got the code', async () => {
   const screen = await openApp('forgetPassWord')
   const { passwords } = screen.platform.db

@@ -1,11 +1,9 @@
 import { expect, it, vi } from 'vitest'
-import { openApp, reloadApp } from '../../tests/openApp'
+import { lastCode, openApp, reloadApp } from '../../tests/openApp'
 import { fakeTimers } from '../../tests/timers'
 import type { RouteName } from '@/shell/routes'
 
 type Screen = Awaited<ReturnType<typeof openApp>>
-
-const lastCode = ({ platform }: Screen) => /码(\d+)/.exec(platform.db.sms[0].text)![1]
 
 async function signIn(screen: Screen, account: string, password = 'mould2026') {
   await screen.fill('输入账号', account)

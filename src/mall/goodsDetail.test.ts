@@ -1,7 +1,8 @@
-import { expect, it, onTestFinished, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { Db } from '../../local-platform/platform'
 import { detailKeys, type GoodsDetailRoute } from '@/shell/goods'
 import { openApp, type OpenOptions } from '../../tests/openApp'
+import { holdTime } from '../../tests/timers'
 import { takeDraft, type Checkout } from './draft'
 
 const mill = ['10mm', '100mm', 'TiN金色涂层']
@@ -25,10 +26,6 @@ async function open(route: GoodsDetailRoute, id: number, options: OpenOptions = 
   }
 }
 
-function holdTime() {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  onTestFinished(() => void vi.useRealTimers())
-}
 const centreShop = { keys: { operationCenterGoodsDetailForm: 'shop' } }
 const centreMall = { keys: { operationCenterGoodsDetailForm: 'mall' } }
 

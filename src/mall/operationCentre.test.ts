@@ -1,5 +1,6 @@
-import { expect, it, onTestFinished, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { openApp } from '../../tests/openApp'
+import { pullDown } from '../../tests/timers'
 
 const centre = { operationCenterUserId: '1105', operationCenterUserType: 0 }
 const goodsList = '/goodsMail/queryGoodsList'
@@ -25,18 +26,7 @@ it('shows a store by goods and by classes, with member prices', async () => {
 it('reads the classes of a store anew when they are pulled', async () => {
   const { tap, settle, sentTo } = await openApp('operationCenter', { as: 'buyer', keys: centre })
   await tap('分类查看')
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  onTestFinished(() => void vi.useRealTimers())
-  for (const [type, pageY] of [
-    ['touchstart', 0],
-    ['touchmove', 300],
-    ['touchend', 300],
-  ] as const) {
-    const touches = [{ pageX: 0, pageY }]
-    const event = Object.assign(new Event(type), { touches, changedTouches: touches })
-    document.querySelectorAll('.content')[1]!.dispatchEvent(event)
-  }
-  vi.advanceTimersByTime(1200)
+  pullDown(document.querySelectorAll('.content')[1]!)
   await settle()
   expect(sentTo('/usrGoodsType/queryUsrGoodsType')).toHaveLength(2)
 })

@@ -1,9 +1,9 @@
 import { ref } from 'vue'
 import { useApp } from '@/shell/app'
+import { showHint } from '@/shell/confirm'
 import { openOrder } from '@/shell/payments/openOrder'
 import { isDone, type Reply } from '@/shell/reply'
 import type { Fields } from '@/shell/request'
-import { escapeHtml } from '@/ui/escapeHtml'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { applyForRefund } from './applyForRefund'
 import { orderChanges, useConfirmedChange } from './changeOrder'
@@ -77,7 +77,7 @@ export function useBuyerOrders(screen: 'myOrderList' | 'mallCenterOneOrderList',
   )
   const chooseAddress = useChangeAddress(list.reload)
   const { payAgain } = usePayAgain({
-    refused: reason => app.zarnHintShow({ content: `<div>${escapeHtml(reason)}</div>` }),
+    refused: reason => showHint(app, reason),
     takes: [20],
   })
 

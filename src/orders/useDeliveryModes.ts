@@ -1,5 +1,6 @@
 import { computed, h, ref, shallowRef } from 'vue'
 import { useApp } from '@/shell/app'
+import { showHint } from '@/shell/confirm'
 import { isDone, type Reply } from '@/shell/reply'
 import type { Fields } from '@/shell/request'
 import { useWidget } from '@/ui/pickers/widgets'
@@ -49,7 +50,7 @@ export function useDeliveryModes(receiver: () => Receiver | undefined, pointFiel
       showModes.value = false
       void findPoints()
     } else if (mode === '4') {
-      if (!receiver()) return app.zarnHintShow({ content: '<div>请先选择收货地址</div>' })
+      if (!receiver()) return showHint(app, '请先选择收货地址')
       if (isInShopCity(app, shop.value, receiver())) take({ mode, text })
     } else if (mode === '2') {
       const address = [cityAddr, addr].filter(part => part && part !== 'null').join(' ')

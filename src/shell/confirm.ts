@@ -1,5 +1,6 @@
 import { watch } from 'vue'
-import { useApp } from './app'
+import { escapeHtml } from '@/ui/escapeHtml'
+import { useApp, type App } from './app'
 import { useScreen } from './screen'
 import type { ConfirmRequest, HintRequest } from './services'
 
@@ -31,3 +32,6 @@ export function useHint() {
     return new Promise<void>(resolve => (settle = resolve))
   }
 }
+
+/** Shows a plain text in the hint box. */
+export const showHint = (app: App, text: string) => app.zarnHintShow({ content: `<div>${escapeHtml(text)}</div>` })

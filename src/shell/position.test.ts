@@ -1,5 +1,6 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { openApp } from '../../tests/openApp'
+import { holdTime } from '../../tests/timers'
 import type { FakePhoneOptions } from '@/phone/fake'
 import type { GeoPoint } from '@/phone/phone'
 
@@ -56,8 +57,7 @@ it('opens the settings of the position service from its alert', async () => {
 it.each([true, false])(
   'stops waiting after 15 seconds; a later position counts while the screen is shown: %s',
   async isShown => {
-    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-    onTestFinished(() => void vi.useRealTimers())
+    holdTime()
     const { app, found, phone, settle, text } = await locate({ position: 'silent' })
     expect(app.layers.isOpen('mask')).toBe(true)
     vi.advanceTimersByTime(15_000)

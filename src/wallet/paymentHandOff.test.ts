@@ -1,13 +1,9 @@
-import { expect, it, onTestFinished, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { openApp } from '../../tests/openApp'
+import { holdTime } from '../../tests/timers'
 import type { GatewayName } from '@/shell/payments/gateways'
 
 const ways = { aliPay: '支付宝', wxPay: '微信' }
-
-function stopTime() {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  onTestFinished(() => void vi.useRealTimers())
-}
 
 /** Opens the gateway for an order that was just created. */
 async function handOff(gateway: GatewayName, tag = 'goodsOrderDetail') {
@@ -86,7 +82,7 @@ it.each(['aliPay', 'wxPay'] as const)('leaves a cancelled payment by %s without 
 })
 
 it('asks twice for a payment that has not arrived, then says so', async () => {
-  stopTime()
+  holdTime()
   const screen = await handOff('aliPay', 'vipCenter')
   await screen.load('http://local/zarnpay/returnurl')
   await screen.load('http://local/zarnpay/returnurl')
@@ -138,7 +134,7 @@ it('ignores an answer that comes after the user has gone', async () => {
 })
 
 it('asks after ten seconds when WeChat does not open', async () => {
-  stopTime()
+  holdTime()
   const screen = await handOff('wxPay')
   expect(screen.app.layers.isOpen('mask')).toBe(true)
   await vi.advanceTimersByTimeAsync(10_000)

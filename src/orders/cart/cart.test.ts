@@ -1,6 +1,7 @@
-import { expect, it, onTestFinished, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { fillInvoice, payFromBalance } from '../../../tests/buying'
 import { openApp, type OpenOptions } from '../../../tests/openApp'
+import { pullDown } from '../../../tests/timers'
 import type { CartLine } from '../../../local-platform/carts'
 import { findGoods } from '../../../local-platform/goods'
 import type { Db } from '../../../local-platform/platform'
@@ -318,18 +319,7 @@ it('reads the identities again when the cart is pulled', async () => {
   expect(screen.text()).toContain('获取数据失败！')
   expect(screen.text()).not.toContain('长安运营中心')
   screen.phone.pressBack()
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  onTestFinished(() => void vi.useRealTimers())
-  for (const [type, pageY] of [
-    ['touchstart', 100],
-    ['touchmove', 300],
-    ['touchend', 0],
-  ] as const) {
-    const touches = [{ pageX: 0, pageY }]
-    const event = Object.assign(new Event(type, { cancelable: true }), { touches, changedTouches: touches })
-    document.querySelector('.content')!.dispatchEvent(event)
-  }
-  vi.advanceTimersByTime(1200)
+  pullDown(document.querySelector('.content')!)
   await screen.settle()
   expect(screen.text()).toContain('长安运营中心')
 })

@@ -4,12 +4,11 @@ import { useIdentities } from '@/mall/identities'
 import type { MemberIdentity } from '@/mall/memberPrice'
 import { useApp } from '@/shell/app'
 import { useBusy } from '@/shell/busy'
-import { useConfirm } from '@/shell/confirm'
+import { showHint, useConfirm } from '@/shell/confirm'
 import { readGoods } from '@/shell/goods'
 import { isDone, type Reply } from '@/shell/reply'
 import type { Fields } from '@/shell/request'
 import { returnSettledCart } from '@/shell/settledCart'
-import { escapeHtml } from '@/ui/escapeHtml'
 import { usePagedList, type ListLook } from '@/ui/lists/usePagedList'
 import { amountOf, sumOf } from '../money'
 import { specTexts } from '../texts'
@@ -67,7 +66,7 @@ export function useCart(options: CartOptions) {
   const { identities, readIdentities } = useIdentities(true)
   const isEditing = ref(false)
 
-  const alert = (text: string) => app.zarnHintShow({ content: `<div>${escapeHtml(text)}</div>` })
+  const alert = (text: string) => showHint(app, text)
 
   const list = usePagedList({
     ...options,
