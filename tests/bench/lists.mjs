@@ -19,18 +19,24 @@ function scrollOn(count) {
   return document.querySelectorAll('.goods-card').length >= count
 }
 
-/** Runs in the page: the work from the answer with ten more goods to the end of the frame that shows them. */
+/** Runs in the page: the work from having ten more goods to the end of the frame that shows them. */
 function timeAppending() {
   const list = document.querySelector('.screen .scroll')
   const goods = list.getElementsByClassName('goods-card')
   const count = goods.length
-  performance.clearResourceTimings()
+  const { text } = Response.prototype
+  let read
+  Response.prototype.text = async function () {
+    const answer = await text.call(this)
+    read = performance.now()
+    return answer
+  }
   return new Promise(resolve => {
     new MutationObserver((_, observer) => {
       if (goods.length === count) return
       observer.disconnect()
-      const [{ responseEnd }] = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('List'))
-      const appended = performance.now() - responseEnd
+      Response.prototype.text = text
+      const appended = performance.now() - read
       requestAnimationFrame(() => {
         const start = performance.now()
         setTimeout(() => resolve(appended + performance.now() - start))
@@ -40,16 +46,21 @@ function timeAppending() {
   })
 }
 
-/** Runs in the page: notes the longest frame from now on. */
+/** Runs in the page: notes the longest frame until it is asked for. */
 function watchFrames() {
   let last = Infinity
+  let longest = 0
+  let next
   const look = now => {
-    globalThis.longestFrame = Math.max(globalThis.longestFrame, now - last)
+    longest = Math.max(longest, now - last)
     last = now
-    requestAnimationFrame(look)
+    next = requestAnimationFrame(look)
   }
-  globalThis.longestFrame = 0
-  requestAnimationFrame(look)
+  next = requestAnimationFrame(look)
+  globalThis.longestFrame = () => {
+    cancelAnimationFrame(next)
+    return longest
+  }
 }
 
 export async function measure(address) {
@@ -75,7 +86,7 @@ export async function measure(address) {
   for (const yDistance of [20_000, 20_000, -20_000, -15_000]) {
     await devtools.send('Input.synthesizeScrollGesture', { ...swipe, yDistance })
   }
-  const longest = await page.evaluate(() => globalThis.longestFrame)
+  const longest = await page.evaluate(() => globalThis.longestFrame())
 
   await slowDown(1)
   await fill(1000)
