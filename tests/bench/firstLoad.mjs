@@ -1,10 +1,10 @@
 import { gzipSync } from 'node:zlib'
 import { openPhone } from '../browser/phone.mjs'
+import { median } from './tools/median.mjs'
 
 const slowdown = 4
 const startPicture = 2000
 const runs = 5
-const median = values => values.sort((a, b) => a - b)[values.length >> 1]
 
 /** Runs in the page before its own scripts: notes when the client was mounted and what stood when. */
 function watchStart() {

@@ -1,9 +1,9 @@
 import { openSignedIn, reach } from '../browser/phone.mjs'
+import { median } from './tools/median.mjs'
 
 const slowdown = 4
 const runs = 5
 const name = '55度钨钢铣刀'
-const median = values => values.sort((a, b) => a - b)[values.length >> 1]
 
 /** Runs in the page: the time from the next tap to the frame that shows the goods, without the waits for answers. */
 function watchOpening() {

@@ -1,8 +1,8 @@
 import { openSignedIn, reach } from '../browser/phone.mjs'
+import { median } from './tools/median.mjs'
 
 const slowdown = 4
 const runs = 5
-const median = values => values.sort((a, b) => a - b)[values.length >> 1]
 
 const goods = number => ({
   id: String(number),

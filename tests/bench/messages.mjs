@@ -1,5 +1,6 @@
 import { WebSocket } from 'ws'
-import { openPhone } from '../browser/phone.mjs'
+import { openSignedIn } from '../browser/phone.mjs'
+import { median } from './tools/median.mjs'
 
 const slowdown = 4
 const count = 1000
@@ -29,9 +30,7 @@ function watchFrames(count) {
 }
 
 export async function measure(address) {
-  const { browser, context, page } = await openPhone(address)
-  await page.goto('/')
-  await page.evaluate(() => globalThis.phoneStandIn.signIn('buyer'))
+  const { browser, context, page } = await openSignedIn(address, 'buyer')
   await page.waitForFunction(() => localStorage.craftsmanId && localStorage.appInit === '0')
   await page.goto('/#/messageList')
   await page.waitForTimeout(2000)
@@ -55,7 +54,7 @@ export async function measure(address) {
   }
   sender.close()
   await browser.close()
-  const of = field => results.map(result => result[field]).sort((a, b) => a - b)[runs >> 1]
+  const of = field => median(results.map(result => result[field]))
   return {
     [`${count} incoming messages with the conversation list shown, slowed four times`]: `${of('time').toFixed()} ms`,
     'Longest frame of the screen meanwhile': `${of('longest').toFixed()} ms (at most 50)`,
