@@ -44,7 +44,6 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   const sent: SentRequest[] = []
   const history = createMemoryHistory()
   let pending = 0
-  let isMoving = true
 
   // As in a browser, a way back leads out of the app.
   history.replace('/')
@@ -77,16 +76,14 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
     fetch: send as typeof fetch,
     WebSocket: createPlatformSocket(platform),
   })
-  router.beforeEach(() => void (isMoving = true))
-  router.afterEach(() => void (isMoving = false))
 
   /** Waits until no request or move is on its way and the page has followed. */
   async function settle() {
     const start = realNow()
     for (let idle = 0; idle < idleTurns; idle++) {
       await new Promise(resolve => setImmediate(resolve))
-      if (!pending && !isMoving) continue
-      if (realNow() - start > patience) throw new Error(`${isMoving ? 'A move' : 'A request'} never ends`)
+      if (!pending && !app.isLeaving()) continue
+      if (realNow() - start > patience) throw new Error(`${app.isLeaving() ? 'A move' : 'A request'} never ends`)
       idle = -1
     }
   }

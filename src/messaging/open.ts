@@ -1,4 +1,5 @@
 import type { App } from '@/shell/app'
+import { staysOn } from '@/shell/asker'
 import { chatKinds, type ChatKind } from '@/shell/chat'
 import { isDone, type Reply } from '@/shell/reply'
 import type { Fields } from '@/shell/request'
@@ -30,7 +31,7 @@ async function openFound(
 ) {
   const asking = app.screen.value
   const found = await app.withMask('正在连接', find).catch(() => undefined)
-  if (!found?.chatNo || app.screen.value !== asking) return
+  if (!found?.chatNo || !staysOn(app, asking)) return
   prepare()
   openConversation(app, kind, { ...partner, chatNo: String(found.chatNo) }, Number(found.messageNum) || 0)
 }

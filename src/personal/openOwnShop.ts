@@ -1,5 +1,6 @@
 import { hasShop, isAttested } from '@/account/standing'
 import type { App } from '@/shell/app'
+import { staysOn } from '@/shell/asker'
 
 /** Leads to the own shop, to its registration, or first to the attestation. `mark` ends the failures' texts. */
 export async function openOwnShop(app: App, confirmFun: 'myCertificate' | 'controlCenterCertificate', mark = '') {
@@ -15,5 +16,5 @@ export async function openOwnShop(app: App, confirmFun: 'myCertificate' | 'contr
   }
   const shop = await app.withMask('正在查询店铺信息', () => hasShop(app))
   if (shop === 'failed') app.$toast.show(`查询店铺信息失败${mark}`)
-  else if (app.screen.value === screen) app.push(shop === 'yes' ? 'consoleMain' : 'registerShop')
+  else if (staysOn(app, screen)) app.push(shop === 'yes' ? 'consoleMain' : 'registerShop')
 }

@@ -1,4 +1,5 @@
 import type { App } from './app'
+import { staysOn } from './asker'
 import type { AppServices } from './services'
 import type { Settings } from './settings'
 
@@ -84,7 +85,7 @@ export function createGoods(app: App): GoodsServices {
     const screen = app.screen.value
     if (asking && asking === screen) return
     asking = screen
-    const isStillAsked = () => app.screen.value === screen
+    const isStillAsked = () => staysOn(app, screen)
     let isOpened = false
     try {
       const read = () => readGoods(app, goods.id, goods.goodsNo)

@@ -19,3 +19,15 @@ it('stays where it is for a name that no route bears', async () => {
   expect(route()).toBe('forgetPassWord')
   expect(account()).toBe('13800001001')
 })
+
+it.each([false, true])('counts a screen as left while another one is loading (that fails: %j)', async fails => {
+  const { app, router } = await openApp('forgetPassWord')
+  let end = () => {}
+  const loading = new Promise<void>((resolve, reject) => (end = fails ? () => reject(new Error('lost')) : resolve))
+  router.beforeResolve(() => loading)
+  const moved = app.push('userHelp').catch(() => {})
+  await expect.poll(app.isLeaving).toBe(true)
+  end()
+  await moved
+  expect(app.isLeaving()).toBe(false)
+})

@@ -1,5 +1,11 @@
 import type { Component } from 'vue'
-import { createRouter, type RouteParamsRawGeneric, type Router, type RouterHistory } from 'vue-router'
+import {
+  createRouter,
+  type RouteLocationNormalized,
+  type RouteParamsRawGeneric,
+  type Router,
+  type RouterHistory,
+} from 'vue-router'
 import { routeTable, type RouteName } from './routes'
 import { screenAliases } from './screenAliases'
 
@@ -13,6 +19,8 @@ export interface Navigation {
   /** Opens a path that the server names; one that leads nowhere does nothing. */
   openPath(path: string): void
   back(): void
+  /** True from the wish for another screen until that one is shown, or has failed to load. */
+  isLeaving(): boolean
 }
 
 type Loader = () => Promise<{ default: Component }>
@@ -34,12 +42,19 @@ export function createClientRouter(history: RouterHistory): Router {
 
 export function createNavigation(router: Router): Navigation {
   let extras: MoveParams = {}
+  let target: RouteLocationNormalized | undefined
 
   // Parameters that the path doesn't declare stay with the current route only.
   router.beforeEach(to => {
     Object.assign(to.params, extras)
     extras = {}
+    target = to
   })
+  const arrive = (to: RouteLocationNormalized) => {
+    if (target === to) target = undefined
+  }
+  router.afterEach(arrive)
+  router.onError((_error, to) => arrive(to))
 
   async function move(name: RouteName, params: MoveParams, replace: boolean) {
     if (!router.hasRoute(name)) return
@@ -61,5 +76,6 @@ export function createNavigation(router: Router): Navigation {
       if (name) void move(name as RouteName, params as MoveParams, false)
     },
     back: () => router.back(),
+    isLeaving: () => target !== undefined,
   }
 }
