@@ -1,8 +1,57 @@
+import { readdirSync } from 'node:fs'
 import js from '@eslint/js'
 import prettier from 'eslint-config-prettier'
 import vue from 'eslint-plugin-vue'
 import globals from 'globals'
+import typescript from 'typescript'
 import ts from 'typescript-eslint'
+
+// The type checker reads of a component what the linter gives it, the script; else it would start anew for each.
+const { readFile } = typescript.sys
+typescript.sys.readFile = (path, encoding) => {
+  const text = readFile(path, encoding)
+  return path.endsWith('.vue') ? /<script[^>]*>([^]*?)<\/script>/.exec(text)?.[1] : text
+}
+
+/** Without the rule's guesses at what a receiver accepts: what reactive() and stores are given would lose its type. */
+const assertionRule = ts.plugin.rules['no-unnecessary-type-assertion']
+const idleAssertion = {
+  ...assertionRule,
+  create(context) {
+    const report = fault => fault.messageId === 'unnecessaryAssertion' && context.report(fault)
+    return assertionRule.create(Object.create(context, { report: { value: report } }))
+  },
+}
+
+/** A room imports from its own level and those before it; folders that aren't named here are areas. */
+const lowRooms = [['helpers', 'data'], ['phone'], ['core'], ['ui'], ['chat', 'payments'], ['services']]
+const topRoom = ['shell']
+const areas = readdirSync('src', { withFileTypes: true })
+  .filter(entry => entry.isDirectory() && ![...lowRooms, topRoom].flat().includes(entry.name))
+  .map(({ name }) => name)
+const rooms = [...lowRooms, areas, topRoom]
+
+const dialogs = {
+  name: 'vant',
+  importNames: ['showToast', 'showDialog', 'showConfirmDialog', 'showImagePreview', 'showNotify'],
+  message: 'They outlive the app: use the services of useApp().',
+}
+const from = folder => String.raw`^(@|\.\.(/\.\.)*)/${folder}(/|$)`
+const screens = {
+  regex: from(String.raw`[\w-]+/screens`),
+  message: 'Only the route table knows screens: use an opener.',
+}
+
+const imports = rooms.map((level, index) => {
+  const higher = rooms.slice(index + 1).flat()
+  const upward = { regex: from(`(${higher.join('|')})`), message: 'This room stands above the importing one.' }
+  return {
+    files: level.map(room => `src/${room}/**`),
+    rules: {
+      'no-restricted-imports': ['error', { paths: [dialogs], patterns: higher.length ? [screens, upward] : [screens] }],
+    },
+  }
+})
 
 export default ts.config(
   { ignores: ['dist', 'node_modules', 'public'] },
@@ -14,8 +63,20 @@ export default ts.config(
     rules: {
       'no-undef': 'off',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
+      '@typescript-eslint/no-empty-object-type': ['error', { allowInterfaces: 'with-single-extends' }],
       eqeqeq: ['error', 'always', { null: 'ignore' }],
       'no-console': ['error', { allow: ['warn', 'error', 'info'] }],
+    },
+  },
+  {
+    files: ['**/*.{ts,vue}'],
+    languageOptions: {
+      parserOptions: { projectService: true, extraFileExtensions: ['.vue'], tsconfigRootDir: import.meta.dirname },
+    },
+    plugins: { own: { rules: { 'no-unnecessary-type-assertion': idleAssertion } } },
+    rules: {
+      '@typescript-eslint/no-floating-promises': 'error',
+      'own/no-unnecessary-type-assertion': 'error',
     },
   },
   {
@@ -33,23 +94,7 @@ export default ts.config(
       ],
     },
   },
-  {
-    files: ['src/**'],
-    ignores: ['src/shell/toast.ts'],
-    rules: {
-      'no-restricted-imports': [
-        'error',
-        {
-          paths: [
-            {
-              name: 'vant',
-              importNames: ['showToast', 'showDialog', 'showConfirmDialog', 'showImagePreview', 'showNotify'],
-              message: 'They outlive the app: use the services of useApp().',
-            },
-          ],
-        },
-      ],
-    },
-  },
+  ...imports,
+  { files: ['src/core/toast.ts'], rules: { 'no-restricted-imports': 'off' } },
   prettier,
 )

@@ -1,50 +1,57 @@
+import type { Path } from '@/core/calls'
+import { accounts } from './account/accounts'
+import { agreements } from './account/agreements'
+import { help } from './account/help'
+import { signIn } from './account/signIn'
+import { homes } from './homepages/homes'
+import { checkIns } from './mall/checkIns'
+import { comments } from './mall/comments'
+import { goods } from './mall/goods'
+import { mallTypes } from './mall/mallTypes'
+import { shops } from './mall/shops'
+import { chat } from './messaging/chat'
+import { addresses } from './orders/addresses'
+import { carts } from './orders/carts'
+import { delivery } from './orders/delivery'
+import { invoices } from './orders/invoices'
+import { orders } from './orders/orders'
+import { sales } from './orders/sales'
+import { payments } from './payments/payments'
+import { menus } from './personal/menus'
 import type { Area } from './platform'
-import { accounts } from './accounts'
-import { addresses } from './addresses'
-import { agreements } from './agreements'
-import { bills } from './bills'
-import { carts } from './carts'
-import { chat } from './chat'
-import { checkIns } from './checkIns'
-import { comments } from './comments'
-import { delivery } from './delivery'
-import { documents } from './documents'
-import { goods } from './goods'
-import { help } from './help'
-import { homes } from './homes'
-import { mallTypes } from './mallTypes'
-import { invoices } from './invoices'
-import { menus } from './menus'
-import { orders } from './orders'
-import { payments } from './payments'
-import { sales } from './sales'
-import { shops } from './shops'
-import { signIn } from './signIn'
+import { gifts } from './points/gifts'
+import { documents } from './services/documents'
+import { versions } from './services/versions'
 import { steering } from './steering'
-import { versions } from './versions'
+import { bills } from './wallet/bills'
 
-export const areas: Area[] = [
-  steering,
+export const areas = [
   accounts,
-  signIn,
-  menus,
   agreements,
   help,
-  shops,
+  signIn,
+  homes,
+  checkIns,
+  comments,
   goods,
   mallTypes,
-  homes,
+  shops,
   chat,
   addresses,
+  carts,
   delivery,
   invoices,
-  sales,
   orders,
-  carts,
-  comments,
-  bills,
-  checkIns,
+  sales,
   payments,
-  versions,
+  menus,
+  gifts,
   documents,
-]
+  versions,
+  steering,
+  bills,
+] as const satisfies readonly Area[]
+
+type CallsOf<Each> = Each extends Area<infer Paths> ? keyof Paths : never
+/** Doesn't compile while a call that the client declares has no handler. */
+export const unanswered: Record<Exclude<Path, CallsOf<(typeof areas)[number]>>, never> = {}

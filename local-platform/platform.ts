@@ -1,33 +1,54 @@
-import { createFiles, type Files } from './files'
-import { areas } from './areas'
+import type { AnswerOf, FormOf, KeysOf, Path } from '@/core/calls'
+import type { GivesOf } from '@/core/reply'
+import type { Files } from './files'
 
 /** The tables; each area adds its own. */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface Db {}
 
-export interface Call {
+type Text<Value> = NonNullable<Value> extends infer Sent extends string | number ? `${Sent}` | '' : string
+type ValueOf<Form, Field> = Form extends unknown ? (Field extends keyof Form ? Form[Field] : never) : never
+/** A form as the server reads it, of whatever kind it is. */
+export type FieldsOf<Form> = { [Field in KeysOf<Form>]: Text<ValueOf<Form, Field>> }
+
+export interface Call<Form = Record<string, string>> {
   path: string
   /** A text for each field; a missing one is empty. */
-  form: Record<string, string>
+  form: Form
   uploads(field: string): File[]
   db: Db
   platform: Platform
 }
 
-export interface Answer {
-  code?: number | string
-  msg?: unknown
-  data?: unknown
-  rows?: unknown[]
-  listData?: unknown[]
-  [field: string]: unknown
+declare const refused: unique symbol
+/** What refuse() gives: an answer without anything that the call promises. */
+export interface Refusal {
+  code: number | string
+  msg: string
+  [refused]: true
 }
 
-export type Handler = (call: Call) => unknown
+/** An answer of code 1 has all that the call declares. */
+type Full<Answer> = Answer extends unknown
+  ? [GivesOf<Answer>] extends [never]
+    ? Answer
+    : (GivesOf<Answer> & { code: number | string; msg?: unknown }) | Refusal
+  : never
 
-export interface Area {
-  seed?(db: Db, platform: Platform): void
-  calls?: Record<string, Handler>
+type Handler<P extends Path> = (call: Call<FieldsOf<FormOf<P>>>) => Full<AnswerOf<P>> | Promise<Full<AnswerOf<P>>>
+type Handlers = { [P in Path]?: Handler<P> }
+
+/** Answers to calls that the client declares. */
+export const answering = <Given extends Handlers>(handlers: Given & Record<Exclude<keyof Given, Path>, never>) =>
+  handlers
+
+export interface Area<Paths extends object = object> {
+  /** Areas whose records this one's are built on. */
+  needs?: Area[]
+  seed?(db: Db, clock: Pick<Platform, 'now'>): void
+  calls?: Paths
+  /** Calls that the client opens as addresses, or that steer the platform. */
+  pages?: Record<string, (call: Call) => unknown>
   /** Frames of the chat socket, by action. */
   socket?: (frame: Record<string, unknown>, connection: Connection, platform: Platform) => void
 }
@@ -41,12 +62,14 @@ export interface Connection {
 
 /** Answers of a path that come late or refuse, for tests and demonstrations. */
 export interface Delay {
-  path: string
+  path: Path
   ms?: number
   status?: number
   answer?: unknown
   times?: number
 }
+
+export type Entry = [name: string, value: string | File]
 
 export interface Platform {
   db: Db
@@ -67,98 +90,16 @@ export interface Platform {
   reset(): void
 }
 
-export const done = (answer: Answer = {}): Answer => ({ code: 1, msg: '操作成功', ...answer })
-export const refuse = (msg: string, code: number | string = 0): Answer => ({ code, msg })
+export function done(): { code: number; msg: string }
+export function done<Gives extends object>(gives: Gives): { code: number; msg: string } & Gives
+export function done(gives?: object) {
+  return { code: 1, msg: '操作成功', ...gives }
+}
+export const refuse = (msg: string, code: number | string = 0) => ({ code, msg }) as Refusal
 
 export const pageSize = 10
 /** One page of a list, as every paged call answers it. */
-export function page<Row>(rows: Row[], form: Record<string, string>): Answer {
+export function page<Row>(rows: Row[], form: { page?: string }) {
   const start = (Math.max(1, Number(form.page) || 1) - 1) * pageSize
   return done({ rows: rows.slice(start, start + pageSize), records: rows.length })
-}
-
-const withGaps = (fields: Record<string, string>) =>
-  new Proxy(fields, { get: (target, name) => (typeof name === 'string' ? (target[name] ?? '') : undefined) })
-
-export type Entry = [name: string, value: string | File]
-
-function readEntries(entries: Iterable<Entry>) {
-  const fields: Record<string, string> = {}
-  const uploads: Record<string, File[]> = {}
-  for (const [name, value] of entries) {
-    if (typeof value === 'string') fields[name] = value
-    else (uploads[name] ??= []).push(value)
-  }
-  return { form: withGaps(fields), uploads: (field: string) => uploads[field] ?? [] }
-}
-
-/** The application, file and chat servers' stand-in, without a port of its own. */
-export function createPlatform(seed?: (db: Db, platform: Platform) => void): Platform {
-  const calls: Record<string, Handler> = Object.assign({}, ...areas.map(area => area.calls))
-
-  let cutUntil = 0
-
-  const platform: Platform = {
-    db: {} as Db,
-    files: createFiles(),
-    connections: new Set(),
-    delays: [],
-    now: () => Date.now(),
-    print() {},
-    owns: (method, path) => method === 'POST' || path in calls,
-
-    async call(path, entries) {
-      const delay = platform.delays.find(entry => entry.path === path)
-      if (delay) {
-        if (delay.times && --delay.times === 0) platform.delays.splice(platform.delays.indexOf(delay), 1)
-        await new Promise(resolve => setTimeout(resolve, delay.ms ?? 0))
-        if (delay.status || delay.answer !== undefined) return { status: delay.status ?? 200, body: delay.answer }
-      }
-
-      const handler = calls[path]
-      if (!handler) {
-        console.warn(`${path} isn't built yet`)
-        return { status: 404, body: refuse(`${path} isn't built yet`) }
-      }
-      const answer = await handler({ path, ...readEntries(entries), db: platform.db, platform })
-      return { status: 200, body: likeServer(path, answer) }
-    },
-
-    connect(send, hangUp) {
-      const connection: Connection = { no: '', send: frame => send(JSON.stringify(frame)), hangUp }
-      platform.connections.add(connection)
-      if (platform.now() < cutUntil) queueMicrotask(hangUp)
-      return {
-        receive(text) {
-          const frame = JSON.parse(text)
-          for (const area of areas) area.socket?.(frame, connection, platform)
-        },
-        close: () => platform.connections.delete(connection),
-      }
-    },
-
-    cut(ms) {
-      cutUntil = platform.now() + ms
-      for (const connection of platform.connections) connection.hangUp()
-    },
-
-    notify(no, frame) {
-      for (const connection of platform.connections) if (connection.no === String(no)) connection.send(frame)
-    },
-
-    reset() {
-      platform.db = {} as Db
-      platform.delays = []
-      for (const area of areas) area.seed?.(platform.db, platform)
-      seed?.(platform.db, platform)
-    },
-  }
-  platform.reset()
-  return platform
-}
-
-/** The server sends some codes as numbers and some as texts. */
-function likeServer(path: string, answer: unknown) {
-  if (typeof answer !== 'object' || answer === null || !('code' in answer)) return answer
-  return { ...answer, code: path.length % 2 ? Number(answer.code) : String(answer.code) }
 }

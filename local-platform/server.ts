@@ -2,8 +2,9 @@ import type { IncomingMessage, Server, ServerResponse } from 'node:http'
 import { Readable } from 'node:stream'
 import type { Connect } from 'vite'
 import { WebSocketServer } from 'ws'
+import { createPlatform } from './createPlatform'
 import { demoAccounts } from './demo'
-import { createPlatform, type Entry, type Platform } from './platform'
+import type { Entry, Platform } from './platform'
 
 async function readEntries(incoming: IncomingMessage): Promise<Entry[]> {
   const entries: Entry[] = [...new URL(incoming.url!, 'http://local').searchParams]

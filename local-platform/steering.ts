@@ -1,31 +1,35 @@
+import type { Path } from '@/core/calls'
 import { identityKeys, roles, type Role } from './demo'
 import { done, refuse, type Area } from './platform'
 
-/** Calls that no server has: they steer the platform in tests and demonstrations. */
-export const steering: Area = {
-  calls: {
-    '/local/late': ({ form, platform }) => {
+/** They steer the platform in tests and demonstrations. */
+export const steering = {
+  pages: {
+    '/local/late'({ form, platform }) {
+      const { path = '', ms, status, answer, times } = form
+      if (!platform.owns('GET', path)) return refuse(`No call is named ${path}`)
       platform.delays.push({
-        path: form.path,
-        ms: Number(form.ms) || 0,
-        status: Number(form.status) || undefined,
-        answer: form.answer ? JSON.parse(form.answer) : undefined,
-        times: Number(form.times) || 1,
+        path: path as Path,
+        ms: Number(ms) || 0,
+        status: Number(status) || undefined,
+        answer: answer ? JSON.parse(answer) : undefined,
+        times: Number(times) || 1,
       })
       return done()
     },
-    '/local/cut': ({ form, platform }) => {
+    '/local/cut'({ form, platform }) {
       platform.cut((Number(form.seconds) || 60) * 1000)
       return done()
     },
     /** The texts that sign-in leaves in local storage for a demo account. */
-    '/local/identity': ({ form, db }) => {
-      if (!Object.hasOwn(roles, form.role)) return refuse(`Roles: ${Object.keys(roles).join(', ')}`)
-      return done({ data: identityKeys(db, form.role as Role) })
+    '/local/identity'({ form, db }) {
+      const { role = '' } = form
+      if (!Object.hasOwn(roles, role)) return refuse(`Roles: ${Object.keys(roles).join(', ')}`)
+      return done({ data: identityKeys(db, role as Role) })
     },
-    '/local/reset': ({ platform }) => {
+    '/local/reset'({ platform }) {
       platform.reset()
       return done()
     },
   },
-}
+} satisfies Area

@@ -1,10 +1,10 @@
 import { createWebHashHistory } from 'vue-router'
+import { createSettings } from '@/core/settings'
 import { createBrowserPhone } from './phone/browser'
 import { createStandIn } from './phone/browser/standIn'
 import { createClient } from './shell/client'
-import { createSettings } from './shell/settings'
-import './ui/tokens.css'
 import './ui/base.css'
+import './ui/tokens.css'
 
 const client = createClient({
   history: createWebHashHistory(),

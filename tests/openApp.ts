@@ -1,14 +1,18 @@
 import { readFileSync } from 'node:fs'
-import { createMemoryHistory } from 'vue-router'
 import { onTestFinished } from 'vitest'
-import { identityKeys, type Role } from '../local-platform/demo'
-import { createPlatform, type Db, type Entry, type Platform } from '../local-platform/platform'
+import { createMemoryHistory } from 'vue-router'
+import type { Path } from '@/core/calls'
+import type { RouteName } from '@/core/routes'
+import { createSettings, type Settings } from '@/core/settings'
+import { readText } from '@/core/storage'
 import { createFakePhone, type FakePhoneOptions } from '@/phone/fake'
 import { createClient } from '@/shell/client'
-import type { RouteName } from '@/shell/routes'
-import { createSettings, type Settings } from '@/shell/settings'
-import { trackTimers } from './timers'
+import { createPlatform } from '../local-platform/createPlatform'
+import { identityKeys, type Role } from '../local-platform/demo'
+import type { Db, Entry, Platform } from '../local-platform/platform'
+import { expectError } from './console'
 import { createPlatformSocket } from './socket'
+import { trackTimers } from './timers'
 
 export interface OpenOptions {
   /** Who is signed in. */
@@ -46,6 +50,7 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   let pending = 0
 
   // As in a browser, a way back leads out of the app.
+  expectError('No match found for location with path "/"')
   history.replace('/')
   history.push(`/${route}`)
 
@@ -62,6 +67,7 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
     pending++
     try {
       const { status, body: answer } = await platform.call(pathname, entries)
+      if (status >= 500) expectError(`${pathname}: ${status}`)
       const text = JSON.stringify(answer ?? null)
       return { ok: status < 400, status, json: async () => JSON.parse(text), text: async () => text } as Response
     } finally {
@@ -129,7 +135,7 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
     use: <T>(composable: () => T) => vue.runWithContext(composable),
     route: () => router.currentRoute.value.name as RouteName,
     /** Requests of a path, oldest first. */
-    sentTo: (path: string) => sent.filter(request => request.path === path).map(request => request.form),
+    sentTo: (path: Path) => sent.filter(request => request.path === path).map(request => request.form),
     async tap(label: string) {
       findTappable(label).click()
       await settle()
@@ -144,8 +150,11 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   }
 }
 
+/** What stands under a whole key in storage; empty when it is unset. */
+export const stored = (key: string) => readText(localStorage, key)
+
 /** The code in the newest SMS. */
-export const lastCode = ({ platform }: { platform: Platform }) => /码(\d+)/.exec(platform.db.sms[0].text)![1]
+export const lastCode = ({ platform }: { platform: Platform }) => /码(\d+)/.exec(platform.db.sms[0]!.text)![1]!
 
 /** The client as it comes up after a reload of the page. */
 export function reloadApp({ route, options, platform, phone, leave }: Awaited<ReturnType<typeof openApp>>) {

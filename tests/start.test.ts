@@ -1,4 +1,5 @@
-import { expect, it, onTestFinished, vi } from 'vitest'
+import { expect, it } from 'vitest'
+import { expectError } from './console'
 import { openApp } from './openApp'
 
 const settings = { startPageDate: { date: 0 } }
@@ -33,8 +34,8 @@ it('frees the back key when the start is left without an answer', async () => {
 })
 
 it('goes on to the first screen when the database of the phone is broken', async () => {
-  const log = vi.spyOn(console, 'error').mockReturnValue()
-  onTestFinished(() => log.mockRestore())
+  expectError('The local database cannot be read')
+  expectError('The consent cannot be stored')
   const files = new Map([['_doc/zarndata.db', new Uint8Array(64).fill(7)]])
   const { until, text, tap, route, app } = await openApp('voraBootPage', {
     freshStart: true,
@@ -45,5 +46,4 @@ it('goes on to the first screen when the database of the phone is broken', async
   await tap('同意')
   expect(route()).toBe('loginAndRegister')
   expect(app.storage.get('appInit')).toBe('0')
-  expect(log).toHaveBeenCalled()
 })

@@ -1,13 +1,5 @@
-import type { App } from '@/shell/app'
-import { isDone, type Reply } from '@/shell/reply'
-
-export interface Agreement {
-  id: number | string
-  moduleName: string
-  /** Markup from the server. */
-  agreement: string
-  price?: number | string
-}
+import type { App } from '@/core/app'
+import { isDone } from '@/core/reply'
 
 /** What the agreement screen shows, by the value under `appRulesMeasures`. */
 export const agreementModules = { 1: 'app073', 2: 'app072', 3: 'app074' } as const
@@ -15,11 +7,9 @@ export type AgreementChoice = keyof typeof agreementModules
 
 /** Undefined when the server refuses. */
 export async function selectSysAgreement(app: App, moduleNo: string) {
-  const answer = await app.post<Reply<Agreement | null>>('/sysAgreement/selectSysAgreement', { moduleNo })
-  return isDone(answer) ? (answer.data ?? undefined) : undefined
+  const answer = await app.post('/sysAgreement/selectSysAgreement', { moduleNo })
+  return isDone(answer) ? answer.data : undefined
 }
 
-export function openAgreement(app: App, choice: AgreementChoice) {
-  app.storage.set('appRulesMeasures', choice)
-  void app.push('serviceAgreement')
-}
+export const openAgreement = (app: App, choice: AgreementChoice) =>
+  app.open('serviceAgreement', { appRulesMeasures: choice })

@@ -1,4 +1,4 @@
-import type { App } from '@/shell/app'
+import type { App } from '@/core/app'
 
 /** Tells the server where an account is used from; what the phone doesn't tell is left out. */
 export function deviceFields({ caches }: App) {

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { findCompany } from '../../local-platform/account/accounts'
 import { openApp, reloadApp } from '../../tests/openApp'
 
 const signedIn = { craftsmanId: '1001', Version: '0', accountReadyStatus: '0' }
@@ -69,7 +70,7 @@ it.each([
 it('gives a company without a template the one chosen', async () => {
   const screen = await openApp('selectIdentifier', {
     keys: signedIn,
-    seed: db => (db.companies[1].moduleNo = ''),
+    seed: db => (findCompany(db, '2002')!.moduleNo = ''),
   })
   await screen.tap('选择企业')
   await screen.tap('深圳恒拓精密科技有限公司')
@@ -83,7 +84,7 @@ it('gives a company without a template the one chosen', async () => {
   expect(screen.route()).toBe('selectCompanyTemplate')
 
   await screen.tap('确认')
-  expect(screen.platform.db.companies[1].moduleNo).toBe('durazad1005')
+  expect(findCompany(screen.platform.db, '2002')!.moduleNo).toBe('durazad1005')
   expect(screen.route()).toBe('selectIdentifier')
 })
 

@@ -1,25 +1,13 @@
+import type { App } from '@/core/app'
 import { userClassOf } from '@/helpers/texts'
-import type { App } from '@/shell/app'
-import type { Reply } from '@/shell/reply'
-
-export interface Company {
-  companyId: string
-  companyNameCn: string
-  companyLogo: string
-  /** The template of its web site. */
-  moduleNo: string
-  industryTypeName: string
-}
+import type { OwnedCompany } from './calls'
 
 /** What the identity choice does when it comes up after the reload. */
 export const readyStates = { choose: 0, openHome: 1, completeSite: 2 } as const
 
 /** The companies that the signed-in person owns; `size` is how many there may be. */
 export const queryOwnedCompanies = (app: App) =>
-  app.post<Reply<unknown, { usrCompany: Company }>>('/usrCraftsmanCompany/queryAll', {
-    craftsmanId: app.me.craftsmanId,
-    isOwner: 'T',
-  })
+  app.post('/usrCraftsmanCompany/queryAll', { craftsmanId: app.me.craftsmanId, isOwner: 'T' })
 
 /** Whether the person may create one more company; the user is told why not. */
 export async function checkSiteQuota(app: App) {
@@ -37,7 +25,7 @@ export function goToIdentityChoice(app: App) {
 }
 
 /** Both take effect through a reload, which comes back to the identity choice. */
-export function takeCompanyIdentity({ storage, phone }: App, company: Company) {
+export function takeCompanyIdentity({ storage, phone }: App, company: OwnedCompany) {
   storage.set('companyMainBusiness', company.industryTypeName)
   storage.set('userClass', userClassOf(company.industryTypeName))
   storage.set('companyLogo', company.companyLogo)

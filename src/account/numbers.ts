@@ -1,9 +1,8 @@
-import type { App } from '@/shell/app'
-import type { Reply } from '@/shell/reply'
+import type { App } from '@/core/app'
 
 /** Whether an account uses the phone number. */
 export async function isUserExist(app: App, username: string) {
-  const answer = await app.post<Reply>('/durazadCommon/isUserExist', { username })
+  const answer = await app.post('/durazadCommon/isUserExist', { username })
   return answer.data != null
 }
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
+import type { RouteName } from '@/core/routes'
 import { openApp, type OpenOptions } from '../../tests/openApp'
-import type { RouteName } from '@/shell/routes'
 
 /** Opens a screen from another one and types on its keys. */
 async function openPad(route: RouteName, options: OpenOptions = {}) {
@@ -68,7 +68,7 @@ it('replaces a forgotten pay password after a code to the own number', async () 
 
   await tap('获取验证码')
   expect(text()).toContain('59s')
-  const [{ veriCode, codeType }] = sentTo('/durazadCommon/messageVerification')
+  const { veriCode, codeType } = sentTo('/durazadCommon/messageVerification')[0]!
   expect(codeType).toBe('4')
   await fill('短信验证码', String(veriCode))
   await tap('验证信息')

@@ -1,8 +1,10 @@
 import { expect, it } from 'vitest'
-import { lastCode, openApp } from '../../tests/openApp'
 import { md5 } from '@/helpers/md5'
+import { findPerson } from '../../local-platform/account/accounts'
+import { lastCode, openApp } from '../../tests/openApp'
 
 type Screen = Awaited<ReturnType<typeof openApp>>
+
 it('never changes the password of another number than the one that got the code', async () => {
   const screen = await openApp('forgetPassWord')
   const { passwords } = screen.platform.db
@@ -71,12 +73,12 @@ it('moves the account to a new number after the old one was proved and the agree
   await screen.fill('请输入验证码', lastCode(screen))
   await screen.tap('确 定 修 改')
   await screen.tap('不同意')
-  expect(screen.platform.db.people[0].usrTel).toBe('13800001001')
+  expect(findPerson(screen.platform.db, '1001')!.usrTel).toBe('13800001001')
 
   await screen.tap('确 定 修 改')
   await screen.tap('同意')
   expect(screen.text()).toContain('139****2222')
-  expect(screen.platform.db.people[0].usrTel).toBe('13911112222')
+  expect(findPerson(screen.platform.db, '1001')!.usrTel).toBe('13911112222')
   expect(localStorage.getItem('usrTel')).toBe('13911112222')
 })
 
@@ -94,7 +96,7 @@ async function askForCancellation(screen: Screen) {
 it('signs out after the cancellation of the account', async () => {
   const screen = await openApp('securityCenter', { as: 'buyer' })
   await askForCancellation(screen)
-  expect(screen.platform.db.people[0].destroyDate).not.toBe('')
+  expect(findPerson(screen.platform.db, '1001')!.destroyDate).not.toBe('')
   await screen.until(() => screen.phone.log.includes('reload'))
   expect(screen.app.me.isSignedIn).toBe(false)
 })

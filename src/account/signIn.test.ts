@@ -1,7 +1,8 @@
 import { expect, it, vi } from 'vitest'
+import type { RouteName } from '@/core/routes'
+import { findPerson } from '../../local-platform/account/accounts'
 import { lastCode, openApp, reloadApp } from '../../tests/openApp'
 import { fakeTimers } from '../../tests/timers'
-import type { RouteName } from '@/shell/routes'
 
 type Screen = Awaited<ReturnType<typeof openApp>>
 
@@ -67,7 +68,7 @@ it('groups the digits of an invitation code', async () => {
     ['12345', '1234 5'],
     ['1234 56789', '1234 5678 9'],
     ['12 34', '12 34'],
-  ]) {
+  ] as const) {
     await screen.fill('邀请码（选填）', typed)
     expect(field.value).toBe(shown)
   }
@@ -97,7 +98,7 @@ it.each([
 ])('%s', async (_, days, revival, signedIn, toast) => {
   const screen = await openApp('loginAndRegister', {
     seed(db, platform) {
-      db.people[0].destroyDate = Date.now() - days * day
+      findPerson(db, '1001')!.destroyDate = Date.now() - days * day
       if (revival) platform.delays.push({ path: '/y1012/editUsrCraftsman', ...revival })
     },
   })
@@ -105,7 +106,7 @@ it.each([
   await signIn(screen, '13800001001')
   expect(localStorage.getItem('craftsmanId')).toBe(signedIn)
   expect(screen.text()).toContain(toast)
-  if (signedIn) expect(screen.platform.db.people[0].destroyDate).toBe('')
+  if (signedIn) expect(findPerson(screen.platform.db, '1001')!.destroyDate).toBe('')
 })
 
 it.each<[RouteName, Record<string, string | number>]>([

@@ -1,7 +1,7 @@
-import { tuomin } from '@/helpers/texts'
+import { useApp } from '@/core/app'
+import { isDone } from '@/core/reply'
 import { md5 } from '@/helpers/md5'
-import { useApp } from '@/shell/app'
-import { isDone } from '@/shell/reply'
+import { tuomin } from '@/helpers/texts'
 import { useCountdown } from '@/ui/countdown'
 
 interface SmsFlow {
@@ -60,7 +60,7 @@ export const smsFlows = {
 export const maskNumber = (number: string) => number && tuomin(number, 3, 7)
 
 function drawCode(digits: 4 | 6) {
-  const random = crypto.getRandomValues(new Uint32Array(1))[0]
+  const [random = 0] = crypto.getRandomValues(new Uint32Array(1))
   return digits === 4 ? String(1000 + (random % 8999)) : String(random % 999_999).padStart(6, '0')
 }
 

@@ -39,7 +39,7 @@ it.each<[Industry, string, number[], number[], number[]]>([
   for (const text of texts(all(tree))) expect(text).toMatch(/^[\p{Script=Han}\w/&()（）-]{1,16}$/u)
 })
 
-it.each<[Industry, string, string, number[]]>([
+it.each<[Industry, string, string, [number, number, number]]>([
   ['珠宝', '3/23 5/19 16/79 14/77 6/40 10/81 22/133', '所有系列', [61, 65, 9]],
   ['医疗', '16/226 3/10 8/136 12/78 18/95 3/18 5/31', '综合', [43, 49, 14]],
   ['橡塑', '18/56 4/43 4/37 3/39 5/34 4/45 6/47', '综合', [18, 9, 24]],
@@ -47,26 +47,22 @@ it.each<[Industry, string, string, number[]]>([
   const tree = await loadIndustryTree(industry)
   const lists = below(tree).map(node => [node.text, ...texts(node.son!)])
 
-  expect(tree.map(({ son }) => `${son!.length}/${below(son!).length}`).join(' ')).toBe(sizes)
+  expect(tree.map(({ son }) => `${son.length}/${below(son).length}`).join(' ')).toBe(sizes)
   expect(lists.filter(([, first]) => first === catchAll)).toHaveLength(general)
   expect(lists.filter(([, ...names]) => /^其[它他]/.test(names.at(-1) ?? ''))).toHaveLength(other)
   expect(lists.filter(([name, ...names]) => names.length === 1 && names[0] === name)).toHaveLength(single)
 })
 
 it('gives every moulding technique the same fields of use', async () => {
-  const [moulds, designs] = await loadIndustryTree('模具')
-  const techniques = [...moulds.son!, ...designs.son!.slice(0, 13)]
-  const fields = texts(techniques[0].son!)
+  const [moulds, designs] = (await loadIndustryTree('模具')).map(({ son }) => son)
+  const techniques = [...moulds!, ...designs!.slice(0, 13)]
+  const fields = texts(techniques[0]!.son!)
+  const names = texts(techniques)
 
   expect([fields.length, fields[0], fields[12]]).toEqual([13, '综合类', '日用类'])
   expect(techniques.map(node => texts(node.son!))).toEqual(Array(26).fill(fields))
-  expect(texts([techniques[0], techniques[12], techniques[13], techniques[25]])).toEqual([
-    '注模制造',
-    '其他制造',
-    '设计注模',
-    '设计陶模',
-  ])
-  expect(texts(designs.son!.slice(13))).toEqual(['设计产品', '手板打样', '设计电路', '其他设计'])
+  expect([names[0], names[12], names[13], names[25]]).toEqual(['注模制造', '其他制造', '设计注模', '设计陶模'])
+  expect(texts(designs!.slice(13))).toEqual(['设计产品', '手板打样', '设计电路', '其他设计'])
 })
 
 it.each([

@@ -14,9 +14,10 @@ export function readNames(text: string) {
 export function readTree(text: string) {
   const tree: Required<TreeNode>[] = []
   for (const line of text.trim().split('\n')) {
-    const [name, names = ''] = line.split(':')
-    const siblings = line.startsWith(' ') ? tree[tree.length - 1].son : tree
-    siblings.push({ ...readNames(name)[0], son: readNames(names).map(leaf => ({ ...leaf, son: [] })) })
+    const [name = '', names = ''] = line.split(':')
+    const siblings = line.startsWith(' ') ? tree.at(-1)!.son : tree
+    const son = readNames(names).map(leaf => ({ ...leaf, son: [] }))
+    siblings.push({ ...readNames(name)[0]!, son })
   }
   return tree
 }

@@ -19,7 +19,7 @@ it('lists the cities of each province by their codes', async () => {
 })
 
 it('names the cities as the national codes do, apart from its own areas', async () => {
-  const official = areaList.city_list as Record<string, string>
+  const official = areaList.city_list
   const own = (await loadChinaCity()).filter(({ cId, value }) => official[cId]?.replace(/市$/, '') !== value)
 
   expect(own.filter(({ cId }) => !/^[78]/.test(cId)).map(({ cId, value }) => cId + value)).toEqual([

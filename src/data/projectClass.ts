@@ -21,6 +21,6 @@ export const projectClass = classes
   .trim()
   .split('\n')
   .map(line => {
-    const [text, names] = line.split(': ')
+    const [text = '', names = ''] = line.split(': ')
     return { value: '0', text, son: names.split(' ').map(name => ({ text: name, value: '0' })) }
   })

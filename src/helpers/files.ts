@@ -39,7 +39,7 @@ export function checkInputFile(input: ChosenFile, suffixes: string | string[], m
 export const $imgTools = {
   /** Turns a canvas's data URL into a file to upload or preview. */
   processData(dataUrl: string) {
-    const [head, payload] = dataUrl.split(',')
+    const [head = '', payload = ''] = dataUrl.split(',')
     const bytes = Uint8Array.from(atob(payload), character => character.charCodeAt(0))
     return new Blob([bytes], { type: head.slice('data:'.length).split(';')[0] })
   },

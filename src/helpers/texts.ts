@@ -28,7 +28,7 @@ export const randomString = () =>
 
 /** Takes an address in the app's own scheme apart: derezozav://goodsLink?gId=47&shopType=0 */
 export function getUrlSchemes(address: string) {
-  const [target, query] = address.split('?')
+  const [target = '', query] = address.split('?')
   return {
     linkType: target.split(':')[0],
     actionType: target.slice(target.indexOf('//') + 2),

@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest'
-import { openApp } from '../../tests/openApp'
+import { findCompany, findPerson } from '../../local-platform/account/accounts'
+import { openApp, stored } from '../../tests/openApp'
 
 it('shows a person the own page, and leads to visitors, goods and courses', async () => {
-  const { app, text, tap, route, phone, settle } = await openApp('pIndex', { as: 'buyer' })
+  const { text, tap, route, phone, settle } = await openApp('pIndex', { as: 'buyer' })
   for (const part of [
     '林工',
     '东莞市 模具生产 塑胶模具',
@@ -17,22 +18,22 @@ it('shows a person the own page, and leads to visitors, goods and courses', asyn
   expect(text()).not.toContain('企业环境')
 
   await tap('历史访客 1284')
-  expect([route(), app.storage.get('browseDetailsType')]).toEqual(['browseDetails', '2'])
+  expect([route(), stored('browseDetailsType')]).toEqual(['browseDetails', '2'])
   phone.pressBack()
   await settle()
   await tap('￥12.5')
-  expect([route(), app.storage.get('shopGoodsNo')]).toEqual(['shopGoodsDetail', 'SP902'])
+  expect([route(), stored('shopGoodsNo')]).toEqual(['shopGoodsDetail', 'SP902'])
   phone.pressBack()
   await settle()
   await tap('热流道选型')
-  expect([route(), app.storage.get('userCoursesDetailUserType')]).toEqual(['userCoursesDetail', '0'])
+  expect([route(), stored('userCoursesDetailUserType')]).toEqual(['userCoursesDetail', '0'])
 })
 
 it('shows a company its own page with formatted texts that run nothing', async () => {
   const { app, text, tap, route } = await openApp('eIndex', {
     as: 'company',
     seed(db) {
-      db.companies[0]!.remarks = '<p><b>精密</b><img src="x" onerror="document.title = \'run\'"></p>'
+      findCompany(db, '2001')!.remarks = '<p><b>精密</b><img src="x" onerror="document.title = \'run\'"></p>'
     },
   })
   expect(text()).toContain('产品展示')
@@ -47,7 +48,7 @@ it('shows a company its own page with formatted texts that run nothing', async (
 it("doesn't take over the industry of the identity that isn't in use", async () => {
   const { app } = await openApp('pIndex', {
     as: 'company',
-    seed: db => void (db.people[0]!.mainBusiness = '日用产品 饰品类 项链'),
+    seed: db => void (findPerson(db, '1001')!.mainBusiness = '日用产品 饰品类 项链'),
   })
   expect(app.storage.get('userClass')).toBe('模具生产 模具类 ')
 })

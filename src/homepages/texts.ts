@@ -1,3 +1,5 @@
+import type { ContactRecord, HomePicture } from './calls'
+
 /** Of a region path the second level counts: the city. */
 export function regionText(path?: string | null) {
   if (!path) return '所属地区无'
@@ -18,15 +20,12 @@ export function linesOf(markup?: string | null) {
   return /^(\s|&nbsp;|<br\s*\/?>)*$/i.test(lines) ? '' : lines
 }
 
-export interface BriefRecord {
-  remarks?: string | null
-  /** Companies only. */
-  mainBusiness?: string | null
-  subBusiness?: string | null
-}
-
-/** The markup of the block and the plain text that is shared. */
-export function composeBrief({ remarks, mainBusiness, subBusiness }: BriefRecord) {
+/** The markup of the block and the plain text that is shared; only companies name their business. */
+export function composeBrief({
+  remarks,
+  mainBusiness,
+  subBusiness,
+}: Pick<ContactRecord, 'remarks' | 'mainBusiness' | 'subBusiness'>) {
   const brief = linesOf(remarks)
   const main = linesOf(mainBusiness)
   const side = linesOf(subBusiness)
@@ -35,13 +34,6 @@ export function composeBrief({ remarks, mainBusiness, subBusiness }: BriefRecord
     markup: parts.filter(Boolean).join('<br/>'),
     shared: brief.replace(/<[^>]*>/g, '').replace(/\s/g, ''),
   }
-}
-
-export interface HomePicture {
-  picPath: string
-  /** 2: a linked picture. */
-  isType: number | string
-  picUrl?: string
 }
 
 export const isLinked = ({ isType }: HomePicture) => Number(isType) === 2

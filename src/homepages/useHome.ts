@@ -1,52 +1,11 @@
 import { reactive, shallowReactive } from 'vue'
+import type { App } from '@/core/app'
+import { defaultHead } from '@/helpers/art'
 import { firstPicture } from '@/helpers/storedFiles'
 import { userClassOf } from '@/helpers/texts'
-import type { App } from '@/shell/app'
-import type { Reply } from '@/shell/reply'
-import { defaultHead } from '@/ui/art'
+import type { HomeCourse, HomeGoods, HomePicture, SectionPicture } from './calls'
 import type { HomeMember } from './members'
-import { composeBrief, industryText, orderPictures, regionText, type BriefRecord, type HomePicture } from './texts'
-
-interface ContactRecord {
-  // persons
-  usrName?: string
-  headImg?: string | null
-  address?: string | null
-  mainBusiness?: string | null
-  contactNumber?: string | null
-  // companies
-  companyNameCn?: string
-  companyLogo?: string | null
-  cityName?: string | null
-  industryTypeName?: string | null
-  phone?: string | null
-
-  todayBrowse?: number | string
-  sumBrowse?: number | string
-}
-
-interface SectionPicture {
-  stationId?: string
-  productName: string
-  imgName: string
-}
-
-export interface HomeGoods {
-  id: string
-  goodsNo: string
-  goodsName: string
-  goodsImage: string
-  shopPrice: string | number
-  saleType?: string | number
-  priceShowType?: string | number
-}
-
-export interface HomeCourse {
-  courseId: string
-  courseName: string
-  imagesFile: string
-  price?: string | number | null
-}
+import { composeBrief, industryText, orderPictures, regionText } from './texts'
 
 /** Everything that a home page shows, each block filled by its own answer. */
 export function useHome(app: App, member: HomeMember, no: string) {
@@ -80,17 +39,13 @@ export function useHome(app: App, member: HomeMember, no: string) {
 
   async function loadPictures() {
     const moduleNo = isCompany ? 'durazad1001' : 'duraZadUsr001'
-    const pictures = await app.post<HomePicture[] | null>('/durazadCommon/queryPicList', {
-      moduleNo,
-      ...owner,
-      state: 1,
-    })
+    const pictures = await app.post('/durazadCommon/queryPicList', { moduleNo, ...owner, state: 1 })
     home.pictures = orderPictures(pictures ?? [], isOwn && isCompany)
   }
 
   async function loadCard() {
     const viewer = isCompany ? { craftsmanId: app.me.craftsmanId } : { userId: no }
-    const record = await app.post<ContactRecord | null>(contactPath, { ...owner, ...viewer })
+    const record = await app.post(contactPath, { ...owner, ...viewer })
     if (!record) return
     const picture = isCompany ? record.companyLogo : record.headImg
     const industry = isCompany ? record.industryTypeName : record.mainBusiness
@@ -110,7 +65,7 @@ export function useHome(app: App, member: HomeMember, no: string) {
   }
 
   async function loadBrief() {
-    const record = await app.get<BriefRecord | null>(contactPath, owner)
+    const record = await app.get(contactPath, owner)
     const { remarks, mainBusiness, subBusiness } = record ?? {}
     const { markup, shared: content } = composeBrief(isCompany ? { remarks, mainBusiness, subBusiness } : { remarks })
     home.brief = markup
@@ -118,28 +73,26 @@ export function useHome(app: App, member: HomeMember, no: string) {
   }
 
   async function loadShopName() {
-    const path = isCompany ? '/usrCompany/searchOneNew' : '/usrCraftsman/queryCraftsmanById'
-    const record = await app.get<{ shopName?: string } | null>(path, isCompany ? { companyId: no } : owner)
+    const record = isCompany
+      ? await app.get('/usrCompany/searchOneNew', { companyId: no })
+      : await app.get('/usrCraftsman/queryCraftsmanById', { craftsmanId: no })
     home.shopName = record?.shopName ?? ''
   }
 
   async function loadGoods() {
-    const answer = await app.post<Reply<{ usrShop?: { shopLogo?: string } | null }, HomeGoods>>(
-      '/yUsr1014/selectPromotionState',
-      isCompany ? owner : { usrNo: no },
-    )
+    const answer = await app.post('/yUsr1014/selectPromotionState', isCompany ? { companyNo: no } : { usrNo: no })
     home.goods = answer.listData ?? []
     home.shopLogo = firstPicture(app._const.img_url_148, answer.data?.usrShop?.shopLogo)
   }
 
   async function loadCourses() {
-    const query = { userType: '0', sidx: 'publish_date', ...owner }
-    const answer = await app.post<Reply<unknown, HomeCourse>>('/zrClassCourse/selectClassPopular', query)
+    const query = { userType: '0', sidx: 'publish_date', ...owner } as const
+    const answer = await app.post('/zrClassCourse/selectClassPopular', query)
     home.courses = answer.listData ?? []
   }
 
   const readSection = async (stationType: number) =>
-    (await app.get<SectionPicture[] | null>('/y1001/queryEnterprisePic', { stationType, companyNo: no })) ?? []
+    (await app.get('/y1001/queryEnterprisePic', { stationType, companyNo: no })) ?? []
 
   function load() {
     const pictures = loadPictures().finally(() => (home.pictures ??= []))

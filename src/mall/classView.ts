@@ -1,10 +1,10 @@
 import { computed, ref } from 'vue'
+import { useApp } from '@/core/app'
 import { takeNewest } from '@/helpers/newest'
-import { useApp } from '@/shell/app'
-import type { Reply } from '@/shell/reply'
 import { usePagedList } from '@/ui/lists/usePagedList'
-import { goodsItem, type CardLook, type GoodsRecord } from './goodsItem'
-import type { Mall } from './malls'
+import type { GoodsQuery } from './calls'
+import { goodsItem, type CardLook } from './goodsItem'
+import type { MallPlan } from './malls'
 import type { GoodsClass, Place } from './openers'
 
 /** By level: the field that names the class, and the order of its goods. */
@@ -15,7 +15,7 @@ const levelFields = [
 ] as const
 
 /** The goods of the class that is chosen in a mall's category bar; with a place those offered near it. */
-export function useClassView(mall: Mall, look: () => CardLook, searchText: () => string, place?: () => Place) {
+export function useClassView(mall: MallPlan, look: () => CardLook, searchText: () => string, place?: () => Place) {
   const app = useApp()
   const levels = ref<GoodsClass[][]>([[], [], []])
   const path = ref<GoodsClass['typeId'][]>([])
@@ -23,7 +23,7 @@ export function useClassView(mall: Mall, look: () => CardLook, searchText: () =>
   const takeTop = takeNewest()
 
   const list = usePagedList({
-    form() {
+    form(): GoodsQuery {
       const [field, order] = levelFields[path.value.length - 1]!
       const chosen = { [field]: path.value.at(-1) }
       filter.value = searchText()
@@ -32,17 +32,17 @@ export function useClassView(mall: Mall, look: () => CardLook, searchText: () =>
       }
       // Mall One lists its own goods, the others their local merchants'.
       const mallType = mall.name === 'One' ? mall.type : mall.localType
-      const sort = { sidx: `t1.${order}`, sord: 'ASC' }
+      const sort = { sidx: `t1.${order}`, sord: 'ASC' } as const
       return { ...chosen, ...sort, ...place(), page: 1, mallType, state: 5, searchText: filter.value }
     },
     async load(form) {
       const call = place ? '/usrShopGoods/queryLocalShopPage' : '/goodsMail/queryGoodsList'
-      return (await app.post<Reply<GoodsRecord>>(call, form)).rows?.map(goods => goodsItem(app, goods, look()))
+      return (await app.post(call, form)).rows?.map(goods => goodsItem(app, goods, look()))
     },
   })
 
   function getTypeList() {
-    return takeTop(app.post<Reply<GoodsClass>>('/goodsMail/topGoodsType', { mallType: mall.type }), ({ listData }) => {
+    return takeTop(app.post('/goodsMail/topGoodsType', { mallType: mall.type }), ({ listData }) => {
       levels.value = [listData ?? [], ...levels.value.slice(1)]
     })
   }
@@ -51,7 +51,7 @@ export function useClassView(mall: Mall, look: () => CardLook, searchText: () =>
     (levels.value = levels.value.map((held, at) => (at <= level ? held : at === level + 1 ? classes : [])))
 
   async function getSubClasses(level: number, typeId: GoodsClass['typeId']) {
-    const { listData } = await app.post<Reply<GoodsClass>>('/goodsMail/queryGoodsTypeMall', { 'typeId ': typeId })
+    const { listData } = await app.post('/goodsMail/queryGoodsTypeMall', { 'typeId ': typeId })
     if (path.value[level] === typeId) setBelow(level, listData ?? [])
   }
 

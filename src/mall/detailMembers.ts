@@ -1,6 +1,6 @@
-import type { GoodsDetailName } from '@/shell/goods'
-import type { RouteName } from '@/shell/routes'
-import type { Settings } from '@/shell/settings'
+import type { RouteName } from '@/core/routes'
+import type { Settings } from '@/core/settings'
+import type { GoodsDetailName } from '@/services/goods'
 import type { Checkout } from './draft'
 
 /** What tells the goods details apart. */

@@ -1,15 +1,15 @@
-import type { App } from '@/shell/app'
+import type { App } from '@/core/app'
 import type { SpecValue } from './formats'
 
 /** What a buyer chose on a goods detail, on its way to a checkout. */
 export interface OrderDraft {
   shopName: string
   /** 1 platform trade, 2 factory direct. */
-  saleType: number
+  saleType: 1 | 2
   /** 5 goods of a mall, 0 goods of a shop's own store. */
   isShop: 5 | 0
   /** The seller: 1 a company, 0 a person. */
-  isType: number | string
+  isType: 1 | 0
   goodsUser: string
   /** Mall type; 0 for a shop's own store. */
   shopType: number | string
@@ -33,31 +33,26 @@ interface DraftGoods {
   integral?: number
 }
 
-/** Checkouts that take the draft from memory, and the keys under which the others find its text. */
-const carriers = {
-  mallCenterOneConfirmOrder: '',
-  integralMallconfirmOrder: '',
-  giftsMallMainconfirmOrder: '',
-  confirmOrderMessageOne: 'confirmOrderMessageOneGoodsMsg',
-  factoryOrder: 'factoryOrderGoodsMsg',
-} as const
+type CheckoutByText = 'confirmOrderMessageOne' | 'factoryOrder'
+export type Checkout =
+  CheckoutByText | 'mallCenterOneConfirmOrder' | 'integralMallconfirmOrder' | 'giftsMallMainconfirmOrder'
 
-export type Checkout = keyof typeof carriers
+/** The others take the draft from memory. */
+const travelsAsText = (checkout: Checkout): checkout is CheckoutByText =>
+  checkout === 'confirmOrderMessageOne' || checkout === 'factoryOrder'
 
 /** Opens a checkout with a draft. */
 export function handOverDraft(app: App, draft: OrderDraft, checkout: Checkout) {
-  const key = carriers[checkout]
-  if (key) app.storage.set(key, JSON.stringify([draft]))
-  else app.caches.goodsDetailOrder.splice(0, Infinity, { ...draft })
-  app.push(checkout)
+  if (travelsAsText(checkout)) return app.open(checkout, { GoodsMsg: JSON.stringify([draft]) })
+  app.caches.goodsDetailOrder.splice(0, Infinity, { ...draft })
+  return app.push(checkout)
 }
 
 /** The last draft handed to a checkout; none after a reload when it travelled in memory. */
 export function takeDraft(app: App, checkout: Checkout): OrderDraft | undefined {
-  const key = carriers[checkout]
-  if (!key) return app.caches.goodsDetailOrder[0] as unknown as OrderDraft | undefined
+  if (!travelsAsText(checkout)) return app.caches.goodsDetailOrder[0] as unknown as OrderDraft | undefined
   try {
-    return JSON.parse(app.storage.get(key) || '[]')[0]
+    return JSON.parse(app.handed(checkout).GoodsMsg || '[]')[0]
   } catch {
     return undefined
   }

@@ -1,15 +1,15 @@
 import { expect, it, vi } from 'vitest'
+import type { GoodsDetailRoute } from '@/services/goods'
 import type { Db } from '../../local-platform/platform'
-import { detailKeys, type GoodsDetailRoute } from '@/shell/goods'
-import { openApp, type OpenOptions } from '../../tests/openApp'
+import { openApp, type OpenOptions, stored } from '../../tests/openApp'
 import { holdTime } from '../../tests/timers'
 import { takeDraft, type Checkout } from './draft'
 
 const mill = ['10mm', '100mm', 'TiN金色涂层']
 
 async function open(route: GoodsDetailRoute, id: number, options: OpenOptions = {}) {
-  const { no, id: idKey } = detailKeys(route)
-  const keys = { [no]: `SP${id}`, [idKey]: id, ...options.keys }
+  const keyOf = route === 'shopGoodsDetail' ? 'shopGoods' : route
+  const keys = { [`${keyOf}No`]: `SP${id}`, [`${keyOf}Id`]: id, ...options.keys }
   const screen = await openApp(route, { as: 'buyer', ...options, keys })
   const goods = screen.platform.db.goods.find(row => row.id === String(id))!
   return {
@@ -48,7 +48,7 @@ it.each<[GoodsDetailRoute, number, string[], number, number, Checkout, number, O
     await screen.tap('加入购物车')
     await screen.choose(...specs)
     await screen.fill('数量', '12')
-    const shown = Number(document.querySelector('.sheet .price')!.textContent!.slice(1))
+    const shown = Number(document.querySelector('.sheet .price')!.textContent.slice(1))
     await screen.tap('确定')
     expect(screen.text()).toContain('加入购物车成功！')
     const [line] = screen.platform.db.cart
@@ -75,9 +75,9 @@ it.each<[GoodsDetailRoute, number, string[], number, number, Checkout, number, O
 
 it('stays where the buyer went meanwhile', async () => {
   const screen = await open('mallThreeGoodsDetail', 301)
-  screen.app.push('my')
+  void screen.app.push('my')
   await screen.settle()
-  screen.app.push('mallThreeGoodsDetail')
+  void screen.app.push('mallThreeGoodsDetail')
   await screen.settle()
   await screen.tap('立即购买')
   await screen.choose(...mill)
@@ -195,7 +195,7 @@ it('counts a view of three seconds only', async () => {
   const views = async (ms: number) => {
     const screen = await open('mallThreeGoodsDetail', 301)
     vi.advanceTimersByTime(ms)
-    screen.app.push('my')
+    void screen.app.push('my')
     await screen.settle()
     await screen.pass(3000)
     return screen.sentTo('/usrShopGoodsBrowse/insert').length
@@ -224,7 +224,7 @@ it.each<[GoodsDetailRoute, number, string, string, string[]]>([
   const screen = await open(route, id, { phone: { position: { lat: 22.81, lng: 113.79 } } })
   await screen.tap(button)
   expect(screen.route()).toBe(shop)
-  expect(['UserId', 'UserType', 'ShopName'].map(key => screen.app.storage.get(shop + key))).toEqual(keys)
+  expect(['UserId', 'UserType', 'ShopName'].map(key => stored(shop + key))).toEqual(keys)
 })
 
 it('says when no operation centre serves the place', async () => {
@@ -242,7 +242,7 @@ it.each<[GoodsDetailRoute, number, string[]]>([
   const screen = await open(route, id, centreMall)
   await screen.tap('客服')
   await screen.until(() => screen.route() === 'shopChatToS')
-  const read = (key: string) => screen.app.storage.get(`shopChatToSGoods${key}`)
+  const read = (key: string) => stored(`shopChatToSGoods${key}`)
   expect(['UserId', 'UserName', 'ShopType', 'MallType'].map(read)).toEqual(keys)
   expect([read('IsLink'), read('No')]).toEqual(['1', `SP${id}`])
 })

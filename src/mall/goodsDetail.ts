@@ -1,4 +1,3 @@
-import type { Reply } from '@/shell/reply'
 import type { SkuRecord, TierRecord } from './formats'
 
 type Text = string | null | undefined
@@ -13,22 +12,22 @@ export interface GoodsDetail {
   goodsImage: Text
   detailsImages: Text
   goodsVides: Text
-  detailsContent: Text
+  detailsContent?: Text
   /** Markup. */
-  goodsDescribe: Text
+  goodsDescribe?: Text
   remarks: Text
   /** Prices in the mall and in the seller's own shop. */
-  priceArea: Text
-  shopPriceArea: Text
+  priceArea?: Text
+  shopPriceArea?: Text
   priceShowType: Count
   saleType: Count
-  sevenDay: Text
+  sevenDay?: Text
   shopName: Text
   shopLogo: Text
   /** The seller: a company's number, else a person's. */
   companyNo: Text
   usrNo: Text
-  commentnum: Count
+  commentnum?: Count
   salesQty: Count
   shopSalesQty: Count
   tempSalesQty: Count
@@ -53,8 +52,4 @@ export interface ReviewRecord {
   contentImage: Text
   usrCompany?: { companyNameCn: string; companyLogo: Text } | null
   usrCraftsman?: { usrName: string; headImg: Text } | null
-}
-
-export interface GoodsAnswer extends Reply<unknown, ReviewRecord> {
-  usrShopGoods?: GoodsDetail | null
 }

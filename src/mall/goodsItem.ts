@@ -1,5 +1,5 @@
+import type { App } from '@/core/app'
 import { firstPicture } from '@/helpers/storedFiles'
-import type { App } from '@/shell/app'
 import { countOf, textOf } from './formats'
 import { lowestOfRows, type MemberIdentity } from './memberPrice'
 

@@ -1,11 +1,11 @@
 import { useRoute } from 'vue-router'
-import { useApp } from '@/shell/app'
-import type { RouteName } from '@/shell/routes'
+import { useApp } from '@/core/app'
+import type { RouteName } from '@/core/routes'
 import type { GoodsItem } from './goodsItem'
-import type { Mall } from './malls'
+import type { MallPlan } from './malls'
 
 /** Opens a goods from a list of a mall. */
-export function useGoodsTap(mall: Mall) {
+export function useGoodsTap(mall: MallPlan) {
   const app = useApp()
   const pageName = useRoute().name as RouteName
   return ({ id, goodsNo, isOc }: GoodsItem) => {

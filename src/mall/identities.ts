@@ -1,9 +1,8 @@
 import { ref } from 'vue'
-import { useApp } from '@/shell/app'
-import { isDone, type Reply } from '@/shell/reply'
+import { useApp } from '@/core/app'
+import { isDone } from '@/core/reply'
+import type { IdentityKeys } from './keys'
 import { holdsAny, type MemberIdentity } from './memberPrice'
-
-type Flags = Partial<Record<'usrVip' | 'usrShopUsr' | 'usrCompany', string>>
 
 /**
  * The member identities of a signed-in person. Until they are known, and for all others, base prices apply.
@@ -19,10 +18,10 @@ export function useIdentities(alsoCompanies = false) {
     if (isKnown) return true
     try {
       const fields = { userNo: app.me.craftsmanId }
-      const answer = await app.withMask('', () => app.post<Reply>('/usrCraftsman/selectUserIdentity', fields))
-      isKnown = isDone(answer)
-      if (!isKnown) return false
-      const { usrVip, usrShopUsr, usrCompany } = (answer.map ?? {}) as Flags
+      const answer = await app.withMask('', () => app.post('/usrCraftsman/selectUserIdentity', fields))
+      if (!isDone(answer)) return false
+      isKnown = true
+      const { usrVip, usrShopUsr, usrCompany } = answer.map
       const held = [usrVip, usrShopUsr, usrCompany]
       identities.value = identities.value.map(({ t }, index) => ({ v: held[index] === 'T' ? 'T' : 'F', t }))
     } catch (error) {
@@ -34,15 +33,15 @@ export function useIdentities(alsoCompanies = false) {
   return { identities, readIdentities }
 }
 
-/** The keys by which a kept-alive list gets the identities; it never reads them itself. */
-export const identityKeys = (screen: string, identities: MemberIdentity[]) => ({
-  [`${screen}IsUserS`]: holdsAny(identities) ? 1 : 0,
-  [`${screen}UserMess`]: JSON.stringify(identities),
+/** What a kept-alive list is handed of them. */
+export const identityKeys = (identities: MemberIdentity[]): IdentityKeys => ({
+  IsUserS: holdsAny(identities) ? 1 : 0,
+  UserMess: JSON.stringify(identities),
 })
 
-export function handedIdentities(get: (key: string) => string, screen: string): MemberIdentity[] {
+export function handedIdentities({ IsUserS, UserMess }: { IsUserS: string; UserMess: string }): MemberIdentity[] {
   try {
-    return (get(`${screen}IsUserS`) === '1' && (JSON.parse(get(`${screen}UserMess`)) as MemberIdentity[])) || []
+    return (IsUserS === '1' && (JSON.parse(UserMess) as MemberIdentity[])) || []
   } catch {
     return []
   }

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
-import { positionPatience } from '@/shell/position'
-import { openApp, type OpenOptions } from '../../tests/openApp'
+import { positionPatience } from '@/services/position'
+import { openApp, type OpenOptions, stored } from '../../tests/openApp'
 import { fakeTimers } from '../../tests/timers'
 
 const classList = '/usrShopGoods/queryLocalShopPage'
@@ -52,7 +52,7 @@ it('hands the place on to the class picker, and lists the same class anew for an
   app.back()
   await settle()
   Object.assign(app.caches.userPosition, { lat: 22.81, lng: 113.79 })
-  app.replace('my')
+  void app.replace('my')
   await settle()
   await app.push('mallCenterFourLocation')
   await settle()
@@ -61,7 +61,7 @@ it('hands the place on to the class picker, and lists the same class anew for an
   app.back()
   await settle()
   await tap('分类')
-  expect(['Lat', 'Lng'].map(key => app.storage.get(`mallFourGoodsList${key}`))).toEqual(['22.81', '113.79'])
+  expect(['Lat', 'Lng'].map(key => stored(`mallFourGoodsList${key}`))).toEqual(['22.81', '113.79'])
 })
 
 it('shows unread messages on the way out, and leads to the cart of its own mall', async () => {
@@ -76,7 +76,7 @@ it('shows unread messages on the way out, and leads to the cart of its own mall'
 
 it("returns from a class of mall One's local page to its themes before it leaves", async () => {
   const { app, phone, settle, route } = await openApp('mallCenterOneMain', { as: 'buyer' })
-  app.push('mallCenterOneLocation')
+  void app.push('mallCenterOneLocation')
   await settle()
   document.querySelector<HTMLElement>('.category-bar .scroll-x button')!.click()
   await settle()
@@ -90,12 +90,12 @@ it("returns from a class of mall One's local page to its themes before it leaves
 })
 
 it('offers classes without any below them in a block of their own, under the name of the level above', async () => {
-  const { text, tap, app, route } = await openApp('mallTwoClassList', {
+  const { text, tap, route } = await openApp('mallTwoClassList', {
     keys: { mallTwoGoodsListClassNumber: 3 },
   })
   expect(text()).toMatch(/标准模架.*大水口模架.*模架\s*非标模架/s)
   await tap('标准件')
   await tap('导柱导套')
   expect(route()).toBe('mallTwoGoodsList')
-  expect(app.storage.get('mallTwoGoodsListClassName')).toBe('导柱导套')
+  expect(stored('mallTwoGoodsListClassName')).toBe('导柱导套')
 })

@@ -1,6 +1,6 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
-import type { RouteName } from '@/shell/routes'
-import { openApp, type OpenOptions } from '../../tests/openApp'
+import type { RouteName } from '@/core/routes'
+import { openApp, type OpenOptions, stored } from '../../tests/openApp'
 
 const list = '/goodsMail/queryGoodsList'
 const themeList = '/goodsMail/queryMsgForPageGoods'
@@ -172,11 +172,11 @@ it.each([
   ['at their price to members', 0, '14.3'],
   ['at base prices when the identities cannot be read', 500, '15'],
 ])("shows mall One's goods of the operation centre %s", async (_, status, price) => {
-  const { tap, route, app } = await openApp('mallCenterOneMain', {
+  const { tap, route } = await openApp('mallCenterOneMain', {
     as: 'buyer',
     seed: (_db, { delays }) => void (status && delays.push({ path: '/usrCraftsman/selectUserIdentity', status })),
   })
   expect(shownGoods()).toContain(`自营顶针油 高温不滴油 自提更优惠￥${price}4068人付款`)
   await tap('自营顶针油')
-  expect([route(), app.storage.get('operationCenterGoodsDetailForm')]).toEqual(['operationCenterGoodsDetail', 'mall'])
+  expect([route(), stored('operationCenterGoodsDetailForm')]).toEqual(['operationCenterGoodsDetail', 'mall'])
 })

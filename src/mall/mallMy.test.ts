@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { openApp } from '../../tests/openApp'
+import { openApp, stored } from '../../tests/openApp'
 
 it('checks in once a day and remembers the days', async () => {
   const screen = await openApp('mallOneMy', { as: 'buyer' })
@@ -43,7 +43,7 @@ it.each([
   await screen.tap(shortcut)
   expect(screen.route()).toBe(target)
   expect(screen.app.storage.get('mallCenterOnePlatformOrderMallType')).toBe(mallType)
-  expect(screen.app.storage.get('mallCenterOneOrderListIndex')).toBe(tab)
+  expect(stored('mallCenterOneOrderListIndex')).toBe(tab)
 })
 
 it('asks a guest to sign in', async () => {

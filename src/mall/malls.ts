@@ -1,4 +1,4 @@
-import type { Settings } from '@/shell/settings'
+import type { Settings } from '@/core/settings'
 
 export type MallName = 'One' | 'Two' | 'Three' | 'Four' | 'Five' | 'Six'
 export type MallMode = 'home' | 'local'
@@ -23,7 +23,7 @@ const barRoutes = {
   Six: ['mallSixGoodsCar', 'mallSixMy'],
 } as const
 
-export type Mall = ReturnType<typeof mallOf>
+export type MallPlan = ReturnType<typeof mallOf>
 
 export function mallOf(name: MallName, settings: Settings) {
   const [type, localType] = typeSettings[name]

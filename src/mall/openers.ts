@@ -1,9 +1,9 @@
-import type { App } from '@/shell/app'
-import { rememberAsker } from '@/shell/asker'
-import { isDone, type Reply } from '@/shell/reply'
-import type { RouteName } from '@/shell/routes'
+import type { App } from '@/core/app'
+import { rememberAsker } from '@/core/asker'
+import { isDone } from '@/core/reply'
+import type { RouteName } from '@/core/routes'
 import { identityKeys } from './identities'
-import type { Mall } from './malls'
+import type { MallPlan } from './malls'
 import type { MemberIdentity } from './memberPrice'
 
 export interface Place {
@@ -12,8 +12,8 @@ export interface Place {
 }
 
 /** What the page of a mall hands on to the lists that it opens. */
-export interface Opener extends Place {
-  mall: Mall
+export interface MallOpening extends Place {
+  mall: MallPlan
   /** The page itself: a list shows what is offered near the place only for a local page. */
   page: RouteName
   /** Only mall One's lists price goods by them. */
@@ -25,44 +25,35 @@ export interface GoodsClass {
   typeName: string
 }
 
-function writeOpener(app: App, screen: RouteName, originKey: string, { page, lat, lng, identities }: Opener) {
-  app.storage.setAll({
-    [screen + originKey]: page,
-    [`${screen}Lat`]: lat,
-    [`${screen}Lng`]: lng,
-    ...(identities && identityKeys(screen, identities)),
-  })
-}
+const openerKeys = ({ lat, lng, identities }: MallOpening) => ({
+  Lat: lat,
+  Lng: lng,
+  ...(identities && identityKeys(identities)),
+})
 
 /** `level` 2 is a class of the middle level, 3 one of the deepest. */
-function writeClassLevel(app: App, opener: Opener, level: 2 | 3) {
-  const { goodsList } = opener.mall
-  writeOpener(app, goodsList, 'fromPage', opener)
-  app.storage.setAll({ [`${goodsList}ClassNumber`]: level })
+function writeClassLevel(app: App, opening: MallOpening, level: 2 | 3) {
+  const { goodsList } = opening.mall
+  app.storage.set(`${goodsList}fromPage`, opening.page)
+  app.handOver(goodsList, { ...openerKeys(opening), ClassNumber: level })
 }
 
-export function openGoodsClass(app: App, { goodsList }: Mall, { typeId, typeName }: GoodsClass) {
-  app.storage.setAll({ [`${goodsList}ClassId`]: typeId, [`${goodsList}ClassName`]: typeName })
-  return app.push(goodsList)
-}
+export const openGoodsClass = (app: App, { goodsList }: MallPlan, { typeId, typeName }: GoodsClass) =>
+  app.open(goodsList, { ClassId: typeId, ClassName: typeName })
 
-export function openGoodsList(app: App, opener: Opener, goodsClass: GoodsClass) {
-  writeClassLevel(app, opener, opener.mall.name === 'Six' ? 3 : 2)
-  return openGoodsClass(app, opener.mall, goodsClass)
+export function openGoodsList(app: App, opening: MallOpening, goodsClass: GoodsClass) {
+  writeClassLevel(app, opening, opening.mall.name === 'Six' ? 3 : 2)
+  return openGoodsClass(app, opening.mall, goodsClass)
 }
 
 /** The class picker opens the list in the page's name. */
-export function openClassList(app: App, opener: Opener) {
-  writeClassLevel(app, opener, 3)
-  return app.push(opener.mall.classList)
+export function openClassList(app: App, opening: MallOpening) {
+  writeClassLevel(app, opening, 3)
+  return app.push(opening.mall.classList)
 }
 
-export function openGoodsSearch(app: App, opener: Opener, text: string) {
-  const { searchList } = opener.mall
-  writeOpener(app, searchList, 'FromPage', opener)
-  app.storage.setAll({ [`${searchList}Text`]: text })
-  return app.push(searchList)
-}
+export const openGoodsSearch = (app: App, opening: MallOpening, text: string) =>
+  app.open(opening.mall.searchList, { ...openerKeys(opening), FromPage: opening.page, Text: text })
 
 interface Shop {
   userId: string
@@ -72,22 +63,13 @@ interface Shop {
 }
 
 export function openShop(app: App, front: 'shopIndex' | 'eShopIndex' | 'operationCenter', shop: Shop) {
-  app.storage.setAll({
-    [`${front}UserId`]: shop.userId,
-    [`${front}UserType`]: shop.userType,
-    [`${front}ShopName`]: shop.shopName,
-  })
-  return app.push(front)
+  return app.open(front, { UserId: shop.userId, UserType: shop.userType, ShopName: shop.shopName })
 }
 
 /** Opens the store of the operation centre that serves a place; `missing` says that there's none. */
 export async function openCentre(app: App, { lat, lng }: Place, missing: string) {
   const isAskerShown = await rememberAsker(app)
-  const fields = { lat, lng }
-  const answer = await app.post<Reply<Pick<Shop, 'shopName'> & { shopId: string }>>(
-    '/usrShop/selectOperationsCenter',
-    fields,
-  )
+  const answer = await app.post('/usrShop/selectOperationsCenter', { lat, lng })
   if (!isAskerShown()) return
   if (!isDone(answer) || !answer.data) return app.$toast.show(missing)
   const { shopId, shopName } = answer.data
@@ -95,10 +77,8 @@ export async function openCentre(app: App, { lat, lng }: Place, missing: string)
 }
 
 /** Mall One's page of local merchants prices goods by the identities that its home has read. */
-export function openLocalPage(app: App, { mall, identities }: Opener) {
-  if (identities) app.storage.setAll(identityKeys(mall.local, identities))
-  void app.push(mall.local)
-}
+export const openLocalPage = (app: App, { mall, identities }: MallOpening) =>
+  app.open(mall.local, identities ? identityKeys(identities) : {})
 
 /** Leaves the mall for the user's own home. */
 export function openOwnHome(app: App) {

@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest'
-import { openApp } from '../../tests/openApp'
+import { openApp, stored } from '../../tests/openApp'
 import { pullDown } from '../../tests/timers'
 
 const centre = { operationCenterUserId: '1105', operationCenterUserType: 0 }
 const goodsList = '/goodsMail/queryGoodsList'
 
 it('shows a store by goods and by classes, with member prices', async () => {
-  const { text, tap, sentTo, route, app } = await openApp('operationCenter', { as: 'buyer', keys: centre })
+  const { text, tap, sentTo, route } = await openApp('operationCenter', { as: 'buyer', keys: centre })
   expect(text()).toMatch(/长安运营中心.*已售\d+件.*￥9\.5/s)
   for (const order of ['价格', '价格', '销量', '价格']) await tap(order)
   expect(sentTo(goodsList).map(({ sidx, sord }) => `${sidx} ${sord}`)).toEqual([
@@ -20,7 +20,7 @@ it('shows a store by goods and by classes, with member prices', async () => {
   await tap('润滑')
   expect(route()).toBe('operationCenterGoodsList')
   expect(sentTo(goodsList).at(-1)).toMatchObject({ usrNo: '1105', sidx: 'mid_sort', midTypeCom: expect.any(String) })
-  expect(app.storage.get('operationCenterGoodsListIsUserS')).toBe('1')
+  expect(stored('operationCenterGoodsListIsUserS')).toBe('1')
 })
 
 it('reads the classes of a store anew when they are pulled', async () => {

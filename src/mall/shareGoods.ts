@@ -1,5 +1,5 @@
-import type { App } from '@/shell/app'
-import type { GoodsCard } from '@/shell/services'
+import type { App } from '@/core/app'
+import type { GoodsCard } from '@/services/sharing'
 import type { DetailMember } from './detailMembers'
 import type { GoodsShown } from './useGoodsDetail'
 

@@ -1,6 +1,6 @@
-import type { App } from '@/shell/app'
-import type { GoodsDetailName } from '@/shell/goods'
-import type { RouteName } from '@/shell/routes'
+import type { App } from '@/core/app'
+import type { RouteName } from '@/core/routes'
+import type { GoodsDetailName } from '@/services/goods'
 import type { CardLook } from './goodsItem'
 import { identityKeys } from './identities'
 import type { MemberIdentity } from './memberPrice'
@@ -23,15 +23,19 @@ interface ShopOwner {
   userType: string
 }
 
-export const shopOwner = (app: App, screen: string): ShopOwner => ({
-  userId: app.storage.get(`${screen}UserId`),
-  userType: app.storage.get(`${screen}UserType`),
-})
+export function shopOwner(
+  app: App,
+  screen: ShopFrontName | (typeof shopFronts)[ShopFrontName]['goodsList'],
+): ShopOwner {
+  const { UserId, UserType } = app.handed(screen)
+  return { userId: UserId, userType: UserType }
+}
 
 /** The owner under the field that a call wants for each kind of account. */
-export const ownerField = ({ userId, userType }: ShopOwner, personField: 'usrNo' | 'craftsmanId') => ({
-  [userType === '1' ? 'companyNo' : personField]: userId,
-})
+export const ownerField = <Person extends 'usrNo' | 'craftsmanId'>(
+  { userId, userType }: ShopOwner,
+  personField: Person,
+) => ({ [userType === '1' ? 'companyNo' : personField]: userId }) as { [Field in Person | 'companyNo']?: string }
 
 export interface ShopClass extends GoodsClass {
   listGoodsType?: GoodsClass[] | null
@@ -39,7 +43,7 @@ export interface ShopClass extends GoodsClass {
 
 export async function queryShopClasses(app: App, owner: ShopOwner) {
   const answer = await app.withMask('', () =>
-    app.post<{ data?: ShopClass[] | null }>('/usrGoodsType/queryUsrGoodsType', ownerField(owner, 'craftsmanId')),
+    app.post('/usrGoodsType/queryUsrGoodsType', ownerField(owner, 'craftsmanId')),
   )
   return answer.data ?? []
 }
@@ -54,16 +58,14 @@ export function openShopClass(
 ) {
   const { goodsList } = shopFronts[front]
   const { userId, userType } = shopOwner(app, front)
-  const keys = {
-    ...identityKeys(goodsList, identities),
-    [`${goodsList}ClassName`]: typeName,
-    [`${goodsList}ClassId`]: typeId,
-    [`${goodsList}ClassLv`]: level,
-    [`${goodsList}UserId`]: userId,
-    [`${goodsList}UserType`]: userType,
-    // The list may have gone on to another class since it was opened for this one.
-    [`${goodsList}Update`]: 1,
-  }
-  app.storage.setAll(keys)
-  void app.push(goodsList)
+  // The list may have gone on to another class since it was opened for this one.
+  app.storage.set(`${goodsList}Update`, 1)
+  return app.open(goodsList, {
+    ...identityKeys(identities),
+    ClassName: typeName,
+    ClassId: typeId,
+    ClassLv: level,
+    UserId: userId,
+    UserType: userType,
+  })
 }

@@ -1,17 +1,10 @@
 import { computed, ref } from 'vue'
+import { useApp } from '@/core/app'
+import { isDone } from '@/core/reply'
 import { takeNewest } from '@/helpers/newest'
-import { useApp } from '@/shell/app'
-import { isDone, type Reply } from '@/shell/reply'
 import { usePagedList } from '@/ui/lists/usePagedList'
-import { goodsItem, type CardLook, type GoodsRecord } from './goodsItem'
-import type { Mall, MallMode } from './malls'
-
-interface Pictures {
-  /** File names. */
-  trunImgs?: string | null
-  /** A JSON list for the first carousel, texts for the second. */
-  trunImgsUrl?: string | null
-}
+import { goodsItem, type CardLook } from './goodsItem'
+import type { MallPlan, MallMode } from './malls'
 
 /** Where a picture of the first carousel leads. */
 export interface PictureLink {
@@ -41,7 +34,7 @@ const allClasses: GridCell = { typeId: '-1', typeName: '更多', picture: '' }
 const namesIn = (text: string | null | undefined) => (text && text !== 'null' ? text.split(',') : [])
 
 /** What a mall shows before a class is chosen: pictures, a grid of classes, and goods by themes. */
-export function useThemeView(mall: Mall, mode: MallMode, look: () => CardLook) {
+export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLook) {
   const app = useApp()
   const mallType = mode === 'local' ? mall.localType : mall.type
 
@@ -56,19 +49,16 @@ export function useThemeView(mall: Mall, mode: MallMode, look: () => CardLook) {
   const addresses = (names: string[]) => names.map(name => app._const.img_url_107 + name)
 
   async function getCarousel0Img() {
-    await takeBanner(
-      app.post<Reply<Pictures>>('/goodsMail/queryGoodsViewpager', { mallType }),
-      ({ data, ...answer }) => {
-        const pictures = isDone(answer) ? addresses(namesIn(data?.trunImgs)) : []
-        const links = mode === 'home' && pictures.length ? JSON.parse(data!.trunImgsUrl!) : null
-        banner.value = { pictures, links: links ?? [] }
-      },
-    )
+    await takeBanner(app.post('/goodsMail/queryGoodsViewpager', { mallType }), ({ data, ...answer }) => {
+      const pictures = isDone(answer) ? addresses(namesIn(data?.trunImgs)) : []
+      const links = mode === 'home' && pictures.length ? JSON.parse(data!.trunImgsUrl!) : null
+      banner.value = { pictures, links: links ?? [] }
+    })
     banner.value ??= { pictures: [], links: [] }
   }
 
   async function getAdvertising() {
-    await takeStrip(app.post<Reply<Pictures>>('/goodsMail/queryAdvertising', { mallType }), ({ data, ...answer }) => {
+    await takeStrip(app.post('/goodsMail/queryAdvertising', { mallType }), ({ data, ...answer }) => {
       const pictures = isDone(answer) ? addresses(namesIn(data?.trunImgs)) : []
       strip.value = { pictures, links: namesIn(data?.trunImgsUrl) }
     })
@@ -76,9 +66,8 @@ export function useThemeView(mall: Mall, mode: MallMode, look: () => CardLook) {
   }
 
   async function getTwoClassList() {
-    type Row = { typeId: string; typeName: string; imgPath: string }
-    const fields = { mallType, isLocal: mode === 'local' ? 'T' : 'F' }
-    await takeGrid(app.post<Reply<Row>>('/goodsMail/queryGoodsType', fields), answer => {
+    const isLocal = mode === 'local' ? 'T' : 'F'
+    await takeGrid(app.post('/goodsMail/queryGoodsType', { mallType, isLocal }), answer => {
       if (!isDone(answer)) app.$toast.show('获取数据失败')
       const rows = (isDone(answer) && answer.listData) || []
       const cells = rows.map(({ typeId, typeName, imgPath }) => ({
@@ -96,16 +85,15 @@ export function useThemeView(mall: Mall, mode: MallMode, look: () => CardLook) {
   const themeId = computed(() => chosenTheme.value || themes.value[0]?.itemId)
 
   const list = usePagedList({
-    form: () => ({ itemId: chosenTheme.value, isShow: 1, page: 1, mallType }),
+    form: () => ({ itemId: chosenTheme.value, isShow: 1 as const, page: 1, mallType }),
     async load({ itemId, ...form }) {
       // The themes come first: without one there are no goods to ask for.
       if (!itemId && form.page === 1) {
-        themes.value = (await app.post<Reply<Theme>>('/goodsMail/queryGoodsLifeClassify', { mallType })).listData ?? []
+        themes.value = (await app.post('/goodsMail/queryGoodsLifeClassify', { mallType })).listData ?? []
       }
       const theme = itemId || themeId.value
       if (!theme) return []
-      type Row = { isOc?: string; usrShopGoods: GoodsRecord }
-      const answer = await app.post<Reply<Row>>('/goodsMail/queryMsgForPageGoods', { itemId: theme, ...form })
+      const answer = await app.post('/goodsMail/queryMsgForPageGoods', { itemId: theme, ...form })
       return answer.rows?.map(({ isOc, usrShopGoods }) => goodsItem(app, { ...usrShopGoods, isOc }, look()))
     },
   })

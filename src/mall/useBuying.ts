@@ -1,8 +1,9 @@
 import { onBeforeUnmount, ref, type Ref } from 'vue'
-import { useApp } from '@/shell/app'
-import { useBusy } from '@/shell/busy'
-import { goodsGone, isOnSale, readGoods } from '@/shell/goods'
-import { isDone, type Reply } from '@/shell/reply'
+import { useApp } from '@/core/app'
+import { useBusy } from '@/core/busy'
+import type { FormOf } from '@/core/calls'
+import { isDone } from '@/core/reply'
+import { goodsGone, isOnSale, readGoods } from '@/services/goods'
 import type { DetailMember } from './detailMembers'
 import { handOverDraft, type Checkout } from './draft'
 import type { RowChoice } from './rowChoice'
@@ -39,7 +40,7 @@ export function useBuying(
     const { usrShopGoods } = await readGoods(app, id, goodsNo)
     if (isLeft) return false
     const isThere = isOnSale(usrShopGoods, member.isShop)
-    if (!isThere) app.zarnAlertShow(goodsGone)
+    if (!isThere) void app.zarnAlertShow(goodsGone)
     return isThere
   }
 
@@ -75,7 +76,7 @@ export function useBuying(
     const { id, ownerType } = shown.value!
     if (skuChoice.value) skuChoice.value.summary = skuChoice.value.specs.map(({ value }) => value).join('/')
     else isOpen.value = false
-    const line = {
+    const line: FormOf<'/yUsr1010/addUserOrder'> = {
       ...app.me.owner('companyNo', 'userNo'),
       id,
       saleType: saleType(),
@@ -87,7 +88,7 @@ export function useBuying(
       shopType: member.shopType,
       isShop: member.isShop,
     }
-    const answer = await app.withMask('正在加入购物车', () => app.post<Reply>('/yUsr1010/addUserOrder', line))
+    const answer = await app.withMask('正在加入购物车', () => app.post('/yUsr1010/addUserOrder', line))
     if (!isDone(answer)) return app.$toast.show('加入购物车失败！')
     isOpen.value = false
     app.$toast.show('加入购物车成功！')
@@ -115,7 +116,7 @@ export function useBuying(
       shopType: member.shopType,
       goodsNo,
     }
-    handOverDraft(
+    void handOverDraft(
       app,
       { ...draft, goods: [{ gImg: picture, gName: name, gSpec: spec, gCount: count, gPrice: price }] },
       checkout(),

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
-import { useApp } from '@/shell/app'
-import { useBusy } from '@/shell/busy'
-import { isDone, type Reply } from '@/shell/reply'
+import { useApp } from '@/core/app'
+import { useBusy } from '@/core/busy'
+import { isDone } from '@/core/reply'
 
 /** A goods among the user's favourites; undefined while that is asked. */
 export function useFavourite(goodsId: string) {
@@ -9,17 +9,16 @@ export function useFavourite(goodsId: string) {
   const isCollected = ref<boolean>()
   const { attempt } = useBusy()
 
-  const ask = (operation: 'queryCollection' | 'insert' | 'deleteCollection') =>
-    app.post<Reply>(`/usrCollection/${operation}`, {
-      collectionType: 'usrShopGoods',
-      msgId: goodsId,
-      contentType: '',
-      ...app.me.owner('companyNo', 'usrNo'),
-    })
+  const record = () => ({
+    collectionType: 'usrShopGoods',
+    msgId: goodsId,
+    contentType: '',
+    ...app.me.owner('companyNo', 'usrNo'),
+  })
 
   async function queryFavourite() {
     try {
-      const answer = await ask('queryCollection')
+      const answer = await app.post('/usrCollection/queryCollection', record())
       if (isDone(answer)) isCollected.value = Boolean(answer.data)
     } catch (error) {
       console.error(error)
@@ -29,7 +28,9 @@ export function useFavourite(goodsId: string) {
   }
 
   async function toggle() {
-    const answer = await app.withMask('', () => ask(isCollected.value ? 'deleteCollection' : 'insert'))
+    const answer = await app.withMask('', () =>
+      app.post(isCollected.value ? '/usrCollection/deleteCollection' : '/usrCollection/insert', record()),
+    )
     if (!isDone(answer)) return app.$toast.show('操作失败')
     app.$toast.show(isCollected.value ? '取消成功' : '收藏成功')
     isCollected.value = !isCollected.value

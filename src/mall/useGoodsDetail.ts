@@ -1,12 +1,13 @@
 import { computed, onBeforeUnmount, ref, shallowRef, watch } from 'vue'
-import { useRoute } from 'vue-router'
+import { useApp } from '@/core/app'
+import type { FormOf } from '@/core/calls'
+import { isDone } from '@/core/reply'
+import { useRouteName } from '@/core/screen'
 import { filesIn, firstPicture } from '@/helpers/storedFiles'
-import { useApp } from '@/shell/app'
-import { detailKeys, readGoods, type GoodsDetailRoute } from '@/shell/goods'
-import { isDone } from '@/shell/reply'
+import { handedGoods, readGoods, type GoodsDetailRoute } from '@/services/goods'
 import { detailMembers, type DetailMember } from './detailMembers'
 import { countOf, readSkus, readTiers } from './formats'
-import type { GoodsAnswer, GoodsDetail, ReviewRecord } from './goodsDetail'
+import type { GoodsDetail, ReviewRecord } from './goodsDetail'
 import { useIdentities } from './identities'
 import { createRowChoice, type RowChoice } from './rowChoice'
 import { createSkuChoice, type SkuChoice } from './skuChoice'
@@ -19,14 +20,12 @@ const isNegotiable = (goods: GoodsDetail) => Number(goods.priceShowType) === 1 &
 /** The goods that the opener named in the keys of this route. */
 export function useGoodsDetail() {
   const app = useApp()
-  const { storage, me, _const: folders } = app
-  const route = useRoute().name as GoodsDetailRoute
+  const { me, _const: folders } = app
+  const route = useRouteName() as GoodsDetailRoute
   const members = detailMembers(app.settings)
-  const isStore = route === 'operationCenterGoodsDetail' && storage.get('operationCenterGoodsDetailForm') !== 'mall'
+  const isStore = route === 'operationCenterGoodsDetail' && app.handed(route).Form !== 'mall'
   const member: DetailMember = isStore ? members.operationCenterShop : members[route]
-  const keys = detailKeys(route)
-  const id = storage.get(keys.id)
-  const goodsNo = storage.get(keys.no)
+  const { id, goodsNo } = handedGoods(app, route)
 
   const goods = shallowRef<GoodsDetail>()
   const reviews = shallowRef<ReviewRecord[]>([])
@@ -52,10 +51,10 @@ export function useGoodsDetail() {
     isLoading.value = true
     if (member.hasMemberPrices) void readIdentities()
     try {
-      const answer = await app.withMask('正在获取商品信息', () => readGoods<GoodsAnswer>(app, id, goodsNo))
-      if (!isDone(answer) || !answer.usrShopGoods) return app.$toast.show('获取商品信息失败')
+      const answer = await app.withMask('正在获取商品信息', () => readGoods(app, id, goodsNo))
+      if (!isDone(answer)) return app.$toast.show('获取商品信息失败')
       goods.value = answer.usrShopGoods
-      reviews.value = answer.mainPageList?.records ?? []
+      reviews.value = answer.mainPageList.records
     } catch (error) {
       console.error(error)
     } finally {
@@ -83,15 +82,19 @@ export function useGoodsDetail() {
       shopLogo: firstPicture(folders.img_url_148, record.shopLogo),
       owner: record.companyNo || record.usrNo || '',
       /** 1 a company, 0 a person. */
-      ownerType: record.companyNo ? 1 : 0,
-      saleType: Number(record.saleType) === 2 ? 2 : 1,
+      ownerType: record.companyNo ? (1 as const) : (0 as const),
+      saleType: Number(record.saleType) === 2 ? (2 as const) : (1 as const),
     }
   })
 
   function recordVisit() {
     if (!me.isSignedIn && !member.countsGuests) return
-    const visitor = { formUsrId: me.ownNo || 'null', isType: me.isCompany ? 1 : 0 }
-    const visit = { entityNo: goodsNo, entityName: 'usrShopGoods', ...visitor }
+    const visit: FormOf<'/sysBrowseLog/insertBrowse'> = {
+      entityNo: goodsNo,
+      entityName: 'usrShopGoods',
+      formUsrId: me.ownNo || 'null',
+      isType: me.isCompany ? 1 : 0,
+    }
     app.post('/sysBrowseLog/insertBrowse', visit).catch(console.error)
   }
 

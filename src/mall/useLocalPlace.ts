@@ -1,7 +1,7 @@
 import { onActivated, reactive } from 'vue'
-import { useApp } from '@/shell/app'
-import { isDone, type Reply } from '@/shell/reply'
-import { useScreen } from '@/shell/screen'
+import { useApp } from '@/core/app'
+import { isDone } from '@/core/reply'
+import { useScreen } from '@/core/screen'
 import type { Place } from './openers'
 
 const defaultPlace = { lat: '22.809441', lng: '113.791451', town: '长安镇' }
@@ -27,7 +27,7 @@ export function useLocalPlace(load: () => void) {
     const { lat, lng } = place
     let town: string | undefined
     try {
-      const answer = await app.withMask('', () => app.post<Reply>('/sysLuck/getAddress', { lat, lon: lng }))
+      const answer = await app.withMask('', () => app.post('/sysLuck/getAddress', { lat, lon: lng }))
       town = isDone(answer) ? answer.msg : undefined
     } catch (error) {
       console.error(error)
@@ -47,7 +47,7 @@ export function useLocalPlace(load: () => void) {
         void readTown(run)
       },
       failed(why) {
-        app.explainPositionFailure(why)
+        void app.explainPositionFailure(why)
         if (run === newestRun) loadOnce()
       },
     })

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
+import type { GoodsCard } from '@/services/sharing'
 import { openApp } from '../../tests/openApp'
-import type { GoodsCard } from '@/shell/services'
 import { deleteConversation } from './deleteConversation'
 import { openCustomerChat, openFriendChat, openRecruitChat, openShopChat } from './open'
 
@@ -39,7 +39,7 @@ it('stays where the user went while the answer was on its way', async () => {
   const { app, platform, settle, route } = await openApp('mallTwoGoodsDetail', { as: 'buyer' })
   platform.delays.push({ path: '/usrChatObject/insertShopChat', ms: 50 })
   const chat = openShopChat(app, { owner })
-  app.replace('my')
+  void app.replace('my')
   await chat
   await settle()
   expect(route()).toBe('my')

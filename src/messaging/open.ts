@@ -1,10 +1,10 @@
-import type { App } from '@/shell/app'
-import { staysOn } from '@/shell/asker'
-import { chatKinds, type ChatKind } from '@/shell/chat'
-import { isDone, type Reply } from '@/shell/reply'
-import type { Fields } from '@/shell/request'
-import type { GoodsCard } from '@/shell/services'
-import { handOver, type ChatPartner } from './partner'
+import { chatKinds, type ChatKind } from '@/chat'
+import type { App } from '@/core/app'
+import { staysOn } from '@/core/asker'
+import type { FormOf } from '@/core/calls'
+import { isDone } from '@/core/reply'
+import type { GoodsCard } from '@/services/sharing'
+import { handOver, typeOf, type ChatPartner } from './partner'
 
 interface Conversation {
   chatNo: string | number
@@ -15,10 +15,10 @@ interface Conversation {
 export function openConversation(app: App, kind: ChatKind, partner: ChatPartner, unread = 0) {
   handOver(app, kind, partner)
   app.chat.enter(kind, partner, unread)
-  app.push(chatKinds[kind].screen)
+  void app.push(chatKinds[kind].screen)
 }
 
-const ownType = (app: App) => (app.me.isCompany ? '1' : '0')
+const ownType = (app: App) => (app.me.isCompany ? 1 : 0)
 const connectionTimeout = 10_000
 
 /** Opens the chat that the conversation belongs to, unless the user has left the screen meanwhile. */
@@ -39,15 +39,15 @@ async function openFound(
 type Friend = Pick<ChatPartner, 'userId' | 'uName' | 'userImg'>
 
 export function openFriendChat(app: App, friend: Friend) {
-  const partner = { ...friend, userType: ownType(app) }
+  const partner = { ...friend, userType: String(ownType(app)) }
   const row = app.chat.conversations('friends').find(({ userId }) => userId === friend.userId)
   if (row) return openConversation(app, 'friends', { ...partner, chatNo: row.chatNo })
-  const fields = { idTwo: friend.userId, idOne: app.me.ownNo, entity: 'usrChatObjectItem' }
+  const fields = { idTwo: friend.userId, idOne: app.me.ownNo, entity: 'usrChatObjectItem' } as const
   return openFound(app, 'friends', partner, () => app.post('/usrChatObject/searchChatNo', fields))
 }
 
-const insertShopChat = async (app: App, fields: Fields) =>
-  (await app.post<Reply<Conversation>>('/usrChatObject/insertShopChat', fields)).data
+const insertShopChat = async (app: App, sides: FormOf<'/usrChatObject/insertShopChat'>) =>
+  (await app.post('/usrChatObject/insertShopChat', sides)).data
 
 export interface ShopChat {
   /** The shop's owner; name and picture are the shop's. */
@@ -67,70 +67,68 @@ export function openShopChat(app: App, { owner, goods, viaSocket, isSilent }: Sh
   if (!owner.userId) return
   if (owner.userId === ownNo) return app.$toast.show('自己不能和自己发信息')
 
-  const types = { createType: ownType(app), objectType: owner.userType }
+  const types = { createType: ownType(app), objectType: typeOf(owner) } as const
   const viaServer = () => insertShopChat(app, { createNo: ownNo, objectNo: owner.userId, ...types })
-  const viaChat = () => {
-    const companies = {
-      createComNo: isCompany ? ownNo : '',
-      objectComNo: owner.userType === '1' ? owner.userId : '',
-    }
-    return Promise.race([
+  const viaChat = () =>
+    Promise.race([
       app.createChatObjet({
         selfNo: ownNo,
         friendNo: owner.userId,
         entity: 'usrShopGoods',
-        ...companies,
-        createType: Number(types.createType),
-        objectType: Number(types.objectType),
+        createComNo: isCompany ? ownNo : '',
+        objectComNo: types.objectType ? owner.userId : '',
+        ...types,
       }),
       new Promise<undefined>(resolve => setTimeout(resolve, connectionTimeout)),
     ])
-  }
 
   return openFound(app, 'customer', owner, viaSocket ? viaChat : viaServer, () => {
-    if (!isSilent) app.getPhone({ type: 9, userType: owner.userType === '1' ? 1 : 0, userNo: owner.userId })
+    if (!isSilent) app.getPhone({ type: 9, userType: types.objectType, userNo: owner.userId })
     handOverGoods(app, goods)
   })
 }
 
-function handOverGoods({ storage }: App, goods?: GoodsCard) {
-  storage.set('shopChatToSGoodsIsLink', goods ? 1 : 0)
-  if (!goods) return
-  const keys = {
-    Img: goods.goodsImg,
-    No: goods.goodsNo,
-    Id: goods.goodsId,
-    Price: goods.goodsPrice,
-    Name: goods.goodsName,
-    ShopName: goods.shopName,
-    ShopImg: goods.shopImg,
-    Count: goods.salesQty,
-    ShopType: goods.shopType,
-    MallType: goods.mallType,
-  }
-  storage.setAll(keys, 'shopChatToSGoods')
+function handOverGoods(app: App, goods?: GoodsCard) {
+  if (!goods) return app.handOver('shopChatToS', { GoodsIsLink: 0 })
+  app.handOver('shopChatToS', {
+    GoodsIsLink: 1,
+    GoodsImg: goods.goodsImg,
+    GoodsNo: goods.goodsNo,
+    GoodsId: goods.goodsId,
+    GoodsPrice: goods.goodsPrice,
+    GoodsName: goods.goodsName,
+    GoodsShopName: goods.shopName,
+    GoodsShopImg: goods.shopImg,
+    GoodsCount: goods.salesQty,
+    GoodsShopType: goods.shopType,
+    GoodsMallType: goods.mallType,
+  })
 }
 
 /** The shop's side: the user writes to a customer. */
 export function openCustomerChat(app: App, customer: Omit<ChatPartner, 'chatNo'>) {
   if (!app.me.isSignedIn) return app.linkLogin()
   if (!customer.userId) return
-  const fields = {
+  const sides = {
     createNo: customer.userId,
-    createType: customer.userType,
+    createType: typeOf(customer),
     objectNo: app.me.ownNo,
     objectType: ownType(app),
-  }
-  return openFound(app, 'seller', customer, () => insertShopChat(app, fields))
+  } as const
+  return openFound(app, 'seller', customer, () => insertShopChat(app, sides))
 }
 
 /**
  * A company writes to a job seeker, or a person to a company.
  * @param fields what the call wants to know besides the two, or otherwise
  */
-export function openRecruitChat(app: App, partner: Pick<ChatPartner, 'userId' | 'userType'>, fields: Fields) {
+export function openRecruitChat(
+  app: App,
+  partner: Pick<ChatPartner, 'userId' | 'userType'>,
+  fields: Partial<FormOf<'/usrChatObject/insertChat'>>,
+) {
   const isRecruiter = partner.userType === '0'
-  const form = {
+  const form: FormOf<'/usrChatObject/insertChat'> = {
     createNo: app.me.ownNo,
     objectNo: partner.userId,
     createType: isRecruiter ? 1 : 0,
@@ -139,7 +137,7 @@ export function openRecruitChat(app: App, partner: Pick<ChatPartner, 'userId' | 
     ...fields,
   }
   async function find() {
-    const answer = await app.post<Reply<Conversation>>('/usrChatObject/insertChat', form)
+    const answer = await app.post('/usrChatObject/insertChat', form)
     if (isRecruiter && isDone(answer)) app.getPhone({ type: 4, userType: 0, userNo: partner.userId })
     return answer.data
   }

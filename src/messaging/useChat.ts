@@ -1,5 +1,5 @@
-import { useApp } from '@/shell/app'
-import type { ChatKind, Draft } from '@/shell/chat'
+import type { ChatKind, Draft } from '@/chat'
+import { useApp } from '@/core/app'
 import { readPartner } from './partner'
 
 /** What a chat screen shows and does; the store keeps the messages. */

@@ -1,5 +1,5 @@
-import type { App } from '@/shell/app'
-import { isDone, type Reply } from '@/shell/reply'
+import type { App } from '@/core/app'
+import { isDone } from '@/core/reply'
 import type { Receiver } from './texts'
 
 /** The record deliveryAddress. */
@@ -21,14 +21,13 @@ export const receiverOf = ({ realname, phone, address }: AddressRecord): Receive
 })
 
 /** The book belongs to the person, also when a company of that person buys. */
-export const queryAddresses = (app: App) =>
-  app.post<Reply<unknown, AddressRecord>>('/yUsr1010/queryUsrAddr', { craftsmanId: app.me.craftsmanId, companyNo: '' })
+export const queryAddresses = (app: App) => app.post('/yUsr1010/queryUsrAddr', { craftsmanId: app.me.craftsmanId })
 
 /** The address book; nothing when it can't be read, which the user is told if the server says so. */
 export async function readAddresses(app: App) {
   try {
     const answer = await app.withMask('正在获取地址信息', () => queryAddresses(app))
-    if (isDone(answer)) return answer.listData ?? []
+    if (isDone(answer)) return answer.listData
     app.$toast.show('获取收货地址失败')
   } catch (error) {
     console.error(error)

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
-import { openApp } from '../../tests/openApp'
-import { linesOf } from '../../local-platform/orders'
+import { linesOf } from '../../local-platform/orders/orders'
 import { fillInvoice } from '../../tests/buying'
+import { openApp } from '../../tests/openApp'
 
 const received = '202607010019'
 
@@ -56,8 +56,7 @@ it('appraises a received goods once, for everybody to read', async () => {
   expect(screen.line.commentState).toBe('T')
   expect(screen.route()).toBe('myOrderDetailOne')
 
-  screen.app.storage.set('goodsAppraisalsGoodsNo', screen.line.goodsNo)
-  await screen.app.push('goodsAppraisals')
+  await screen.app.open('goodsAppraisals', { GoodsNo: screen.line.goodsNo })
   await screen.settle()
   expect(document.querySelector('.review')!.textContent).toMatch(/^林工差评.*好{50}$/)
 })

@@ -1,8 +1,7 @@
+import type { App } from '@/core/app'
 import { firstPicture } from '@/helpers/storedFiles'
-import type { App } from '@/shell/app'
-import { readOrder } from '@/shell/payments/openOrder'
-import { orderTotal } from './money'
-import type { Order } from './orderLine'
+import { readOrder } from '@/payments/openOrder'
+import { orderTotal, type Order } from './orderLine'
 import { readOrderSpecs } from './texts'
 
 const changed = '该订单已经发生改变，当前操作无效'
@@ -27,8 +26,5 @@ export async function applyForRefund(app: App, { orderNo, lines }: Order, expect
     gPrice: price,
   }))
   app.caches.myOrderOutOneCache.splice(0, Infinity, ...entries)
-  app.storage.set('myOrderOutOneNum', lines.length === 1 ? 1 : 2)
-  app.storage.set('myOrderOutOneYFamt', orderTotal(lines))
-  app.storage.set('myOrderOutOneOrderNo', orderNo)
-  void app.push('myOrderOutOne')
+  void app.open('myOrderOutOne', { OrderNo: orderNo, Num: lines.length === 1 ? 1 : 2, YFamt: orderTotal(lines) })
 }

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
-import { fillInvoice, payFromBalance } from '../../tests/buying'
-import { openApp, type OpenOptions } from '../../tests/openApp'
-import { findGoods } from '../../local-platform/goods'
 import { handOverDraft, type Checkout, type OrderDraft } from '@/mall/draft'
+import { findGoods } from '../../local-platform/mall/goods'
+import { fillInvoice, payFromBalance } from '../../tests/buying'
+import { openApp, type OpenOptions, stored } from '../../tests/openApp'
 
 const specs = [
   { name: '外径', value: '10mm' },
@@ -38,7 +38,7 @@ async function open(checkout: Checkout, draft: OrderDraft, options: OpenOptions 
       options.seed?.(db, platform)
     },
   })
-  handOverDraft(screen.app, draft, checkout)
+  void handOverDraft(screen.app, draft, checkout)
   await screen.settle()
   return {
     ...screen,
@@ -92,9 +92,7 @@ it('asks for the freight to the newest address and orders only with its answer',
   screen.platform.delays.push({ path: '/usrFareTemplate/orderUsrFareTemplateOne', ms: 30, times: 2 })
   await screen.tap('林工')
   const choose = (place: string) =>
-    [...document.querySelectorAll<HTMLElement>('.sheet .address')]
-      .find(row => row.textContent!.includes(place))!
-      .click()
+    [...document.querySelectorAll<HTMLElement>('.sheet .address')].find(row => row.textContent.includes(place))!.click()
   choose('天山区')
   await new Promise(resolve => setTimeout(resolve, 5))
   choose('阳明街道')
@@ -107,7 +105,7 @@ it('asks for the freight to the newest address and orders only with its answer',
 })
 
 it('asks once more when the freight could not be read, and never orders without it', async () => {
-  const failing = { path: '/usrFareTemplate/orderUsrFareTemplateOne', status: 500 }
+  const failing = { path: '/usrFareTemplate/orderUsrFareTemplateOne', status: 500 } as const
   const screen = await open('confirmOrderMessageOne', mill, {
     seed: (_, platform) => void platform.delays.push({ ...failing, times: 2 }),
   })
@@ -236,9 +234,9 @@ it('orders directly from the factory, without a payment', async () => {
   expect(screen.orders()).toMatchObject([{ saleType: '2', isShop: '5', isType: '1', shopType: '0', txtQty: '7' }])
   expect(screen.order()).toMatchObject({ amt: 277.9, postage: 0, saleType: '2' })
   expect(screen.route()).toBe('factoryOrder')
-  await screen.tap('下单成功')
+  await screen.tap('确定')
   expect(screen.route()).toBe('myOrderDetailFive')
-  expect(screen.app.storage.get('myOrderDetailFiveOrderNo')).toBe(screen.order().orderNo)
+  expect(stored('myOrderDetailFiveOrderNo')).toBe(screen.order().orderNo)
   screen.phone.pressBack()
   await screen.settle()
   expect(screen.route()).toBe('usrAddress')

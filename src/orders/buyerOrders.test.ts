@@ -1,8 +1,8 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import type { RouteName } from '@/shell/routes'
+import type { RouteName } from '@/core/routes'
+import { linesOf } from '../../local-platform/orders/orders'
 import { payFromBalance } from '../../tests/buying'
-import { openApp, type OpenOptions } from '../../tests/openApp'
-import { linesOf } from '../../local-platform/orders'
+import { openApp, type OpenOptions, stored } from '../../tests/openApp'
 import { timeToPay } from './timeToPay'
 
 /** The first order of the personal stores: unpaid, expired, paid, ... */
@@ -21,7 +21,7 @@ const showAllPages = () => vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get'
 async function open(route: RouteName = 'myOrderList', { keys = {}, ...options }: OpenOptions = {}) {
   const screen = await openApp('usrAddress', { as: 'buyer', ...options })
   // The start of the app has its own say about these keys.
-  for (const [key, value] of Object.entries(keys)) screen.app.storage.set(key, value)
+  for (const [key, value] of Object.entries(keys)) localStorage.setItem(key, String(value))
   await screen.app.push(route)
   await screen.settle()
   const cards = () => [...document.querySelectorAll<HTMLElement>('.order-card')]
@@ -31,11 +31,11 @@ async function open(route: RouteName = 'myOrderList', { keys = {}, ...options }:
     order,
     asked: () => screen.sentTo('/userOrder/queryPurchaserOrderList').at(-1)!,
     toast: () => screen.app.$toast.text.value,
-    texts: () => cards().map(card => card.textContent!),
+    texts: () => cards().map(card => card.textContent),
     /** Taps a button of the order whose card stands at this place. */
     async tapIn(at: number, label: string) {
       const buttons = [...cards()[at]!.querySelectorAll('button')]
-      buttons.find(button => button.textContent!.trim() === label)!.click()
+      buttons.find(button => button.textContent.trim() === label)!.click()
       await screen.settle()
     },
   }
@@ -153,7 +153,7 @@ it('sends an unpaid order to another address', async () => {
   const screen = await open()
   await screen.tapIn(0, '修改地址')
   const row = [...document.querySelectorAll<HTMLElement>('.sheet .address')].find(each =>
-    each.textContent!.includes('阳明街道'),
+    each.textContent.includes('阳明街道'),
   )!
   row.click()
   await screen.settle()
@@ -164,7 +164,7 @@ it('sends an unpaid order to another address', async () => {
 it('hands the whole order over to the refund', async () => {
   const screen = await open('myOrderList', { keys: { myOrderListIndex: 3 } })
   await screen.tapIn(0, '申请退款')
-  const get = (key: string) => screen.app.storage.get(`myOrderOutOne${key}`)
+  const get = (key: string) => stored(`myOrderOutOne${key}`)
   const [line] = screen.order(shipped!)
   expect([get('OrderNo'), get('Num'), get('YFamt')]).toEqual([shipped, '2', '412.1'])
   expect(screen.app.caches.myOrderOutOneCache).toMatchObject([{ gName: line!.goodsName, gPrice: line!.price }, {}])
@@ -188,7 +188,7 @@ it('keeps the orders of the two malls apart and reloads at every showing', async
   screen.app.back()
   await screen.settle()
   expect(screen.asked()).toMatchObject({ shopType: '8', state: '' })
-  expect(screen.app.storage.get('mallCenterOneOrderListIndex')).toBe('0')
+  expect(stored('mallCenterOneOrderListIndex')).toBe('0')
 })
 
 it('looks at earlier refunds before a mall order is asked back', async () => {
@@ -219,7 +219,7 @@ it.each([
   const at = Number(orderNo.slice(-2)) - 1
   await screen.tapIn(at, linesOf(screen.platform.db, orderNo)[0]!.goodsName)
   expect(screen.route()).toBe(target)
-  expect(screen.app.storage.get(`${target}OrderNo`)).toBe(orderNo)
+  expect(stored(`${target}OrderNo`)).toBe(orderNo)
 })
 
 it('shows where an order waits to be fetched', async () => {

@@ -1,4 +1,4 @@
-import type { App } from '@/shell/app'
+import type { App } from '@/core/app'
 
 /** The mall whose orders and after-sale cases are listed: One, unless its screens or a payment have named another. */
 export const chosenMall = ({ storage, settings }: App) =>

@@ -1,4 +1,4 @@
-import type { App } from '@/shell/app'
+import type { App } from '@/core/app'
 import type { Receiver } from './texts'
 
 /** How a shop's order reaches the buyer. */

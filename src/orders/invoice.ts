@@ -1,4 +1,4 @@
-import type { App } from '@/shell/app'
+import type { App } from '@/core/app'
 
 /** What an order asks the shop for; the company's fields belong to the title type 2. */
 export interface InvoiceRequest {

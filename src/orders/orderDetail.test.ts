@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
-import { openApp, type OpenOptions } from '../../tests/openApp'
-import { linesOf, type Order } from '../../local-platform/orders'
-import type { RouteName } from '@/shell/routes'
+import type { RouteName } from '@/core/routes'
+import { linesOf, type Order } from '../../local-platform/orders/orders'
+import { openApp, type OpenOptions, stored } from '../../tests/openApp'
 
 const unpaid = '202607010013'
 const paid = '202607010015'
@@ -28,7 +28,7 @@ async function open(
     ...screen,
     lines: linesOf(screen.platform.db, orderNo),
     toast: () => screen.app.$toast.text.value,
-    key: (name: string) => screen.app.storage.get(name),
+    key: (name: string) => stored(name),
   }
 }
 
@@ -79,7 +79,7 @@ it.each([
   [paid, { shopType: '11' }, ''],
 ])('offers no refund for order %s %j', async (orderNo, change, instead) => {
   const screen = await open('Three', orderNo, change)
-  expect([...document.querySelectorAll('.dock')].map(bar => bar.textContent!.trim()).join()).toBe(instead)
+  expect([...document.querySelectorAll('.dock')].map(bar => bar.textContent.trim()).join()).toBe(instead)
   expect(screen.text()).toContain('订单信息')
 })
 

@@ -1,6 +1,7 @@
-import type { App } from '@/shell/app'
-import { orderShelfCheck, type OrderLine } from '@/shell/payments/openOrder'
-import type { Reply } from '@/shell/reply'
+import type { App } from '@/core/app'
+import { sumOf } from '@/helpers/money'
+import { orderShelfCheck, type OrderLine } from '@/payments/openOrder'
+import type { OrdersReply } from './calls'
 import type { LineState } from './states'
 
 /** One goods of an order as the server answers it; an order is the list of its lines. */
@@ -66,8 +67,8 @@ export interface Order {
 }
 
 /** The orders of a page; the server answers an object with their numbers as its keys. */
-export const ordersIn = ({ resList }: Reply): Order[] =>
-  Object.values((resList?.[0] ?? {}) as Record<string, GoodsOrderLine[]>).map(lines => ({
+export const ordersIn = ({ resList }: OrdersReply): Order[] =>
+  Object.values(resList?.[0] ?? {}).map(lines => ({
     orderNo: lines[0]!.orderNo,
     lines,
   }))
@@ -78,3 +79,11 @@ export const isMembership = ({ usrShopGoods, usrVipType }: GoodsOrderLine) => !u
 /** The malls of points and gifts take nothing back and let nothing be appraised. */
 export const isGiven = ({ settings }: App, { shopType }: Pick<GoodsOrderLine, 'shopType'>) =>
   [settings.mallTypeSeven, settings.mallTypeEight].includes(Number(shopType))
+
+interface PaidLine {
+  amt?: number | string
+  postage?: number | string
+}
+
+/** What an order costs: the amounts of its lines, and the freight, which stands on the first one. */
+export const orderTotal = (lines: PaidLine[]) => sumOf(lines[0]?.postage, ...lines.map(({ amt }) => amt))

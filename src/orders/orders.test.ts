@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { amountOf, orderTotal, sumOf } from './money'
+import { amountOf, sumOf } from '@/helpers/money'
+import { orderTotal } from './orderLine'
 import { lineText, orderText, salesText } from './states'
 import { readOrderSpecs, readReceiver, writeReceiver } from './texts'
 

@@ -1,11 +1,11 @@
 import { expect, it } from 'vitest'
-import { openApp } from '../../tests/openApp'
+import { openApp, stored } from '../../tests/openApp'
 
 const open = () => openApp('mallCenterOnePostSaleServiceList', { as: 'buyer' })
 
 it('lists the cases of a mall by what was asked for', async () => {
   const screen = await open()
-  const texts = () => [...document.querySelectorAll('.order-card')].map(card => card.textContent!)
+  const texts = () => [...document.querySelectorAll('.order-card')].map(card => card.textContent)
   expect(screen.sentTo('/userOrder/queryAfterSaleOrderList')).toMatchObject([
     { 'userNo ': '1001', shopType: '8', orderState: '5', page: '1' },
   ])
@@ -32,7 +32,7 @@ it.each([
   await screen.tap(tab)
   document.querySelectorAll<HTMLElement>('.order-card')[at]!.querySelector<HTMLElement>('.cover')!.click()
   await screen.settle()
-  const key = (name: string) => screen.app.storage.get(name)
+  const key = (name: string) => stored(name)
   const sale = screen.platform.db.sales.find(
     ({ orderSalesNo }) => orderSalesNo === key('postSaleOrderOutOrderSalesNo'),
   )!

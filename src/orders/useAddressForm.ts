@@ -16,7 +16,7 @@ export const useAddressForm = () =>
             required: true,
             prompt: '请选择城市',
             choices: loadRegions,
-            send: city => ({ city: city?.text }),
+            send: city => ({ city: city!.text }),
           },
           {
             kind: 'text',
@@ -44,7 +44,12 @@ export const useAddressForm = () =>
             keyboard: 'tel',
             checks: [must(checkMobile, '电话格式不正确，请重新输入')],
           },
-          { kind: 'switch', title: '设为默认地址', field: 'addrstate', send: isOn => ({ addrstate: isOn ? 10 : 1 }) },
+          {
+            kind: 'switch',
+            title: '设为默认地址',
+            field: 'addrstate',
+            send: isOn => ({ addrstate: isOn ? (10 as const) : (1 as const) }),
+          },
         ],
       },
     ],

@@ -1,15 +1,10 @@
+import { useApp } from '@/core/app'
+import { useBusy } from '@/core/busy'
+import { isDone } from '@/core/reply'
 import { firstPicture } from '@/helpers/storedFiles'
 import { openShopChat } from '@/messaging/open'
-import { useApp } from '@/shell/app'
-import { useBusy } from '@/shell/busy'
-import { isDone, type Reply } from '@/shell/reply'
 import { changeOrder, type OrderChange } from './changeOrder'
 import { useOrderDetail } from './useOrderDetail'
-
-interface Seller {
-  usrCompany?: { companyId: string } | null
-  usrCraftsman?: { craftsmanId: string } | null
-}
 
 /** An order as its buyer sees it, with the way to the seller. */
 export function useBoughtOrder(orderNo?: string) {
@@ -20,9 +15,9 @@ export function useBoughtOrder(orderNo?: string) {
   async function read() {
     const line = await detail.read()
     if (!line) return
-    const answer = await app.post<Reply<Seller>>('/userOrder/queryShopGoods', { goodsNo: line.goodsNo })
+    const answer = await app.post('/userOrder/queryShopGoods', { goodsNo: line.goodsNo })
     if (!isDone(answer)) return
-    const { usrCompany, usrCraftsman } = answer.data ?? {}
+    const { usrCompany, usrCraftsman } = answer.data
     if (usrCompany) seller = { userId: usrCompany.companyId, userType: '1' }
     else if (usrCraftsman) seller = { userId: usrCraftsman.craftsmanId, userType: '0' }
   }

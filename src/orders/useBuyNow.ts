@@ -1,11 +1,11 @@
 import { computed, ref } from 'vue'
+import { useApp } from '@/core/app'
+import { useBusy } from '@/core/busy'
+import { isDone } from '@/core/reply'
+import { amountOf, sumOf } from '@/helpers/money'
 import type { OrderDraft } from '@/mall/draft'
-import { useApp } from '@/shell/app'
-import { useBusy } from '@/shell/busy'
-import { useOrderPayment } from '@/shell/payments/useOrderPayment'
-import { isDone, type Reply } from '@/shell/reply'
-import type { Fields } from '@/shell/request'
-import { amountOf, sumOf } from './money'
+import { useOrderPayment } from '@/payments/useOrderPayment'
+import type { GoodsPurchase } from './calls'
 import { writeReceiver, type Receiver } from './texts'
 import { useDeliveryAddress } from './useDeliveryAddress'
 import { useFreight } from './useFreight'
@@ -22,7 +22,7 @@ interface BuyNowOptions {
   /** False refuses the order; the function tells the user why. */
   mayOrder?: () => boolean
   /** Fields of the checkout itself; they stand first. */
-  fields?: () => Fields
+  fields?: () => Pick<GoodsPurchase, 'postMode' | 'shopPointNo'>
   /** Another address was chosen than the default one. */
   changedAddress?(): void
 }
@@ -42,7 +42,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
   const freight = useFreight(
     async addr => {
       const fields = { goodsNo: draft!.goodsNo, qty: goods!.gCount, addr, isShop: draft!.isShop }
-      const { code, msg } = await app.post<Reply>('/usrFareTemplate/orderUsrFareTemplateOne', fields)
+      const { code, msg } = await app.post('/usrFareTemplate/orderUsrFareTemplateOne', fields)
       // 0 names the freight, 1 means that there is none.
       const isDelivered = Number(code) === 0 || Number(code) === 1
       return { isDelivered, reason: msg, postage: Number(code) === 0 ? (msg ?? 0) : 0 }
@@ -63,9 +63,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
   async function readInvoiceKinds() {
     const fields = { shopId: draft!.goodsUser }
     try {
-      const answer = await app.withMask('正在获取店铺信息', () =>
-        app.post<Reply<{ invoiceType?: string | null }>>('/usrShop/queryInvoiceType', fields),
-      )
+      const answer = await app.withMask('正在获取店铺信息', () => app.post('/usrShop/queryInvoiceType', fields))
       if (isDone(answer)) invoiceKinds.value = answer.data?.invoiceType ?? ''
       else app.$toast.show('获取店铺失败')
     } catch (error) {
@@ -74,7 +72,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
   }
   if (draft) void readInvoiceKinds()
 
-  const orderFields = (receiver: Receiver): Fields => ({
+  const orderFields = (receiver: Receiver): GoodsPurchase => ({
     ...options.fields?.(),
     remark: remark.value || undefined,
     sourceName: 'usrShopGoods',
@@ -101,7 +99,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
     if (options.mayOrder?.() === false) return
     const fields = orderFields(address.value)
     await pay({
-      create: () => app.post<Reply>('/userOrder/addUserOrder', fields),
+      create: () => app.post('/userOrder/addUserOrder', fields),
       caption: '正在提交',
       tag: 'goodsOrderDetail',
       price: total.value,

@@ -1,14 +1,13 @@
 import { ref } from 'vue'
-import { useApp } from '@/shell/app'
-import { showHint } from '@/shell/confirm'
-import { openOrder } from '@/shell/payments/openOrder'
-import { isDone, type Reply } from '@/shell/reply'
-import type { Fields } from '@/shell/request'
+import { useApp } from '@/core/app'
+import type { AlertRequest } from '@/core/questions'
+import { isDone } from '@/core/reply'
+import { openOrder } from '@/payments/openOrder'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { applyForRefund } from './applyForRefund'
-import { orderChanges, useConfirmedChange } from './changeOrder'
-import { orderTotal } from './money'
-import { isGiven, isMembership, isOffShelf, ordersIn, type Order } from './orderLine'
+import type { OrderQuery } from './calls'
+import { changeOrder, orderChanges, type OrderChange } from './changeOrder'
+import { isGiven, isMembership, isOffShelf, ordersIn, orderTotal, type Order } from './orderLine'
 import { stateOf } from './states'
 import { timeToPay } from './timeToPay'
 import { useChangeAddress } from './useChangeAddress'
@@ -23,7 +22,13 @@ interface OrderAction {
 }
 
 /** Filters of the tabs "全部", "待付款", "待发货", "待收货" and "待评价". */
-const tabFilters: Fields[] = [{ state: '' }, { state: 0 }, { state: 5 }, { state: 10 }, { commentState: 'F' }]
+const tabFilters: Partial<OrderQuery>[] = [
+  { state: '' },
+  { state: 0 },
+  { state: 5 },
+  { state: 10 },
+  { commentState: 'F' },
+]
 const unpaidTab = 1
 
 const refundStates: Record<string, string> = {
@@ -36,7 +41,7 @@ const refundStates: Record<string, string> = {
  * The orders of the signed-in buyer, with all that can be done to them.
  * @param filter which of them the list holds
  */
-export function useBuyerOrders(screen: 'myOrderList' | 'mallCenterOneOrderList', filter: () => Fields) {
+export function useBuyerOrders(screen: 'myOrderList' | 'mallCenterOneOrderList', filter: () => Partial<OrderQuery>) {
   const app = useApp()
   const isMall = screen === 'mallCenterOneOrderList'
   const tab = ref(0)
@@ -47,10 +52,10 @@ export function useBuyerOrders(screen: 'myOrderList' | 'mallCenterOneOrderList',
     form: () => ({
       ...app.me.owner('companyNo', 'userNo'),
       ...tabFilters[tab.value],
-      sourceName: 'usrShopGoods',
+      sourceName: 'usrShopGoods' as const,
       ...filter(),
     }),
-    load: async form => ordersIn(await app.post<Reply>('/userOrder/queryPurchaserOrderList', form)),
+    load: async form => ordersIn(await app.post('/userOrder/queryPurchaserOrderList', form)),
     answered: orders => {
       if (orders.length && tab.value <= unpaidTab) void serverTime.ask()
     },
@@ -60,24 +65,15 @@ export function useBuyerOrders(screen: 'myOrderList' | 'mallCenterOneOrderList',
     const order = list.rows.find(row => row.orderNo === orderNo)
     if (order) list.remove(order)
   }
-  const askToDelete = useConfirmedChange(
-    {
-      title: '删除订单',
-      content: '<div>确定要删除订单吗?</div>',
-      confirmFun: `${screen}Delete`,
-      callback: 'updateOrderNo',
-    },
-    orderChanges.delete,
-    takeOut,
-  )
-  const askToReceive = useConfirmedChange(
-    { title: '提示', content: '<div>确认收货？</div>', confirmFun: `${screen}ConFirm`, callback: 'conFirmShouHuo' },
-    orderChanges.receive,
-    takeOut,
-  )
+  async function change(orderNo: string, question: AlertRequest, kind: OrderChange) {
+    if ((await app.zarnAlertShow(question)) && (await changeOrder(app, orderNo, kind))) takeOut(orderNo)
+  }
+  const askToDelete = (orderNo: string) =>
+    change(orderNo, { title: '删除订单', content: '<div>确定要删除订单吗?</div>' }, orderChanges.delete)
+  const askToReceive = (orderNo: string) => change(orderNo, { content: '<div>确认收货？</div>' }, orderChanges.receive)
   const chooseAddress = useChangeAddress(list.reload)
   const { payAgain } = usePayAgain({
-    refused: reason => showHint(app, reason),
+    refused: reason => app.tell(reason),
     takes: [20],
   })
 
@@ -93,9 +89,7 @@ export function useBuyerOrders(screen: 'myOrderList' | 'mallCenterOneOrderList',
     if (!isMall) return true
     try {
       const fields = { orderNo, orderState: 5 }
-      const answer = await app.withMask('', () =>
-        app.post<Reply<{ finallyState: number | string }>>('/sysOrderSales/querySysOrderOne', fields),
-      )
+      const answer = await app.withMask('', () => app.post('/sysOrderSales/querySysOrderOne', fields))
       const earlier = answer.listData?.find(({ finallyState }) => finallyState in refundStates)
       if (!isDone(answer)) app.$toast.show('获取订单信息失败')
       else if (earlier) app.$toast.show(refundStates[earlier.finallyState]!)
@@ -114,9 +108,7 @@ export function useBuyerOrders(screen: 'myOrderList' | 'mallCenterOneOrderList',
     const [line] = lines
     if (isMembership(line!)) return
     if (Number(line!.saleType) !== 2) return openOrder(app, orderNo, { takes: [20, 70, 90] })
-    app.storage.set('myOrderDetailShopName', line!.usrShop?.shopName)
-    app.storage.set('myOrderDetailFiveOrderNo', orderNo)
-    return app.push('myOrderDetailFive')
+    return app.open('myOrderDetailFive', { OrderNo: orderNo, myOrderDetailShopName: line!.usrShop?.shopName })
   }
 
   function actionsOf(order: Order): OrderAction[] {

@@ -1,31 +1,25 @@
 import { computed, reactive, ref, shallowReactive, shallowRef } from 'vue'
+import { useApp } from '@/core/app'
+import { useBusy } from '@/core/busy'
+import type { FormOf } from '@/core/calls'
+import { isDone } from '@/core/reply'
+import { sumOf } from '@/helpers/money'
 import { firstPicture } from '@/helpers/storedFiles'
-import { useApp } from '@/shell/app'
-import { useBusy } from '@/shell/busy'
-import type { ReturnTag } from '@/shell/payments/returnTags'
-import { useOrderPayment } from '@/shell/payments/useOrderPayment'
-import { isDone, type Reply } from '@/shell/reply'
-import type { Fields } from '@/shell/request'
+import type { ReturnTag } from '@/payments/returnTags'
+import { useOrderPayment } from '@/payments/useOrderPayment'
+import type { CartShop } from './calls'
 import type { CartRecord } from './cart/cartLine'
-import { express, type DeliveringShop, type Delivery } from './delivery'
-import { sumOf } from './money'
+import { express, type Delivery } from './delivery'
 import { specTexts, writeReceiver } from './texts'
 import { useDeliveryAddress } from './useDeliveryAddress'
 import { useFreight } from './useFreight'
 import { useInvoices } from './useInvoices'
 import { useRemark } from './useRemark'
 
-interface SettledShop extends DeliveringShop {
-  shopName: string
-  shopLogo?: string
-  /** Missing when the shop issues no invoices. */
-  invoiceType?: string | null
-}
-
 /** What one shop sends; it becomes an order of its own. */
 export interface ShopOrder {
   orderNo: string
-  shop: SettledShop
+  shop: CartShop
   logo: string
   lines: { id: CartRecord['orderId']; record: CartRecord; picture: string; specs: string[] }[]
 }
@@ -34,10 +28,10 @@ interface CartCheckoutOptions {
   cartOrderNo: string
   tag: ReturnTag
   /** Narrows the settled lines down. */
-  filter: Fields
+  filter: Pick<FormOf<'/yUsr1010/queryUsrShoppingcar'>, 'companyNo' | 'userNo' | 'shopType'>
   /** Mall type of the cart, where the payment has to know it. */
   shopType?: number
-  fields: (orders: ShopOrder[]) => Fields
+  fields: (orders: ShopOrder[]) => Partial<FormOf<'/userOrder/addShopOrder'>>
   /** False refuses the order; the function tells the user why. */
   mayOrder?: () => boolean
   created?: () => void
@@ -63,7 +57,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
   const refused = ref<string[]>([])
   const freight = useFreight(
     async addr => {
-      const answer = await app.post<Reply>('/usrFareTemplate/orderUsrFareTemplate', { payOrderNo: cartOrderNo, addr })
+      const answer = await app.post('/usrFareTemplate/orderUsrFareTemplate', { payOrderNo: cartOrderNo, addr })
       const reasons = Object.entries(answer.map ?? {})
       return { isDelivered: isDone(answer), reason: reasons.at(-1)?.[1], refused: reasons.map(([goodsNo]) => goodsNo) }
     },
@@ -78,7 +72,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     void freight.query(receiver.address)
   })
 
-  const toOrder = ({ usrShop: shop, list }: { usrShop: SettledShop; list: CartRecord[] }): ShopOrder => ({
+  const toOrder = ({ usrShop: shop, list }: { usrShop: CartShop; list: CartRecord[] }): ShopOrder => ({
     orderNo: list[0]!.orderNo,
     shop,
     logo: firstPicture(_const.img_url_148, shop.shopLogo),
@@ -92,11 +86,9 @@ export function useCartCheckout(options: CartCheckoutOptions) {
 
   /** False when there is no answer. */
   async function readLines() {
-    const fields = { payOrderNo: cartOrderNo, ...options.filter, state: 0 }
+    const fields = { payOrderNo: cartOrderNo, ...options.filter, state: 0 as const }
     try {
-      const answer = await app.withMask('', () =>
-        app.post<{ list?: Parameters<typeof toOrder>[0][] }>('/yUsr1010/queryUsrShoppingcar', fields),
-      )
+      const answer = await app.withMask('', () => app.post('/yUsr1010/queryUsrShoppingcar', fields))
       orders.value = (answer.list ?? []).map(toOrder)
       return true
     } catch (error) {
@@ -132,7 +124,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
       address: writeReceiver(address.value),
     }
     await pay({
-      create: () => app.post<Reply>('/userOrder/addShopOrder', fields),
+      create: () => app.post('/userOrder/addShopOrder', fields),
       caption: '正在提交',
       tag: options.tag,
       price: total.value,

@@ -1,6 +1,5 @@
-import { useApp } from '@/shell/app'
-import { isDone, type Reply } from '@/shell/reply'
-import { useScreen } from '@/shell/screen'
+import { useApp } from '@/core/app'
+import { isDone } from '@/core/reply'
 import { readAddresses, receiverOf } from './addresses'
 import { writeReceiver, type Receiver } from './texts'
 import { useAddressChooser } from './useAddressChooser'
@@ -9,11 +8,10 @@ import { useAddressChooser } from './useAddressChooser'
 export function useChangeAddress(changed: () => unknown) {
   const app = useApp()
   const chooseAddress = useAddressChooser()
-  useScreen({ addUsrAddressLink: () => app.push('usrAddress') })
 
   async function save(orderNo: string, receiver: Receiver) {
     const fields = { orderNo, address: writeReceiver(receiver) }
-    const answer = await app.withMask('', () => app.post<Reply>('/userOrder/modifySave', fields))
+    const answer = await app.withMask('', () => app.post('/userOrder/modifySave', fields))
     if (isDone(answer)) void changed()
     app.$toast.show(isDone(answer) ? '修改地址成功' : (answer.msg ?? '修改地址失败'))
   }
@@ -24,6 +22,6 @@ export function useChangeAddress(changed: () => unknown) {
     if (addresses.length) {
       return chooseAddress(addresses.map(receiverOf), receiver => save(orderNo, receiver).catch(console.error))
     }
-    app.zarnAlertShow({ content: '<div>没有地址可选择，是否新增</div>', confirmFun: 'myOrderListAddress' })
+    if (await app.zarnAlertShow({ content: '<div>没有地址可选择，是否新增</div>' })) await app.push('usrAddress')
   }
 }

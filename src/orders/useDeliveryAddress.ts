@@ -1,7 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { useApp } from '@/shell/app'
-import { useConfirm } from '@/shell/confirm'
-import { useScreen } from '@/shell/screen'
+import { useApp } from '@/core/app'
 import { isDefault, readAddresses, receiverOf } from './addresses'
 import type { Receiver } from './texts'
 import { useAddressChooser } from './useAddressChooser'
@@ -16,7 +14,6 @@ export function useDeliveryAddress(
   chosen: (address: Receiver, isPreset: boolean) => void = () => {},
 ) {
   const app = useApp()
-  const confirm = useConfirm()
   const chooseAddress = useAddressChooser()
   const address = shallowRef<Receiver>()
   const others = shallowRef<Receiver[]>()
@@ -24,9 +21,6 @@ export function useDeliveryAddress(
     if (!others.value) return ''
     return others.value.length ? '点击选择收货地址' : '点击新增收货地址'
   })
-
-  const addAddress = () => app.push('usrAddress')
-  useScreen({ addUsrAddressLink: addAddress })
 
   function take(receiver: Receiver, isPreset = false) {
     const rest = others.value!.filter(other => other !== receiver)
@@ -48,9 +42,8 @@ export function useDeliveryAddress(
 
   async function change() {
     if (others.value?.length) return chooseAddress(others.value, take)
-    const content = '<div>是否新增地址？</div>'
-    if (question === 'alert') return app.zarnAlertShow({ content, confirmFun: 'confirmOrderMessageOneAddress' })
-    if (await confirm({ title: '提示', content, cancelsButton: '否', confirmButton: '是' })) addAddress()
+    const buttons = question === 'confirm' ? { cancelsButton: '否', confirmButton: '是' } : {}
+    if (await app.ask('是否新增地址？', buttons)) await app.push('usrAddress')
   }
 
   return { address, prompt, load, change }

@@ -1,22 +1,12 @@
 import { computed, h, ref, shallowRef } from 'vue'
-import { useApp } from '@/shell/app'
-import { showHint } from '@/shell/confirm'
-import { isDone, type Reply } from '@/shell/reply'
-import type { Fields } from '@/shell/request'
+import { useApp } from '@/core/app'
+import type { FormOf } from '@/core/calls'
+import { isDone } from '@/core/reply'
 import { useWidget } from '@/ui/pickers/widgets'
+import type { PickupPoint } from './calls'
 import ChoiceSheet from './ChoiceSheet.vue'
 import { deliveryModes, isInShopCity, type DeliveringShop, type Delivery } from './delivery'
 import type { Receiver } from './texts'
-
-/** The record usrPickupPoint. */
-interface PickupPoint {
-  id: string | number
-  shopName: string
-  shopCode: string
-  shopAddrs: string
-  lng: string | number
-  lat: string | number
-}
 
 const addressOf = ({ shopCode, shopAddrs }: PickupPoint) => `${shopCode} ${shopAddrs}`
 
@@ -25,7 +15,7 @@ const addressOf = ({ shopCode, shopAddrs }: PickupPoint) => `${shopCode} ${shopA
  * @param receiver whom the order is for
  * @param pointFields what else the query of the points sends
  */
-export function useDeliveryModes(receiver: () => Receiver | undefined, pointFields: Fields = {}) {
+export function useDeliveryModes(receiver: () => Receiver | undefined, pointFields: { state?: 'T' } = {}) {
   const app = useApp()
   const shop = shallowRef<DeliveringShop>({})
   const modes = computed(() => deliveryModes(app, shop.value))
@@ -50,7 +40,7 @@ export function useDeliveryModes(receiver: () => Receiver | undefined, pointFiel
       showModes.value = false
       void findPoints()
     } else if (mode === '4') {
-      if (!receiver()) return showHint(app, '请先选择收货地址')
+      if (!receiver()) return app.tell('请先选择收货地址')
       if (isInShopCity(app, shop.value, receiver())) take({ mode, text })
     } else if (mode === '2') {
       const address = [cityAddr, addr].filter(part => part && part !== 'null').join(' ')
@@ -68,12 +58,12 @@ export function useDeliveryModes(receiver: () => Receiver | undefined, pointFiel
     })
   }
 
-  async function queryPoints(fields: Fields) {
+  async function queryPoints(fields: FormOf<'/usrPickupPoint/selectGoodsShopPoint'>) {
     try {
       const answer = await app.withMask('正在查询自提点信息', () =>
-        app.post<Reply<unknown, PickupPoint>>('/usrPickupPoint/selectGoodsShopPoint', fields),
+        app.post('/usrPickupPoint/selectGoodsShopPoint', fields),
       )
-      points.value = (isDone(answer) && answer.listData) || []
+      points.value = isDone(answer) ? answer.listData : []
       showPoints.value = points.value.length > 0
       if (showPoints.value) return
       ticked.value = ''
@@ -136,7 +126,7 @@ export function useDeliveryModes(receiver: () => Receiver | undefined, pointFiel
     chooseFirst(forShop: DeliveringShop, chosen: typeof apply) {
       takeShop(forShop, chosen)
       const [first] = modes.value
-      if (first) confirmMode(first.value)
+      if (first) void confirmMode(first.value)
     },
   }
 }

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { useApp } from '@/shell/app'
+import { useApp } from '@/core/app'
 
 /** Whether the goods are sent to an address, and what that costs. */
 interface Freight {

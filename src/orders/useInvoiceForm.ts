@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
-import type { OptionRow } from '@/shell/constants'
-import { useApp } from '@/shell/app'
+import { useApp } from '@/core/app'
+import type { OptionRow } from '@/core/constants'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import type { InvoiceRequest } from './invoice'

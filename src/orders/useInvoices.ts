@@ -1,5 +1,5 @@
 import { h, ref, shallowReactive } from 'vue'
-import { useApp } from '@/shell/app'
+import { useApp } from '@/core/app'
 import { useWidget } from '@/ui/pickers/widgets'
 import { invoiceKinds, invoiceLabel, type InvoiceRequest } from './invoice'
 import InvoicePage from './InvoicePage.vue'

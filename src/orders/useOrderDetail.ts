@@ -1,9 +1,9 @@
 import { computed, shallowRef } from 'vue'
-import { useRoute } from 'vue-router'
-import { useApp } from '@/shell/app'
-import { isDone, type Reply } from '@/shell/reply'
-import { orderTotal } from './money'
-import { isOffShelf, type GoodsOrderLine, type OrderShop } from './orderLine'
+import { useApp } from '@/core/app'
+import { isDone } from '@/core/reply'
+import { useRouteName } from '@/core/screen'
+import type { PickupPoint } from './calls'
+import { isOffShelf, orderTotal, type GoodsOrderLine, type OrderShop } from './orderLine'
 import { readReceiver } from './texts'
 
 /** What the lines of an order have in common. */
@@ -13,19 +13,13 @@ interface OrderHead {
   usrShop?: OrderShop | null
 }
 
-interface PickupPoint {
-  shopName: string
-  shopCode: string
-  shopAddrs?: string | null
-  lat: string
-  lng: string
-}
+type OrderDetailRoute = `myOrderDetail${'One' | 'Two' | 'Three' | 'Four' | 'Five'}`
 
 /** The order that the opener has left under the screen's name; all is empty until it is read. */
 export function useOrderDetail(orderNo?: string) {
   const app = useApp()
-  const route = String(useRoute().name)
-  const no = orderNo ?? app.storage.get(`${route}OrderNo`)
+  const route = useRouteName() as OrderDetailRoute
+  const no = orderNo ?? app.handed(route).OrderNo
   const lines = shallowRef<GoodsOrderLine[]>([])
   const head = shallowRef<OrderHead>({})
   const point = shallowRef<PickupPoint>()
@@ -35,21 +29,17 @@ export function useOrderDetail(orderNo?: string) {
   const delivery = computed(() => app.settings.shopSendList.find(({ value }) => value === String(head.value.postMode)))
 
   async function readPoint() {
-    const fields = { id: head.value.shopPointNo }
-    const answer = await app.withMask('', () =>
-      app.post<Reply<PickupPoint>>('/usrPickupPoint/selectGoodsShopPointDetails', fields),
-    )
+    const fields = { id: head.value.shopPointNo ?? '' }
+    const answer = await app.withMask('', () => app.post('/usrPickupPoint/selectGoodsShopPointDetails', fields))
     if (isDone(answer)) point.value = answer.data
     else app.$toast.show('获取自提点信息失败')
   }
 
   /** Answers the first line. */
   async function read() {
-    const answer = await app.withMask('', () =>
-      app.post<Reply<OrderHead, GoodsOrderLine>>('/userOrder/queryDetails', { orderNo: no }),
-    )
+    const answer = await app.withMask('', () => app.post('/userOrder/queryDetails', { orderNo: no }))
     if (!isDone(answer)) return undefined
-    lines.value = answer.listData ?? []
+    lines.value = answer.listData
     head.value = answer.data ?? {}
     if (delivery.value?.value === '3') readPoint().catch(console.error)
     return line.value

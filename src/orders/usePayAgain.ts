@@ -1,7 +1,6 @@
-import { useApp } from '@/shell/app'
-import { openOrder, type OpenOptions } from '@/shell/payments/openOrder'
-import { useOrderPayment } from '@/shell/payments/useOrderPayment'
-import type { Reply } from '@/shell/reply'
+import { useApp } from '@/core/app'
+import { openOrder, type OpenOptions } from '@/payments/openOrder'
+import { useOrderPayment } from '@/payments/useOrderPayment'
 
 interface PayAgainOptions extends Pick<OpenOptions, 'takes'> {
   /** Gets the server's reason when the order can't be paid any more. */
@@ -18,7 +17,7 @@ export function usePayAgain({ refused, takes }: PayAgainOptions) {
       takes,
       unpaid: () =>
         pay({
-          create: () => app.post<Reply>('/userOrder/updateOrderPayOrderNo', { orderNo }),
+          create: () => app.post('/userOrder/updateOrderPayOrderNo', { orderNo }),
           numberIn: 'data',
           tag: 'goodsOrderDetail',
           created: () => app.storage.set('updateIsMyOrderList', 1),

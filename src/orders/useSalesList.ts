@@ -1,10 +1,8 @@
 import { ref } from 'vue'
-import { useApp } from '@/shell/app'
-import type { Reply } from '@/shell/reply'
-import type { Fields } from '@/shell/request'
+import { useApp } from '@/core/app'
 import { usePagedList } from '@/ui/lists/usePagedList'
-import { orderTotal } from './money'
-import { ordersIn, type GoodsOrderLine } from './orderLine'
+import type { SalesQuery } from './calls'
+import { ordersIn, orderTotal, type GoodsOrderLine } from './orderLine'
 import type { SalesTab } from './states'
 
 /** An after-sale case: the refund of a whole order, or what is asked for one received line. */
@@ -34,19 +32,19 @@ const caseOfLine = (line: GoodsOrderLine): SalesCase => ({
  * After-sale cases in three tabs.
  * @param fields whose cases, and of which goods
  */
-export function useSalesList(fields: () => Fields) {
+export function useSalesList(fields: () => Omit<SalesQuery, 'page' | 'orderState'>) {
   const app = useApp()
   const tab = ref<SalesTab>(5)
 
   const list = usePagedList({
     key: 'orderSalesNo',
-    form: () => ({ ...fields(), orderState: tab.value === 20 ? '' : tab.value }),
+    form: () => ({ ...fields(), orderState: tab.value === 20 ? ('' as const) : tab.value }),
     async load(form) {
       if (form.orderState === 5) {
-        return ordersIn(await app.post<Reply>('/userOrder/queryAfterSaleOrderList', form)).map(caseOfOrder)
+        return ordersIn(await app.post('/userOrder/queryAfterSaleOrderList', form)).map(caseOfOrder)
       }
-      const { rows } = await app.post<Reply<GoodsOrderLine>>('/userOrder/queryDistinctExchange', form)
-      return (rows ?? []).map(caseOfLine)
+      const { rows = [] } = await app.post('/userOrder/queryDistinctExchange', form)
+      return rows.map(caseOfLine)
     },
   })
 

@@ -1,5 +1,5 @@
 import { onActivated, onDeactivated, onScopeDispose, ref } from 'vue'
-import { useApp } from '@/shell/app'
+import { useApp } from '@/core/app'
 
 /** The server's clock, which goes on by itself while the screen is shown; nothing until the server has told it. */
 export function useServerTime() {
@@ -24,7 +24,7 @@ export function useServerTime() {
 
   async function ask() {
     try {
-      ahead = Number(await app.post<number>('/userOrder/queryCurrentTime')) - Date.now()
+      ahead = Number(await app.post('/userOrder/queryCurrentTime')) - Date.now()
       tick()
     } catch (error) {
       console.error(error)

@@ -1,9 +1,10 @@
 import { expect, it, vi } from 'vitest'
-import { openApp, type OpenOptions } from '../../tests/openApp'
+import type { Path } from '@/core/calls'
+import { openApp, type OpenOptions, stored } from '../../tests/openApp'
 import { invitationCode } from './useInvitation'
 
 const refuses =
-  (path: string, answer: unknown): OpenOptions['seed'] =>
+  (path: Path, answer: unknown): OpenOptions['seed'] =>
   (_, platform) =>
     platform.delays.push({ path, answer, times: 1 })
 
@@ -30,15 +31,15 @@ it('opens every entry of the menu, and counts what is new', async () => {
     ['产业链', 'chainIndex'],
     ['切换身份', 'selectIdentifier'],
   ] as const) {
-    app.replace('my')
+    await app.replace('my')
     await settle()
     await tap(entry)
     expect(route()).toBe(target)
   }
-  expect(app.storage.get('pInfoTrueName')).toBe('1')
-  expect(app.storage.get('accountCapitalIsShopShow')).toBe('1')
+  expect(stored('pInfoTrueName')).toBe('1')
+  expect(stored('accountCapitalIsShopShow')).toBe('1')
 
-  app.replace('my')
+  await app.replace('my')
   app.caches.mNum.num11[0].num = 7
   await settle()
   expect(text()).toMatch(/招聘中心\s*7/)
@@ -122,6 +123,8 @@ it('keeps the mark of what was just published, and hands the job site its data',
 it.each([
   ['buyer', '轮播图', 'pImgList'],
   ['company', '轮播图', 'eImgList'],
+  ['company', '产品展示', 'productsList'],
+  ['company', '企业环境', 'officeEnvList'],
   ['company', '加入申请', 'teamJoinList'],
 ] as const)('opens for %s from the user centre by %s the screen %s', async (as, tile, target) => {
   const { tap, route } = await openApp('userCenter', { as })

@@ -1,12 +1,6 @@
 import { ref, shallowRef } from 'vue'
-import type { App } from '@/shell/app'
-import { useLayer } from '@/shell/screen'
-
-interface CodeRecord {
-  qrCode: string
-  companyId?: string
-  craftsmanId?: string
-}
+import type { App } from '@/core/app'
+import { useLayer } from '@/core/screen'
 
 /** Groups of four; a number of fewer than eight digits is no code. */
 export function invitationCode(no: string) {
@@ -25,8 +19,9 @@ export function useInvitation(app: App) {
     if (!me.isSignedIn) return app.linkLogin()
     try {
       const record = me.isCompany
-        ? await app.post<CodeRecord>('/usrCompany/searchOneNew', { companyId: me.companyNo })
-        : await app.post<CodeRecord>('/usrCraftsman/queryCraftsmanById', { craftsmanId: me.craftsmanId })
+        ? await app.post('/usrCompany/searchOneNew', { companyId: me.companyNo })
+        : await app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId: me.craftsmanId })
+      if (!record) return
       const folder = me.isCompany ? _const.img_url_127 : _const.img_url_131
       card.value = { picture: `${folder}${record.qrCode}?${Date.now()}`, code: invitationCode(String(me.ownNo)) }
       isOpen.value = true

@@ -1,22 +1,15 @@
 import { computed, shallowRef } from 'vue'
 import { checkSiteQuota, goToIdentityChoice } from '@/account/identity'
 import { hasShop, isAttested } from '@/account/standing'
-import type { App } from '@/shell/app'
-import { isDone, type Reply } from '@/shell/reply'
-import type { RouteName } from '@/shell/routes'
-import { isMouldEdition } from '@/shell/settings'
+import type { App } from '@/core/app'
+import type { AnswerOf } from '@/core/calls'
+import { isDone, type GivesOf } from '@/core/reply'
+import type { RouteName } from '@/core/routes'
+import { isMouldEdition } from '@/core/settings'
+import type { MenuRecord } from './calls'
 import { openOwnShop } from './openOwnShop'
 
-interface MenuRecord {
-  menuName: string
-  /** A route or one of the targets that ask something first. */
-  url: string
-  menuImage: string
-}
-
-interface MenuGroup {
-  menuList?: MenuRecord[] | null
-}
+type MenuGroup = GivesOf<AnswerOf<'/sysAppMenu/queryAppMenu'>>['listData'][number]
 
 const merchantCounters = ['num13', 'num14', 'num15', 'num16', 'num18', 'num19', 'num20', 'num21'] as const
 const messageCounters = ['num3', 'num4', 'num5', 'num6', 'num7', 'num8', 'num9', 'num10'] as const
@@ -32,7 +25,7 @@ export function useMyMenu(app: App) {
     isLoading = true
     try {
       const answer = await app.withMask('正在获取信息', () =>
-        app.post<Reply<unknown, MenuGroup>>('/sysAppMenu/queryAppMenu', { moduleType: app.me.isCompany ? 1 : 0 }),
+        app.post('/sysAppMenu/queryAppMenu', { moduleType: app.me.isCompany ? 1 : 0 }),
       )
       if (isDone(answer)) groups.value = answer.listData ?? []
       else app.$toast.show('获取信息失败')
@@ -77,30 +70,28 @@ export function useMyMenu(app: App) {
   async function openProfile() {
     const attested = await app.withMask('', () => isAttested(app))
     if (attested === 'failed') return app.$toast.show('获取数据失败')
-    storage.set('pInfoTrueName', attested === 'yes' ? 1 : 0)
-    app.push('pInfo')
+    return app.open('pInfo', { TrueName: attested === 'yes' ? 1 : 0 })
   }
 
   async function openFunds() {
     const shop = await app.withMask('正在获取信息', () => hasShop(app))
     if (shop === 'failed') return app.$toast.show('获取信息失败')
-    storage.set('accountCapitalIsShopShow', shop === 'yes' ? 1 : 0)
-    app.push('accountCapital')
+    return app.open('accountCapital', { IsShopShow: shop === 'yes' ? 1 : 0 })
   }
 
   async function openShop() {
-    if (caches.mallTypeSixState[0].state !== -1) return openOwnShop(app, 'myCertificate')
+    if (caches.mallTypeSixState[0].state !== -1) return openOwnShop(app)
     app.$toast.show('正在获取信息，请稍后...')
     await app.getMallState()
   }
 
   async function createCompany() {
-    if (await checkSiteQuota(app)) app.push('createCompany')
+    if (await checkSiteQuota(app)) await app.push('createCompany')
   }
 
   function openChain() {
     app.store.pageManager.updateData({ name: 'chainIndex', data: { switchPage: true } })
-    app.push('chainIndex')
+    return app.push('chainIndex')
   }
 
   const forGuests: Record<string, () => unknown> = {

@@ -1,6 +1,6 @@
 import { browserClipboard, createBrowserApps, createBrowserSharing } from './browser/apps'
-import { createBrowserDevice } from './browser/device'
 import { onBackKey } from './browser/backKey'
+import { createBrowserDevice } from './browser/device'
 import { browserDialogs } from './browser/dialogs'
 import { browserDownloads } from './browser/downloads'
 import { createBrowserLifecycle } from './browser/lifecycle'

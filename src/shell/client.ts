@@ -1,43 +1,41 @@
 import { createPinia } from 'pinia'
 import { createApp, shallowRef } from 'vue'
 import type { RouterHistory } from 'vue-router'
+import { createChat } from '@/chat'
+import { appKey, type App } from '@/core/app'
+import { createCaches } from '@/core/caches'
+import { createConstants } from '@/core/constants'
+import { createHandover } from '@/core/handover'
+import { createIdentity } from '@/core/identity'
+import { createLayers } from '@/core/layers'
+import { createMask } from '@/core/mask'
+import { createNavigation } from '@/core/navigation'
+import { createPictures } from '@/core/pictures'
+import { createQuestionServices } from '@/core/questions'
+import { createRequests } from '@/core/request'
+import type { Screen } from '@/core/screen'
+import type { Settings } from '@/core/settings'
+import { createStorage } from '@/core/storage'
+import { createStores } from '@/core/store'
+import { createToast } from '@/core/toast'
+import { createPayments } from '@/payments'
 import type { Phone } from '@/phone/phone'
+import { createAccount } from '@/services/account'
+import { createBack } from '@/services/back'
+import { createGoods } from '@/services/goods'
+import { createMalls } from '@/services/malls'
+import { createPlaces } from '@/services/places'
+import { createPosition } from '@/services/position'
+import { createRights } from '@/services/rights'
+import { createScan } from '@/services/scan'
+import { createSharing } from '@/services/sharing'
+import { createSmsNotices } from '@/services/smsNotices'
+import { createStart } from '@/services/start'
+import { createTemplates } from '@/services/templates'
+import { createVersion } from '@/services/version'
+import { createWindows } from '@/services/windows'
 import AppRoot from './App.vue'
-import { appKey, type App } from './app'
-import { createAccount } from './account'
-import { createBack } from './back'
-import { createCaches } from './caches'
-import { createChat } from './chat'
-import { createConstants } from './constants'
-import { createDialogs } from './dialogs'
-import { createGoods } from './goods'
-import { createIdentity } from './identity'
-import { createLayers } from './layers'
-import { createMalls } from './malls'
-import { createMask } from './mask'
-import { createClientRouter, createNavigation } from './navigation'
-import { createNotice } from './notice'
-import { createPayments } from './payments'
-import { createPictures } from './pictures'
-import { createPlaces } from './places'
-import { createPosition } from './position'
-import { createRequests } from './request'
-import { createRights } from './rights'
-import { createScan } from './scan'
-import type { Screen } from './screen'
-import type { Settings } from './settings'
-import { createSharing } from './sharing'
-import { createSmsNotices } from './smsNotices'
-import { createStart } from './start'
-import { createStorage } from './storage'
-import { useIndexStore } from './store'
-import { usePageManagerStore } from './store/pageManager'
-import { useSocializingStore } from './store/socializing'
-import { useUserStore } from './store/user'
-import { createTemplates } from './templates'
-import { createToast } from './toast'
-import { createVersion } from './version'
-import { createWindows } from './windows'
+import { createClientRouter } from './screens'
 
 interface ClientOptions {
   history: RouterHistory
@@ -54,7 +52,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
   const storage = createStorage(localStorage)
   const screen = shallowRef<Screen>()
 
-  const app = {
+  const base = {
     settings,
     phone,
     storage,
@@ -63,36 +61,33 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     caches: createCaches(),
     me: createIdentity(storage),
     layers: createLayers(storage),
-    store: {
-      index: useIndexStore(pinia),
-      socializing: useSocializingStore(pinia),
-      user: useUserStore(pinia),
-      pageManager: usePageManagerStore(pinia),
-    },
+    store: createStores(pinia),
     isShown: (...names) => names.some(name => name === screen.value?.name),
     callScreen(name, ...args) {
       const callback = screen.value?.callbacks[name] as ((...args: unknown[]) => unknown) | undefined
       // Many wait for the server; a lost answer is theirs alone.
       Promise.resolve(callback?.(...args)).catch(console.error)
     },
-  } as App
+  } satisfies Partial<App>
 
-  // Each part finds the others through `app` when it runs.
-  const parts = [
+  // Each service finds the others through `app` when it runs.
+  const app = base as unknown as App
+  const complete: App = assemble(
+    base,
     createNavigation(router),
+    createHandover(app, localStorage),
     createToast(phone),
     createMask(document, app.layers),
-    createNotice(),
     createRequests(app, fetch),
+    createQuestionServices(app),
+    createPictures(app),
     createAccount(app),
     createBack(app),
     createChat(app, WebSocket),
-    createDialogs(app),
     createGoods(app),
     createMalls(app),
     createPayments(app),
     createSmsNotices(app),
-    createPictures(app),
     createPlaces(app),
     createPosition(app),
     createRights(app),
@@ -102,9 +97,17 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     createVersion(app),
     createWindows(app),
     createStart(app),
-  ]
-  for (const part of parts) Object.defineProperties(app, Object.getOwnPropertyDescriptors(part))
+  )
 
-  const vue = createApp(AppRoot).use(pinia).use(router).provide(appKey, app)
-  return { app, vue, router }
+  const vue = createApp(AppRoot).use(pinia).use(router).provide(appKey, complete)
+  return { app: complete, vue, router }
+}
+
+type All<Parts> = Parts extends [infer First, ...infer Rest] ? First & All<Rest> : unknown
+
+/** Puts the services into the first part; a service that is missing doesn't fit `App`. */
+function assemble<Parts extends object[]>(...parts: Parts) {
+  const [whole, ...services] = parts
+  for (const service of services) Object.defineProperties(whole, Object.getOwnPropertyDescriptors(service))
+  return whole as All<Parts>
 }

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
-import { openApp } from '../../tests/openApp'
 import type { Role } from '../../local-platform/demo'
+import { openApp } from '../../tests/openApp'
 
 const content = { title: '顶针', link: 'http://local/share', content: '', imgOne: 'one', imgTwo: 'two' }
 
@@ -20,7 +20,7 @@ it.each<[string, Role, '2' | '3', string, string[]]>([
 })
 
 it('loads the malls again for a menu that has none, and opens the only mall at once', async () => {
-  const failing = { path: '/usrMallType/queryMallTypeForPage', status: 500 }
+  const failing = { path: '/usrMallType/queryMallTypeForPage', status: 500 } as const
   const { app, settle, route } = await openApp('helpCenter', {
     as: 'company',
     seed: (_, platform) => platform.delays.push({ ...failing, times: 1 }),
@@ -59,7 +59,7 @@ it('shares through the chosen service, sends goods to friends as a card, and clo
   await settle()
   await tap('好友')
   expect(route()).toBe('recommendMyfriendList')
-  expect(app.storage.get('recommendMyfriendListContent')).toBe('{"goodsNo":"SP301"}')
+  expect(localStorage.getItem('recommendMyfriendListContent')).toBe('{"goodsNo":"SP301"}')
 })
 
 it('shows pictures, also one alone, and copies a text', async () => {
@@ -85,7 +85,7 @@ it('closes its panels when the screen beneath is left', async () => {
   const { app, settle } = await openApp('helpCenter')
   app.shareService([{ type: '好友' }], content)
   app.lookImage('c.png')
-  app.zarnHintShow({ content: '已提交' })
+  void app.zarnHintShow({ content: '已提交' })
   await app.push('my')
   await settle()
   expect([app.shareSheet.isOpen, app.singlePicture.isOpen, app.hintBox.isOpen]).toEqual([false, false, true])

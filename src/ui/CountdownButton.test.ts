@@ -1,7 +1,7 @@
-import { createApp, defineComponent, h, nextTick } from 'vue'
 import { afterEach, expect, it, vi } from 'vitest'
-import CountdownButton from './CountdownButton.vue'
+import { createApp, defineComponent, h, nextTick } from 'vue'
 import { useCountdown } from './countdown'
+import CountdownButton from './CountdownButton.vue'
 
 afterEach(() => void vi.useRealTimers())
 

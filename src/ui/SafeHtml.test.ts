@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
 import { expect, it } from 'vitest'
+import { createApp } from 'vue'
 import SafeHtml from './SafeHtml.vue'
 
 function show(html: string) {

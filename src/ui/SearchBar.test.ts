@@ -1,6 +1,6 @@
-import { createApp, h, nextTick } from 'vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { appKey, type App } from '@/shell/app'
+import { createApp, h, nextTick } from 'vue'
+import { appKey, type App } from '@/core/app'
 import SearchBar from './SearchBar.vue'
 
 beforeEach(() => void vi.useFakeTimers())

@@ -1,5 +1,5 @@
-import { createApp, h, nextTick } from 'vue'
 import { expect, it, vi } from 'vitest'
+import { createApp, h, nextTick } from 'vue'
 import SlidingRows from './SlidingRows.vue'
 
 const remove = { text: '删除', type: 'delete', isShow: true }

@@ -1,18 +1,19 @@
-import type { App } from '@/shell/app'
-import type { RouteName } from '@/shell/routes'
+import type { App } from '@/core/app'
+import type { RouteName } from '@/core/routes'
+import type { LedgerQuery } from './calls'
 
 /** One kind of movements that a bill list shows; several kinds are its tabs. */
 interface BillKind {
   text: string
-  sourceName: string
-  isType?: number
+  sourceName: LedgerQuery['sourceName']
+  isType: LedgerQuery['isType']
   shopType?: number
   /** Whose side of a sale the detail shows: 0 the buyer's, 1 the shop's. */
   merchantType?: 0 | 1
 }
 
 export function billKinds({ me, settings }: App): Partial<Record<RouteName, BillKind[]>> {
-  const typeOf = (person: number) => (me.isCompany ? 1 : person)
+  const typeOf = (person: 0 | 2) => (me.isCompany ? 1 : person)
   const goodsOf = (shopType: number): BillKind => ({
     text: '商品',
     sourceName: 'usrShopGoods',

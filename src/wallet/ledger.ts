@@ -1,16 +1,5 @@
 import { fmtDate_two } from '@/helpers/dates'
-
-/** A movement of money, as the bill lists read it. */
-export interface LedgerRecord {
-  orderNo: string
-  goodsName: string
-  payDate: number | string
-  /** What the payer has paid, and what the payee got of it. */
-  amt: number | string
-  colseAmt: number | string
-  /** The payee. */
-  fromUserNo: string
-}
+import type { LedgerRecord } from './calls'
 
 /** At least two decimals; none is ever cut off. */
 export function moneyText(amount: number | string | null | undefined) {

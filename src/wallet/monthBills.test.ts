@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { openApp } from '../../tests/openApp'
 import { getnowtime } from '@/helpers/dates'
+import { openApp } from '../../tests/openApp'
 import { dayText, ledgerEntry, moneyText } from './ledger'
 
 it.each([
@@ -11,7 +11,14 @@ it.each([
 ])('writes the amount %s as %s', (amount, text) => expect(moneyText(amount)).toBe(text))
 
 it('tells income from expense by the payee', () => {
-  const record = { orderNo: '1', goodsName: '导柱', payDate: '2024-03-05 09:07:30', amt: 20, colseAmt: 19.8 }
+  const record = {
+    orderId: '1',
+    orderNo: '1',
+    goodsName: '导柱',
+    payDate: '2024-03-05 09:07:30',
+    amt: 20,
+    colseAmt: 19.8,
+  }
   expect(dayText(record.payDate)).toBe('3月5日 09:07')
   expect(ledgerEntry({ ...record, fromUserNo: '1001' }, '1001').amount).toBe('+19.80')
   expect(ledgerEntry({ ...record, fromUserNo: '1002' }, '1001').amount).toBe('-20.00')
@@ -20,7 +27,8 @@ it('tells income from expense by the payee', () => {
 it('shows a month of each kind, sums first', async () => {
   const screen = await openApp('mallOneBillList', { as: 'buyer' })
   const orderDate = `${getnowtime('YYYY-MM')}-01`
-  const [sums, rows] = ['infoMonthUsrOrder', 'queryUserBalanceList'].map(name => screen.sentTo(`/userOrder/${name}`)[0])
+  const paths = ['/userOrder/infoMonthUsrOrder', '/userOrder/queryUserBalanceList'] as const
+  const [sums, rows] = paths.map(path => screen.sentTo(path)[0])
   expect(sums).toEqual({ userNo: '1001', fromUserNo: '1001', isType: '2', orderDate, sourceName: 'usrIntegral' })
   expect(rows).toEqual({ userNo: '1001', isType: '2', orderDate, page: '1', sourceName: 'usrIntegral' })
   const asked = () => screen.sentTo('/userOrder/queryUserBalanceList').at(-1)
@@ -43,9 +51,9 @@ it('opens a movement as its buyer, and comes back without a request', async () =
   const [row] = document.querySelectorAll<HTMLElement>('.row .cover')
   row!.click()
   await screen.settle()
-  const key = (name: string) => screen.app.storage.get(`billDetail${name}`)
-  expect([screen.route(), key('TransactionType'), key('MerchantType')]).toEqual(['billDetail', '0', '0'])
-  expect(screen.platform.db.orders.find(({ orderNo }) => orderNo === key('OrderNo'))!.shopType).toBe('23')
+  const { OrderNo, TransactionType, MerchantType } = screen.app.handed('billDetail')
+  expect([screen.route(), TransactionType, MerchantType]).toEqual(['billDetail', '0', '0'])
+  expect(screen.platform.db.orders.find(({ orderNo }) => orderNo === OrderNo)!.shopType).toBe('23')
   screen.app.back()
   await screen.settle()
   expect(screen.sentTo('/userOrder/infoMonthUsrOrder')).toHaveLength(1)

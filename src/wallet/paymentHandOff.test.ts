@@ -1,16 +1,17 @@
 import { expect, it, vi } from 'vitest'
+import type { GatewayName } from '@/payments/gateways'
+import type { ReturnTag } from '@/payments/returnTags'
 import { openApp } from '../../tests/openApp'
 import { holdTime } from '../../tests/timers'
-import type { GatewayName } from '@/shell/payments/gateways'
 
 const ways = { aliPay: '支付宝', wxPay: '微信' }
 
-/** Opens the gateway for an order that was just created. */
-async function handOff(gateway: GatewayName, tag = 'goodsOrderDetail') {
+/** Opens the gateway for an order that waits for its payment. */
+async function handOff(gateway: GatewayName, tag: ReturnTag = 'goodsOrderDetail') {
   const screen = await openApp('confirmOrderMessageOne', { as: 'buyer' })
   const { app, phone, platform, settle } = screen
-  const fields = { usrNo: '1001', txtQty: 1, price: 1038.92, sourceName: 'usrShopDeposit', isShop: 5 }
-  const { msg: orderNo } = await app.post<{ msg: string }>('/userOrder/addUserOrder', fields)
+  const order = platform.db.orders.find(({ usrNo, state }) => usrNo === '1001' && state === 0)!
+  const { orderNo } = Object.assign(order, { amt: 1038.92, postage: 0 })
   app.storage.set('fromUrl', tag)
   const payment = app.paymentModel({ payOrderNo: orderNo, orderNo, price: 1038.92 })
   await settle()
@@ -93,7 +94,7 @@ it('asks twice for a payment that has not arrived, then says so', async () => {
   expect(screen.text()).toContain('订单尚未支付，如已支付，请稍后查询')
   await screen.tap('确定')
   expect(screen.route()).toBe('vipCenter')
-  expect(screen.app.storage.get('vipCenterPass')).toBe('')
+  expect(screen.app.handed('vipCenter').Pass).toBe('')
 })
 
 it('asks again when the result cannot be read, and keeps the tag until it leaves', async () => {
@@ -130,7 +131,7 @@ it('ignores an answer that comes after the user has gone', async () => {
   screen.phone.pressBack()
   await answered
   expect(screen.route()).toBe('vipCenter')
-  expect(screen.app.storage.get('vipCenterPass')).toBe('')
+  expect(screen.app.handed('vipCenter').Pass).toBe('')
 })
 
 it('asks after ten seconds when WeChat does not open', async () => {

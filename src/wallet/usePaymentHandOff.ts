@@ -1,10 +1,10 @@
 import { onScopeDispose } from 'vue'
+import { useApp } from '@/core/app'
+import type { AlertRequest } from '@/core/questions'
+import { useScreen } from '@/core/screen'
+import { gateways, type GatewayName } from '@/payments/gateways'
+import { endPayment, type PayOutcome } from '@/payments/returnTags'
 import type { PageWindow, PageWindowOptions } from '@/phone/phone'
-import { useApp } from '@/shell/app'
-import { gateways, type GatewayName } from '@/shell/payments/gateways'
-import { endPayment, type PayOutcome } from '@/shell/payments/returnTags'
-import type { Reply } from '@/shell/reply'
-import { useScreen } from '@/shell/screen'
 
 const paid = 5
 const secondQueryAfter = 2000
@@ -13,7 +13,6 @@ const secondQueryAfter = 2000
 export function usePaymentHandOff(name: GatewayName, question: string) {
   const app = useApp()
   const { storage } = app
-  const { keys } = gateways[name]
   let page: PageWindow | undefined
   /** The queries under way; answers of any others come too late. */
   let series: object | undefined
@@ -45,8 +44,7 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
     const payment = {
       pageName: name,
       sign: storage.get('fromUrl'),
-      orderNo: storage.get(keys.orderNo),
-      payOrderNo: storage.get(keys.payOrderNo),
+      ...gateways[name].handed(app),
       price: 0,
       entityName: '',
       shopType: cartType(),
@@ -55,29 +53,37 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
     await endPayment(app, outcome, payment).finally(() => (isLeaving = false))
   }
 
-  function confirmMsg() {
+  const cancel = () => leave('gatewayCancelled')
+
+  async function ask(alert: AlertRequest, confirmed: () => Promise<void>) {
+    // The phone may tell twice that the user is back.
+    if (app.alertBox.isOpen) return
+    if (await app.zarnAlertShow(alert)) await confirmed()
+    else if (app.isShown(name)) await cancel()
+  }
+
+  async function confirmMsg() {
     if (isLeaving) return
     close()
     app.maskHide()
-    app.zarnAlertShow({
+    const alert = {
       title: '支付确认',
       content: `<div>${question}"已完成支付"按钮</div>`,
       cancelsButton: '取消支付',
-      cancelFun: `${name}Cancels`,
       confirmButton: '已完成支付',
       confirmColor: 'var(--active)',
-      confirmFun: `${name}Done`,
-    })
+    }
+    await ask(alert, findOut)
   }
 
   async function readState() {
-    const no = storage.get(keys.payOrderNo)
+    const { payOrderNo } = gateways[name].handed(app)
     const answer = await app.withMask('正在查询支付结果', () =>
       storage.get('fromUrl') === 'userCoursesDetail'
-        ? app.post<Reply<{ state: number | string }>>('/usrCollegeOrder/queryPayState', { payOrderNo: no })
-        : app.post<Reply<{ state: number | string }>>('/userOrder/queryOneOrder', { orderNo: no }),
+        ? app.post('/usrCollegeOrder/queryPayState', { payOrderNo })
+        : app.post('/userOrder/queryOneOrder', { orderNo: payOrderNo }),
     )
-    if (!answer?.data) throw new Error('No such payment')
+    if (!answer.data) throw new Error('No such payment')
     return Number(answer.data.state)
   }
 
@@ -98,18 +104,10 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
     series = undefined
     if (result) return leave('gatewayDone')
     if (result === undefined) return confirmMsg()
-    app.zarnAlertShow({
-      title: '支付结果',
-      content: '<div>订单尚未支付，如已支付，请稍后查询</div>',
-      confirmFun: `${name}Cancels`,
-      cancelFun: `${name}Cancels`,
-    })
+    await ask({ title: '支付结果', content: '<div>订单尚未支付，如已支付，请稍后查询</div>' }, cancel)
   }
 
-  useScreen({
-    confirmMsg,
-    payResult: result => void (result === 'done' ? findOut() : leave('gatewayCancelled')),
-  })
+  useScreen({ confirmMsg })
 
   return { open, findOut, confirmMsg, isWaiting: () => !!page }
 }

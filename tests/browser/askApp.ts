@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import type { App } from '@/shell/app'
+import type { App } from '@/core/app'
 
 /** Asks the root component for something, as a screen does. */
 export const askApp = (page: Page, work: (app: App) => void) =>

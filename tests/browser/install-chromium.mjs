@@ -1,13 +1,32 @@
 import { spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
-import { findChromium } from './chromium.mjs'
+import { launchChromium } from './chromium.mjs'
 
-const aptGet = (...args) => spawnSync('apt-get', args, { stdio: ['ignore', 'ignore', 'inherit'] })
+const run = (command, ...args) => spawnSync(command, args, { stdio: ['ignore', 'ignore', 'inherit'] })
 
-if (!findChromium() && existsSync('/etc/debian_version') && process.getuid() === 0) {
-  console.info('Installing Chromium for the tests in a browser')
-  aptGet('update')
-  aptGet('install', '--yes', '--no-install-recommends', 'chromium')
+function installPackage() {
+  if (!existsSync('/etc/debian_version') || process.getuid() !== 0) return
+  run('apt-get', 'update')
+  run('apt-get', 'install', '--yes', '--no-install-recommends', 'chromium')
 }
-if (!findChromium())
-  console.warn('The tests in a browser need Chromium: install it, or name its file in the setting CHROMIUM.')
+
+const fetchDriversOwn = () =>
+  run(process.execPath, 'node_modules/playwright-core/cli.js', 'install', '--only-shell', 'chromium')
+
+async function findFault() {
+  try {
+    const browser = await launchChromium()
+    await browser.close()
+  } catch (error) {
+    return error
+  }
+}
+
+let fault = await findFault()
+if (fault) console.info('Installing Chromium for the tests in a browser')
+for (const install of [installPackage, fetchDriversOwn]) {
+  if (!fault) break
+  install()
+  fault = await findFault()
+}
+if (fault) console.warn(fault.message)

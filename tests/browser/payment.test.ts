@@ -14,9 +14,9 @@ async function pay(way: string) {
   await askApp(page, async app => {
     await app.replace('confirmOrderMessageOne')
     const order = { usrNo: '1001', txtQty: 1, price: 1038.92, sourceName: 'usrShopDeposit', isShop: 5 }
-    const { msg: orderNo } = await app.post<{ msg: string }>('/userOrder/addUserOrder', order)
+    const { msg: orderNo } = await app.post('/userOrder/addUserOrder', order)
     app.storage.set('fromUrl', 'goodsOrderDetail')
-    await app.paymentModel({ payOrderNo: orderNo, orderNo, price: 1038.92 })
+    await app.paymentModel({ payOrderNo: orderNo!, orderNo, price: 1038.92 })
   })
   const opened = page.waitForEvent('framenavigated', frame => frame.url().includes('/local/cashier'))
   await page.getByText(way, { exact: true }).tap()

@@ -1,5 +1,4 @@
-import { chromium } from 'playwright-core'
-import { findChromium } from './chromium.mjs'
+import { launchChromium } from './chromium.mjs'
 
 const patience = 60_000
 
@@ -16,13 +15,7 @@ async function ready(address) {
 
 /** A browser of a phone's size that is touched, for the client at an address; close it when done. */
 export async function openPhone(address) {
-  const executablePath = findChromium()
-  if (!executablePath)
-    throw new Error('This test needs Chromium: install it, or name its file in the setting CHROMIUM.')
-  const [browser] = await Promise.all([
-    chromium.launch({ executablePath, args: ['--disable-gpu', '--disable-background-networking'] }),
-    ready(address),
-  ])
+  const [browser] = await Promise.all([launchChromium(), ready(address)])
   const context = await browser.newContext({
     baseURL: address,
     viewport: { width: 390, height: 844 },

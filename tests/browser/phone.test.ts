@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { afterAll, beforeAll, expect, inject, it } from 'vitest'
 import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer'
-import type { App } from '@/shell/app'
+import type { App } from '@/core/app'
 import { askApp } from './askApp'
 import { openPhone } from './phone.mjs'
 

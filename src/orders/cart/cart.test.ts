@@ -1,11 +1,12 @@
 import { expect, it } from 'vitest'
+import type { RouteName } from '@/core/routes'
+import { findGoods } from '../../../local-platform/mall/goods'
+import type { CartLine } from '../../../local-platform/orders/carts'
+import type { Db } from '../../../local-platform/platform'
 import { fillInvoice, payFromBalance } from '../../../tests/buying'
+import { expectError } from '../../../tests/console'
 import { openApp, type OpenOptions } from '../../../tests/openApp'
 import { pullDown } from '../../../tests/timers'
-import type { CartLine } from '../../../local-platform/carts'
-import { findGoods } from '../../../local-platform/goods'
-import type { Db } from '../../../local-platform/platform'
-import type { RouteName } from '@/shell/routes'
 import { termsOfLine, type CartGoods, type CartRecord } from './cartLine'
 
 const small = JSON.stringify([{ name: '直径', value: '4mm' }])
@@ -122,7 +123,7 @@ async function open(route: RouteName, options: OpenOptions = {}) {
     /** The row of this name of the first shop. */
     async tapFirst(label: string) {
       const rows = [...document.querySelectorAll<HTMLElement>('.row .main')]
-      rows.find(row => row.textContent!.startsWith(label))!.click()
+      rows.find(row => row.textContent.startsWith(label))!.click()
       await screen.settle()
     },
     async click(selector: string, at = 0) {
@@ -312,6 +313,7 @@ it('shows why the server refuses a settlement, and keeps the choice', async () =
 })
 
 it('reads the identities again when the cart is pulled', async () => {
+  expectError('The member identities are unknown')
   const path = '/usrCraftsman/selectUserIdentity'
   const screen = await open('mallOneGoodsCar', {
     seed: (_, platform) => void platform.delays.push({ path, answer: { code: 0 }, times: 1 }),

@@ -1,29 +1,20 @@
 import { computed, reactive, ref, type Ref } from 'vue'
+import { useApp } from '@/core/app'
+import { useBusy } from '@/core/busy'
+import type { AnswerOf, FormOf } from '@/core/calls'
+import { isDone, type GivesOf } from '@/core/reply'
+import { amountOf, sumOf } from '@/helpers/money'
 import { firstPicture } from '@/helpers/storedFiles'
 import { useIdentities } from '@/mall/identities'
 import type { MemberIdentity } from '@/mall/memberPrice'
-import { useApp } from '@/shell/app'
-import { useBusy } from '@/shell/busy'
-import { showHint, useConfirm } from '@/shell/confirm'
-import { readGoods } from '@/shell/goods'
-import { isDone, type Reply } from '@/shell/reply'
-import type { Fields } from '@/shell/request'
-import { returnSettledCart } from '@/shell/settledCart'
+import { readGoods } from '@/services/goods'
+import { returnSettledCart } from '@/services/settledCart'
 import { usePagedList, type ListLook } from '@/ui/lists/usePagedList'
-import { amountOf, sumOf } from '../money'
+import type { CartShop } from '../calls'
 import { specTexts } from '../texts'
-import { termsOfLine, type CartGoods, type CartRecord, type LineTerms } from './cartLine'
+import { termsOfLine, type CartRecord, type LineTerms } from './cartLine'
 
-interface CartShop {
-  shopName: string
-  shopLogo?: string
-  /** "T": an operation centre, whose goods have member prices. */
-  isOC?: string
-}
-
-interface CartAnswer {
-  list?: { usrShop: CartShop; list: CartRecord[] }[]
-}
+type CartGroup = GivesOf<AnswerOf<'/yUsr1010/queryUsrShoppingcar'>>['list'][number]
 
 function createLine(record: CartRecord, shop: CartShop, identities: Ref<MemberIdentity[]>, folder: string) {
   const { goodsName, goodsImage, goodsNo, id } = record.usrShopGoods
@@ -49,7 +40,7 @@ export type CartLine = ReturnType<typeof createLine>
 
 interface CartOptions extends ListLook {
   /** Which lines are listed. */
-  filter: () => Fields
+  filter: () => Pick<FormOf<'/yUsr1010/queryUsrShoppingcar'>, 'entityName' | 'saleType' | 'isType' | 'shopType'>
   /** Persons' goods are among them. */
   hasMembers: () => boolean
   /** Opens the checkout of a settlement. */
@@ -61,12 +52,9 @@ interface CartOptions extends ListLook {
 export function useCart(options: CartOptions) {
   const app = useApp()
   const { _const, $toast } = app
-  const confirm = useConfirm()
   const { isBusy, attempt } = useBusy()
   const { identities, readIdentities } = useIdentities(true)
   const isEditing = ref(false)
-
-  const alert = (text: string) => showHint(app, text)
 
   const list = usePagedList({
     ...options,
@@ -74,11 +62,11 @@ export function useCart(options: CartOptions) {
     async load(form) {
       if (form.page === 1) await returnSettledCart(app)
       if (options.hasMembers() && !(await readIdentities())) {
-        alert('获取数据失败！')
+        void app.tell('获取数据失败！')
         throw new Error('The member identities are unknown')
       }
-      const fields = { ...app.me.owner('companyNo', 'userNo'), ...form, state: 1 }
-      const { list: groups = [] } = await app.post<CartAnswer>('/yUsr1010/queryUsrShoppingcar', fields)
+      const fields = { ...app.me.owner('companyNo', 'userNo'), ...form, state: 1 as const }
+      const { list: groups = [] } = await app.post('/yUsr1010/queryUsrShoppingcar', fields)
       await completeGoods(groups.flatMap(group => group.list))
       return groups.map(toGroup)
     },
@@ -92,13 +80,13 @@ export function useCart(options: CartOptions) {
     const goodsNos = new Set(bare.map(({ usrShopGoods }) => usrShopGoods.goodsNo))
     const read = async (goodsNo: string) => {
       const same = bare.map(({ usrShopGoods }) => usrShopGoods).filter(goods => goods.goodsNo === goodsNo)
-      const answer = await readGoods<{ usrShopGoods?: CartGoods }>(app, same[0]!.id, goodsNo).catch(console.error)
+      const answer = await readGoods(app, same[0]!.id, goodsNo).catch(console.error)
       for (const goods of same) goods.comShopSpecList = answer?.usrShopGoods?.comShopSpecList
     }
     await Promise.all([...goodsNos].map(read))
   }
 
-  const toGroup = ({ usrShop: shop, list: records }: Required<CartAnswer>['list'][number]) => ({
+  const toGroup = ({ usrShop: shop, list: records }: CartGroup) => ({
     id: records[0]?.orderId,
     name: shop.shopName,
     logo: firstPicture(_const.img_url_148, shop.shopLogo),
@@ -127,7 +115,7 @@ export function useCart(options: CartOptions) {
     if (broken) {
       const text = `你选中有已${broken.terms.state === 'off' ? '下架' : '失效'}的商品，请重新选择`
       if (options.isBrief) $toast.show(text)
-      else alert(`${text}！`)
+      else void app.tell(`${text}！`)
     } else if (!selected.value.length) $toast.show(missing)
     else return true
     return false
@@ -143,9 +131,9 @@ export function useCart(options: CartOptions) {
       address,
       ...app.me.owner('companyNo', 'usrNo'),
     }
-    const answer = await app.withMask(caption, () => app.post<Reply>('/yUsr1010/settlingUsrShoppingcar', fields))
-    if (isDone(answer)) return answer.msg ?? ''
-    alert(answer.msg || '操作失败')
+    const answer = await app.withMask(caption, () => app.post('/yUsr1010/settlingUsrShoppingcar', fields))
+    if (isDone(answer)) return answer.msg
+    void app.tell(answer.msg || '操作失败')
     return undefined
   }
 
@@ -170,7 +158,7 @@ export function useCart(options: CartOptions) {
 
   function ask(text: string) {
     const buttons = options.isBrief ? {} : { cancelsButton: '否', confirmButton: '是' }
-    return confirm({ title: '提示', content: `<div>${text}</div>`, ...buttons })
+    return app.ask(text, buttons)
   }
 
   const nothingChosen = () => $toast.show('请选择要删除的商品')

@@ -1,5 +1,4 @@
-import { useApp } from '@/shell/app'
-import { useScreen } from '@/shell/screen'
+import { useApp } from '@/core/app'
 import { readAddresses, receiverOf } from '../addresses'
 import { writeReceiver } from '../texts'
 import { useAddressChooser } from '../useAddressChooser'
@@ -15,14 +14,13 @@ export const saleTypes = [
 export function useDirectOrder(cart: Cart) {
   const app = useApp()
   const chooseAddress = useAddressChooser()
-  useScreen({ addUsrAddressLink: () => app.push('usrAddress') })
 
   return async function orderDirectly() {
     const addresses = await readAddresses(app)
     if (addresses?.length) {
       chooseAddress(addresses.map(receiverOf), address => cart.orderDirectly(writeReceiver(address)))
-    } else if (addresses) {
-      app.zarnAlertShow({ content: '<div>没有地址可选择，是否新增</div>', confirmFun: 'shopCarAddress' })
+    } else if (addresses && (await app.zarnAlertShow({ content: '<div>没有地址可选择，是否新增</div>' }))) {
+      await app.push('usrAddress')
     }
   }
 }

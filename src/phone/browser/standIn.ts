@@ -1,8 +1,8 @@
-import { showNativeToast } from './nativeToast'
-import { pressBackKey } from './backKey'
 import type { Refusals } from '../permissions'
 import type { ConnectionType, GeoPoint, Launch, PageWindow, PositionError } from '../phone'
+import { pressBackKey } from './backKey'
 import { startKey } from './lifecycle'
+import { showNativeToast } from './nativeToast'
 import { browserWindows } from './windows'
 
 /** What a phone would do and a browser can't: steered through `phoneStandIn` in local builds, empty in all others. */

@@ -1,4 +1,4 @@
-import type { Fields } from '@/shell/request'
+import type { Fields } from '@/core/request'
 import type { ImageFormat } from '../pickers/outputSize'
 import type { DataPickerOptions, PickerNode } from '../pickers/useDataPicker'
 import type { DatePickerOptions } from '../pickers/useDatePicker'
@@ -129,3 +129,28 @@ type RowIn<Groups extends readonly FormGroup[]> = Groups[number]['rows'][number]
 export type ValuesOf<Groups extends readonly FormGroup[]> = {
   -readonly [Row in RowIn<Groups> as Row['field']]?: KindValues[Row['kind']]
 }
+
+type SentValue<Row extends FormRow> = Row['kind'] extends 'switch'
+  ? 0 | 1
+  : Row['kind'] extends 'stepper'
+    ? number
+    : Row['kind'] extends 'picture'
+      ? File
+      : Row['kind'] extends 'choice' | 'other'
+        ? string | number
+        : Row['kind'] extends 'options'
+          ? string | number
+          : string
+/** A row that is always filled in is always sent. */
+type IsSure<Row> = Row extends { visible: unknown } ? false : Row extends { required: true } ? true : false
+type SentBy<Row extends FormRow> = Row extends { send: (...value: never[]) => infer Sent }
+  ? Sent
+  : (IsSure<Row> extends true
+      ? { [Field in Row['field']]: SentValue<Row> }
+      : { [Field in Row['field']]?: SentValue<Row> }) &
+      (Row extends { upload: infer Upload extends string } ? { [Field in Upload]?: File | File[] } : unknown)
+
+type Both<Union> = (Union extends unknown ? (one: Union) => void : never) extends (all: infer All) => void ? All : never
+type EachSent<Row> = Row extends FormRow ? SentBy<Row> : never
+/** What the rows of a form send together. */
+export type SentOf<Groups extends readonly FormGroup[]> = Both<EachSent<RowIn<Groups>>>

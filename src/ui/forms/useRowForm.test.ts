@@ -1,5 +1,6 @@
+import { expect, it } from 'vitest'
 import { h } from 'vue'
-import { expect, it, vi } from 'vitest'
+import { expectError } from '../../../tests/console'
 import { mountScreen } from '../../../tests/mountScreen'
 import { atMost, must } from './checks'
 import RowForm from './RowForm.vue'
@@ -106,7 +107,7 @@ it('sends kept pictures as names and new ones as files named by their place', as
 })
 
 it('saves nothing before an existing record was read', async () => {
-  vi.spyOn(console, 'error').mockImplementationOnce(() => {})
+  expectError('offline')
   const { form, toast } = open()
   form.fill({ name: '钢', phone: '1' })
   await form.read(() => Promise.reject(new Error('offline')))

@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue'
-import { useApp } from '@/shell/app'
-import type { Fields, FieldValue } from '@/shell/request'
+import { useApp } from '@/core/app'
+import type { Fields, FieldValue } from '@/core/request'
 import { firstFault, type Check } from './checks'
-import type { Chosen, FormGroup, FormRow, Pictures, RowOf, ValuesOf } from './rows'
+import type { Chosen, FormGroup, FormRow, Pictures, RowOf, SentOf, ValuesOf } from './rows'
 
 export interface RowForm {
   groups: readonly FormGroup[]
@@ -89,7 +89,7 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
   }
 
   /** What is to be sent, or nothing when a check has failed, which the user is told. */
-  function collect(): Fields | undefined {
+  function collect(): SentOf<Groups> | undefined {
     const isVisible = (row: FormRow) => row.visible?.(values) ?? true
     let fault = unread
     for (const row of checked.filter(isVisible)) {

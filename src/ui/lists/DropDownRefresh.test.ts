@@ -1,5 +1,5 @@
-import { h } from 'vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { h } from 'vue'
 import { mountScreen } from '../../../tests/mountScreen'
 import DropDownRefresh from './DropDownRefresh.vue'
 

@@ -1,5 +1,6 @@
-import { h } from 'vue'
 import { afterEach, expect, it, vi } from 'vitest'
+import { h } from 'vue'
+import { expectError } from '../../../tests/console'
 import { mountScreen } from '../../../tests/mountScreen'
 import PagedList from './PagedList.vue'
 import { usePagedList, type PagedList as List } from './usePagedList'
@@ -59,7 +60,7 @@ it('does not load on after a short page, nor while it is hidden', async () => {
 })
 
 it('asks again for a first page that failed, however little is scrolled', async () => {
-  vi.spyOn(console, 'error').mockImplementation(() => {})
+  expectError('offline')
   const { pages, scroll } = await open(3, 900, { failures: 1 })
   expect(pages).toEqual([1])
   vi.spyOn(HTMLElement.prototype, 'scrollHeight', 'get').mockReturnValue(2000)

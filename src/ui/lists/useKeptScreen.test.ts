@@ -1,8 +1,9 @@
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { createApp, defineComponent, h, KeepAlive } from 'vue'
 import { createMemoryHistory, createRouter, RouterView, type RouteLocationNormalizedLoaded } from 'vue-router'
-import { expect, it, onTestFinished, vi } from 'vitest'
-import { appKey, type App } from '@/shell/app'
-import { createStorage } from '@/shell/storage'
+import { appKey, type App } from '@/core/app'
+import { screenKey } from '@/core/screen'
+import { createStorage } from '@/core/storage'
 import { useKeptScreen, type KeptScreenOptions } from './useKeptScreen'
 
 async function open(options?: KeptScreenOptions) {
@@ -20,9 +21,9 @@ async function open(options?: KeptScreenOptions) {
   })
   const router = createRouter({
     history: createMemoryHistory(),
-    routes: [route('billList', List), route('billDetail', { render: () => h('p') })],
+    routes: [route('shopBillList', List), route('billDetail', { render: () => h('p') })],
   })
-  await router.push('/billList')
+  await router.push('/shopBillList')
   type Shown = { Component: object; route: RouteLocationNormalizedLoaded }
   const Root = () =>
     h(RouterView, null, {
@@ -30,6 +31,7 @@ async function open(options?: KeptScreenOptions) {
     })
   const vue = createApp(Root).use(router)
   vue.provide(appKey, { storage: createStorage(localStorage) } as App)
+  vue.provide(screenKey, { name: 'shopBillList', callbacks: {} })
   vue.mount(document.body.appendChild(document.createElement('div')))
   onTestFinished(() => {
     vue.unmount()
@@ -43,7 +45,7 @@ async function open(options?: KeptScreenOptions) {
     async leaveAndReturn() {
       area().scrollTop = 600
       await router.push('/billDetail')
-      await router.push('/billList')
+      await router.push('/shopBillList')
       await vi.waitFor(() => expect(area()).toBeTruthy())
     },
   }
@@ -61,10 +63,10 @@ it('loads once and then stands where it was left', async () => {
 
 it('loads again when another screen has asked for it', async () => {
   const { load, leaveAndReturn } = await open()
-  localStorage.billListUpdate = Date.now()
+  localStorage.shopBillListUpdate = Date.now()
   await leaveAndReturn()
   expect(load).toHaveBeenCalledTimes(2)
-  expect(localStorage.billListUpdate).toBe('0')
+  expect(localStorage.shopBillListUpdate).toBe('0')
   await leaveAndReturn()
   expect(load).toHaveBeenCalledTimes(2)
 })

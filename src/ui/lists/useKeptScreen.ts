@@ -1,12 +1,14 @@
 import { onActivated } from 'vue'
 import { onBeforeRouteLeave, useRoute } from 'vue-router'
-import { useApp } from '@/shell/app'
+import { useApp } from '@/core/app'
+import { useRouteName } from '@/core/screen'
+import type { StorageKeys } from '@/core/storage'
 
 export interface KeptScreenOptions {
   /** What the screen was opened for; when it has changed, the screen loads anew. */
   selection?: () => unknown
   /** The key by which other screens ask for a reload, in place of the screen's name + "Update". */
-  flag?: string
+  flag?: keyof StorageKeys
   /** In place of the flag. */
   isStale?: () => boolean
 }
@@ -18,7 +20,7 @@ export interface KeptScreenOptions {
 export function useKeptScreen(load: () => unknown, options: KeptScreenOptions = {}) {
   const { storage } = useApp()
   const route = useRoute()
-  const flag = options.flag ?? `${String(route.name)}Update`
+  const flag = options.flag ?? `${useRouteName()}Update`
   const isStale = options.isStale ?? (() => storage.get(flag) !== '0')
   const selected = () => JSON.stringify(options.selection?.())
   const area = () => document.querySelector('.screen .scroll')

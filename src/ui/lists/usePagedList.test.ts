@@ -1,4 +1,5 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { describe, expect, it } from 'vitest'
+import { expectError } from '../../../tests/console'
 import { usePagedList, type ListLook } from './usePagedList'
 
 interface Row {
@@ -24,7 +25,11 @@ function openList(look: ListLook = {}, form = () => ({}) as object) {
           page,
           form: rest,
           answer: rows => (resolve({ rows }), settled()),
-          fail: () => (reject(new Error('offline')), settled()),
+          fail() {
+            expectError('offline')
+            reject(new Error('offline'))
+            return settled()
+          },
         })
       }),
   })
@@ -33,9 +38,6 @@ function openList(look: ListLook = {}, form = () => ({}) as object) {
 }
 
 const rows = (from: number, to: number): Row[] => Array.from({ length: to - from + 1 }, (_, at) => ({ id: from + at }))
-
-beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}))
-afterEach(() => vi.restoreAllMocks())
 
 it('loads nothing before it is started', async () => {
   const { list, asked } = openList()

@@ -1,5 +1,5 @@
-import { effectScope } from 'vue'
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { usePlayerBar } from './usePlayerBar'
 
 beforeEach(() => void vi.useFakeTimers())

@@ -1,4 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
+import { expectError } from '../../../tests/console'
 import { mountScreen } from '../../../tests/mountScreen'
 import { useDataPicker, type DataPickerOptions, type PickerNode } from './useDataPicker'
 import { useDatePicker, type DatePickerOptions } from './useDatePicker'
@@ -154,7 +155,7 @@ describe('date picker', () => {
 
   it('lists the latest year first, or nothing for a span without years', async () => {
     expect((await open({ beginYear: 1974, endYear: 2024, sortY: 'a' })).options()[0]).toBe('2024')
-    vi.spyOn(console, 'error').mockImplementationOnce(() => {})
+    expectError('结束年份必须大于开始年份')
     const { options, choose, answered } = await open({ beginYear: 2024, endYear: 2024 })
     expect(options()).toEqual([])
     await choose('确定')

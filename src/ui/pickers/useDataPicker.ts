@@ -1,5 +1,5 @@
 import { h, ref, shallowRef } from 'vue'
-import { useApp } from '@/shell/app'
+import { useApp } from '@/core/app'
 import PickerSheet from './PickerSheet.vue'
 import { usePickerPage } from './usePickerPage'
 import { useWidget } from './widgets'

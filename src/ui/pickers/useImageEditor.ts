@@ -1,6 +1,6 @@
 import { h, shallowRef } from 'vue'
-import { useLayer } from '@/shell/screen'
-import { chooseFiles } from '../media/chooseFiles'
+import { useLayer } from '@/core/screen'
+import { chooseFiles } from '@/helpers/chooseFiles'
 import ImageEditor from './ImageEditor.vue'
 import type { ImageFormat } from './outputSize'
 import { usePickerPage } from './usePickerPage'

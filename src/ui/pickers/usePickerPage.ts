@@ -1,5 +1,5 @@
 import { computed, shallowRef, watch, type WritableComputedRef } from 'vue'
-import { useApp } from '@/shell/app'
+import { useApp } from '@/core/app'
 
 type PickerName = 'dataPicker' | 'datePicker' | 'imageEditor'
 

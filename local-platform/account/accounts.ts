@@ -1,0 +1,197 @@
+import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
+
+export interface Person {
+  craftsmanId: string
+  usrName: string
+  usrTel: string
+  /** File name of the head picture. */
+  headImg: string
+  mainBusiness: string
+  parentCraftsmanId: string
+  auditState: '0' | '1'
+  /** "T": sign-in asks for an SMS code. */
+  loginVerificationState: 'T' | 'F'
+  /** When the owner asked to cancel the account, in milliseconds; else empty. */
+  destroyDate: number | ''
+  /** The day of the last sign-in. */
+  lastSignIn?: string
+  /** Points. */
+  integral?: number
+  address?: string
+  signature?: string
+  /** Markup. */
+  remarks?: string
+  qrCode?: string
+  shopName?: string
+}
+
+export interface Company {
+  companyId: string
+  companyNo: string
+  companyNameCn: string
+  companyLogo: string
+  /** The person who owns it. */
+  craftsmanId: string
+  /** The template of its web site; empty until one is chosen. */
+  moduleNo: string
+  industryTypeName: string
+  auditState: '0' | '1'
+  cityName?: string
+  phone?: string
+  /** Markup, as the two texts on its business are. */
+  remarks?: string
+  mainBusiness?: string
+  subBusiness?: string
+  qrCode?: string
+  shopName?: string
+}
+
+interface Station {
+  id: string
+  companyNo: string
+  moduleNo: string
+  stationType: number
+  productName?: string
+  imgName?: string
+}
+
+declare module '../platform' {
+  interface Db {
+    people: Person[]
+    companies: Company[]
+    /** The parts of the companies' web sites. */
+    stations: Station[]
+    /** Pay passwords by the number of the person or the company. */
+    payPasswords: Record<string, string>
+    /** Balances in yuan by the number of the person or the company. */
+    balances: Record<string, number>
+  }
+}
+
+export const mould = '模具生产 模具类 '
+/** Companies that one person may own. */
+const siteQuota = 5
+
+export const findPerson = (db: Db, no: string) => db.people.find(({ craftsmanId }) => craftsmanId === no)
+export const findCompany = (db: Db, no: string) => db.companies.find(({ companyId }) => companyId === no)
+
+export const hasAccount = (db: Db, no: string) => Boolean(findPerson(db, no) ?? findCompany(db, no))
+
+/** An account as its owner reads it; of the pay password it only tells whether there is one. */
+const ownRecord = <Owner extends Person | Company>(db: Db, no: string, record?: Owner) =>
+  record ? { ...record, remainCapital: db.balances[no] ?? 0, paymentPassword: no in db.payPasswords ? 'T' : '' } : null
+
+type PayPasswordCall = Pick<Call<{ companyId: string; craftsmanId: string; paymentPassword: string }>, 'form' | 'db'>
+const accountOf = ({ form }: PayPasswordCall) => form.companyId || form.craftsmanId
+const isPayPassword = (text: string) => /^\d{6}$/.test(text)
+
+function setPayPassword(call: PayPasswordCall) {
+  const { form, db } = call
+  const no = accountOf(call)
+  if (!hasAccount(db, no) || no in db.payPasswords || !isPayPassword(form.paymentPassword)) return refuse('设置失败')
+  db.payPasswords[no] = form.paymentPassword
+  return done()
+}
+const checkPayPassword = (call: PayPasswordCall) =>
+  call.db.payPasswords[accountOf(call)] === call.form.paymentPassword ? done() : refuse('支付密码错误，请重新输入')
+function resetPayPassword(call: PayPasswordCall) {
+  const { form, db } = call
+  if (!(accountOf(call) in db.payPasswords) || !isPayPassword(form.paymentPassword)) return refuse('设置失败')
+  db.payPasswords[accountOf(call)] = form.paymentPassword
+  return done()
+}
+
+const auditState = (account?: Person | Company) =>
+  account ? done({ data: { auditState: Number(account.auditState) } }) : refuse('用户不存在')
+
+export const accounts = {
+  seed(db) {
+    const person = (no: string, usrName: string, face: number, fields: Partial<Person> = {}): Person => ({
+      craftsmanId: no,
+      usrName,
+      usrTel: `1380000${no}`,
+      headImg: `face-${face}.svg`,
+      mainBusiness: `${mould}塑胶模具`,
+      parentCraftsmanId: '',
+      auditState: '1',
+      loginVerificationState: 'F',
+      destroyDate: '',
+      ...fields,
+    })
+    db.people = [
+      person('1001', '林工', 0),
+      person('1002', '陈敏', 1, { loginVerificationState: 'T' }),
+      person('1003', '新用户', 4, { auditState: '0' }),
+    ]
+
+    const company = (companyId: string, companyNameCn: string, mark: number, moduleNo: string): Company => ({
+      companyId,
+      companyNo: companyId,
+      companyNameCn,
+      companyLogo: `mark-${mark}.svg`,
+      craftsmanId: '1001',
+      moduleNo,
+      industryTypeName: `${mould}塑胶模具`,
+      auditState: '1',
+    })
+    db.companies = [
+      company('2001', '东莞精锐模具有限公司', 0, 'durazad1001'),
+      company('2002', '深圳恒拓精密科技有限公司', 1, 'vazaduz1002'),
+      company('2003', '宁波海川模塑有限公司', 2, 'durazad1005'),
+    ]
+
+    db.stations = [6, 1, 3, 7, 5, 10].map((stationType, index) => ({
+      id: String(index + 1),
+      companyNo: '2002',
+      moduleNo: 'vazaduz1002',
+      stationType,
+    }))
+
+    db.payPasswords = { 1001: '246810', 1002: '246810', 2001: '246810' }
+    db.balances = { 1001: 8650.4, 1002: 1200, 2001: 36800 }
+  },
+
+  calls: answering({
+    '/usrCraftsman/insrtPaymentPassword': setPayPassword,
+    '/usrCompany/insrtPaymentPassword': setPayPassword,
+    '/usrCraftsman/selectPaymentPassword': checkPayPassword,
+    '/usrCompany/selectPaymentPassword': checkPayPassword,
+    '/usrCraftsman/resetPaymentPassword': resetPayPassword,
+    '/usrCompany/resetPaymentPassword': resetPayPassword,
+
+    '/usrCraftsman/queryCraftsmanById': ({ form, db }) =>
+      ownRecord(db, form.craftsmanId, findPerson(db, form.craftsmanId)),
+    '/usrCompany/getCompany': ({ form, db }) =>
+      done({ data: ownRecord(db, form.companyId, findCompany(db, form.companyId)) }),
+    '/usrCompany/searchOneNew': ({ form, db }) => findCompany(db, form.companyId) ?? null,
+    '/compStation/queryUsrCompanyStationList': ({ form, db }) =>
+      done({
+        listData: db.stations.filter(
+          ({ companyNo, moduleNo }) => companyNo === form.companyNo && moduleNo === form.moduleNo,
+        ),
+      }),
+    '/y1012/editUsrCraftsman'({ form, db }) {
+      const person = findPerson(db, form.craftsmanId)
+      if (!person) return refuse('用户不存在')
+      if ('signature' in form) person.signature = form.signature
+      if ('destroyDate' in form) person.destroyDate = ''
+      return done()
+    },
+    '/usrCraftsman/queryAuditState': ({ form, db }) => auditState(findPerson(db, form.craftsmanId)),
+    '/compStation/queryAuditState': ({ form, db }) => auditState(findCompany(db, form.companyNo)),
+
+    '/usrCraftsmanCompany/queryAll'({ form, db }) {
+      const owned = db.companies.filter(({ craftsmanId }) => craftsmanId === form.craftsmanId)
+      return done({
+        listData: owned.map(usrCompany => ({ id: usrCompany.companyId, isOwner: 'T', auditState: '1', usrCompany })),
+        size: siteQuota,
+      })
+    },
+    '/usrCompany/updateCompanyModuleNo'({ form, db }) {
+      const company = findCompany(db, form.companyId)
+      if (!company || !db.menus.some(({ menuNo }) => menuNo === form.moduleNo)) return refuse('操作失败')
+      company.moduleNo = form.moduleNo
+      return done()
+    },
+  }),
+} satisfies Area

@@ -1,0 +1,145 @@
+import { md5 } from '@/helpers/md5'
+import { checkMobile } from '@/helpers/validators'
+import { demoPassword, roles } from '../demo'
+import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
+import { accounts, findCompany, findPerson, mould, type Person } from './accounts'
+
+interface Sms {
+  mobileNo: string
+  text: string
+  time: number
+}
+
+declare module '../platform' {
+  interface Db {
+    /** Digests of the login passwords by the person's number. */
+    passwords: Record<string, string>
+    /** Texts sent, newest first. */
+    sms: Sms[]
+    /** The sign-in codes that wait, by phone number. */
+    signInCodes: Record<string, string>
+  }
+}
+
+const signInPoints = 5
+
+const withTel = (db: Db, tel: string) => db.people.find(({ usrTel }) => usrTel === tel)
+const withTelDigest = (db: Db, digest: string) => db.people.find(({ usrTel }) => md5(usrTel) === digest)
+
+function sendSms(platform: Platform, mobileNo: string, text: string) {
+  platform.db.sms.unshift({ mobileNo, text: `【Talvique】${text}`, time: platform.now() })
+  platform.print(`SMS to ${mobileNo}: ${text}`)
+}
+
+function sendSignInCode(platform: Platform, { usrTel }: Person) {
+  const [random = 0] = crypto.getRandomValues(new Uint32Array(1))
+  const code = String(random % 1_000_000).padStart(6, '0')
+  platform.db.signInCodes[usrTel] = code
+  sendSms(platform, usrTel, `登录验证码${code}，请勿告诉他人。`)
+}
+
+function signedIn(db: Db, person: Person, now: number) {
+  const today = new Date(now).toDateString()
+  const isFirstToday = person.lastSignIn !== today
+  person.lastSignIn = today
+  delete db.signInCodes[person.usrTel]
+  return done({
+    msg: '登录成功',
+    data: { ...person, isLogin: isFirstToday ? 'F' : 'T', giveAwayIntegral: isFirstToday ? signInPoints : 0 },
+  })
+}
+
+export const signIn = {
+  needs: [accounts],
+  seed(db) {
+    db.passwords = Object.fromEntries(Object.values(roles).map(({ person }) => [person, md5(demoPassword)]))
+    db.sms = []
+    db.signInCodes = {}
+  },
+
+  calls: answering({
+    '/durazadCommon/doLogin'({ form, db, platform }) {
+      const person = withTelDigest(db, form.username)
+      if (!person || db.passwords[person.craftsmanId] !== form.password) return refuse('账号或密码错误')
+      if (person.loginVerificationState === 'T') {
+        const expected = db.signInCodes[person.usrTel]
+        if (!form.veriCode) {
+          sendSignInCode(platform, person)
+          return refuse('请输入验证码', 4)
+        }
+        if (!expected || expected !== form.veriCode) return refuse('验证码错误')
+      }
+      return signedIn(db, person, platform.now())
+    },
+    '/usrCraftsman/insertVeriCode'({ form, db, platform }) {
+      const person = withTelDigest(db, form.usrTelEncrypt)
+      if (!person) return refuse('用户不存在')
+      sendSignInCode(platform, person)
+      return done()
+    },
+
+    '/durazadCommon/isUserExist': ({ form, db }) => done({ data: withTel(db, form.username) ? true : null }),
+    '/durazadCommon/messageVerification'({ form, platform }) {
+      if (!checkMobile(form.mobileNo) || !form.veriCode || !form.codeType) return refuse('发送失败')
+      sendSms(platform, form.mobileNo, `验证码${form.veriCode}，请勿告诉他人。`)
+      return done()
+    },
+    '/durazadCommon/doRegister'({ form, db }) {
+      if (withTel(db, form.usrTel)) return refuse('该手机号码已被注册')
+      const craftsmanId = String(Math.max(...db.people.map(person => Number(person.craftsmanId))) + 1)
+      const invitedBy = form.invitationCode
+      db.people.push({
+        craftsmanId,
+        usrName: form.username,
+        usrTel: form.usrTel,
+        headImg: '',
+        mainBusiness: `${mould}塑胶模具`,
+        parentCraftsmanId: findPerson(db, invitedBy)?.craftsmanId ?? findCompany(db, invitedBy)?.craftsmanId ?? '',
+        auditState: '0',
+        loginVerificationState: form.loginVerificationState === 'T' ? 'T' : 'F',
+        destroyDate: '',
+      })
+      db.passwords[craftsmanId] = form.password
+      return done({ msg: '注册成功' })
+    },
+
+    '/durazadCommon/updatePassword'({ form, db }) {
+      const person = withTel(db, form.username)
+      if (!person) return refuse('用户不存在')
+      db.passwords[person.craftsmanId] = form.password
+      return done()
+    },
+    '/usrCraftsman/updatePassword'({ form, db }) {
+      if (db.passwords[form.craftsmanId] !== form.oldPassWord) return refuse('旧密码错误')
+      db.passwords[form.craftsmanId] = form.password
+      return done()
+    },
+
+    '/usrCraftsman/updateUsrTel': ({ form, db }) =>
+      withTel(db, form.usrTel) ? refuse('该手机号已注册') : done({ msg: '可以使用' }),
+    '/y1020/doModifyTel'({ form, db }) {
+      const person = findPerson(db, form.craftsmanId)
+      if (!person || withTel(db, form.usrTel)) return 'fail'
+      person.usrTel = form.usrTel
+      return 'success'
+    },
+    '/usrCraftsman/selectUsrTel'({ form, db }) {
+      const person = findPerson(db, form.usrCraftsmanId || (findCompany(db, form.companyNo)?.craftsmanId ?? ''))
+      return person ? done({ msg: person.usrTel }) : refuse('')
+    },
+    '/durazadCommon/messageService'({ form, platform }) {
+      sendSms(platform, form.mobileNo, `您有新的消息，请打开应用查看。(${form.menuNo})`)
+      return done()
+    },
+    '/usrCraftsman/applyDestroy'({ form, db, platform }) {
+      const person = findPerson(db, form.craftsmanId)
+      if (!person) return refuse('用户不存在')
+      person.destroyDate = platform.now()
+      return done()
+    },
+  }),
+
+  pages: {
+    '/local/sms': ({ db }) => db.sms,
+  },
+} satisfies Area

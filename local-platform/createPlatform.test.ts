@@ -1,0 +1,26 @@
+import { expect, it, vi } from 'vitest'
+import { areas } from './areas'
+import { collectCalls, createPlatform, seedWorld } from './createPlatform'
+import { versions } from './services/versions'
+
+it('refuses a path that two areas answer', () => {
+  const other = { pages: { '/local/version': () => '' } }
+  expect(() => collectCalls([versions, other])).toThrow('/local/version is answered twice')
+})
+
+it('seeds the same world whatever the order of the areas', () => {
+  const clock = { now: () => 1_800_000_000_000 }
+  expect(seedWorld(areas.toReversed(), clock)).toEqual(seedWorld(areas, clock))
+})
+
+it('gives each platform a world of its own, dated by its clock', () => {
+  const [one, other] = [createPlatform(), createPlatform()]
+  one.db.people[0]!.usrName = '王工'
+  one.reset()
+  expect(one.db).toEqual(other.db)
+
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 86_400_000)
+  const tomorrow = createPlatform()
+  clock.mockRestore()
+  expect(tomorrow.db.feedback[0]!.feedbackDate).toBeGreaterThan(one.db.feedback[0]!.feedbackDate + 86_000_000)
+})

@@ -1,0 +1,124 @@
+import { areas } from './areas'
+import { createFiles } from './files'
+import { refuse, type Area, type Call, type Connection, type Db, type Entry, type Platform } from './platform'
+
+const withGaps = (fields: Record<string, string>) =>
+  new Proxy(fields, { get: (target, name) => (typeof name === 'string' ? (target[name] ?? '') : undefined) })
+
+function readEntries(entries: Iterable<Entry>) {
+  const fields: Record<string, string> = {}
+  const uploads: Record<string, File[]> = {}
+  for (const [name, value] of entries) {
+    if (typeof value === 'string') fields[name] = value
+    else (uploads[name] ??= []).push(value)
+  }
+  return { form: withGaps(fields), uploads: (field: string) => uploads[field] ?? [] }
+}
+
+type AnyHandler = (call: Call) => unknown
+
+export function collectCalls(areas: readonly Area[]) {
+  const calls: Record<string, AnyHandler> = {}
+  for (const area of areas) {
+    for (const [path, handler] of Object.entries({ ...area.calls, ...area.pages })) {
+      if (path in calls) throw new Error(`${path} is answered twice`)
+      calls[path] = handler
+    }
+  }
+  return calls
+}
+
+type Clock = Pick<Platform, 'now'>
+
+/** Fills the tables, those of an area after those that it builds on. */
+export function seedWorld(areas: readonly Area[], clock: Clock) {
+  const db = {} as Db
+  const seeded = new Set<Area>()
+  function seed(area: Area) {
+    if (seeded.has(area)) return
+    area.needs?.forEach(seed)
+    area.seed?.(db, clock)
+    seeded.add(area)
+  }
+  areas.forEach(seed)
+  return db
+}
+
+/** The seeded world, built once for all tests of a worker; a clock that is set otherwise gets one of its own. */
+let world: { time: number; db: Db } | undefined
+const mayLag = 10_000
+
+function copyWorld(clock: Clock) {
+  const time = clock.now()
+  if (!world || Math.abs(time - world.time) > mayLag) world = { time, db: seedWorld(areas, clock) }
+  return structuredClone(world.db)
+}
+
+/** The application, file and chat servers' stand-in, without a port of its own. */
+export function createPlatform(seed?: (db: Db, platform: Platform) => void): Platform {
+  const calls = collectCalls(areas)
+  let cutUntil = 0
+
+  const platform: Platform = {
+    db: {} as Db,
+    files: createFiles(),
+    connections: new Set(),
+    delays: [],
+    now: () => Date.now(),
+    print() {},
+    owns: (method, path) => method === 'POST' || path in calls,
+
+    async call(path, entries) {
+      const delay = platform.delays.find(entry => entry.path === path)
+      if (delay) {
+        if (delay.times && --delay.times === 0) platform.delays.splice(platform.delays.indexOf(delay), 1)
+        await new Promise(resolve => setTimeout(resolve, delay.ms ?? 0))
+        if (delay.status || delay.answer !== undefined) return { status: delay.status ?? 200, body: delay.answer }
+      }
+
+      const handler = calls[path]
+      if (!handler) {
+        console.warn(`${path} isn't built yet`)
+        return { status: 404, body: refuse(`${path} isn't built yet`) }
+      }
+      const answer = await handler({ path, ...readEntries(entries), db: platform.db, platform })
+      return { status: 200, body: likeServer(path, answer) }
+    },
+
+    connect(send, hangUp) {
+      const connection: Connection = { no: '', send: frame => send(JSON.stringify(frame)), hangUp }
+      platform.connections.add(connection)
+      if (platform.now() < cutUntil) queueMicrotask(hangUp)
+      return {
+        receive(text) {
+          const frame = JSON.parse(text)
+          for (const area of areas as readonly Area[]) area.socket?.(frame, connection, platform)
+        },
+        close: () => platform.connections.delete(connection),
+      }
+    },
+
+    cut(ms) {
+      cutUntil = platform.now() + ms
+      for (const connection of platform.connections) connection.hangUp()
+    },
+
+    notify(no, frame) {
+      for (const connection of platform.connections) if (connection.no === String(no)) connection.send(frame)
+    },
+
+    reset() {
+      platform.db = copyWorld(platform)
+      platform.delays = []
+      seed?.(platform.db, platform)
+    },
+  }
+  platform.reset()
+  return platform
+}
+
+/** The server sends some codes as numbers and some as texts. */
+function likeServer(path: string, answer: unknown) {
+  if (typeof answer !== 'object' || answer === null || !('code' in answer)) return answer
+  return { ...answer, code: path.length % 2 ? Number(answer.code) : String(answer.code) }
+}

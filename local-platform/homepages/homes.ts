@@ -1,0 +1,146 @@
+import { accounts, findCompany, findPerson } from '../account/accounts'
+import { goods, ownerOf } from '../mall/goods'
+import { shopOf, shops } from '../mall/shops'
+import { answering, done, type Area } from '../platform'
+
+interface HomePicture {
+  id: number
+  owner: string
+  picPath: string
+  isType: 1 | 2
+  picUrl: string
+  state: 0 | 1
+}
+
+interface Lesson {
+  courseId: string
+  courseName: string
+  imagesFile: string
+  price: number
+  owner: string
+}
+
+declare module '../platform' {
+  interface Db {
+    homePictures: HomePicture[]
+    lessons: Lesson[]
+    /** Visits to home pages, by the owner's number. */
+    visits: Record<string, { today: number; total: number }>
+  }
+}
+
+const tradeBrief =
+  '<p>从业十八年，专注<b>精密注塑模具</b>设计与制造，擅长双色模、叠层模和热流道方案。</p><p>公差控制在±0.005mm，35天交付首样。</p>'
+const jobSite = `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>招聘网</title><body style="font:16px sans-serif;padding:24px"><h1 style="font-size:20px">模具人才网</h1><p>这里是外部招聘网站。</p>`
+const ownGoods = ['pins', 'spring', 'electrode', 'insert']
+
+export const homes = {
+  needs: [accounts, goods, shops],
+  seed(db) {
+    const pictures = (owner: string, isCompany: boolean): Omit<HomePicture, 'id'>[] => [
+      { owner, picPath: 'banner-0.svg', isType: 1, picUrl: '', state: 1 },
+      { owner, picPath: 'banner-1.svg', isType: 2, picUrl: isCompany ? '/purchasList' : '/helpCenter', state: 1 },
+      { owner, picPath: 'strip.svg', isType: 1, picUrl: '', state: 0 },
+    ]
+    db.homePictures = [
+      ...pictures('zarn', false),
+      ...pictures('1001', false),
+      ...pictures('1002', false),
+      ...['2001', '2002', '2003'].flatMap(no => pictures(no, true)),
+    ].map((picture, id) => ({ id: id + 1, ...picture }))
+
+    const lesson = (courseId: string, courseName: string, picture: string, price: number, owner: string) => ({
+      courseId,
+      courseName,
+      imagesFile: `${picture}.svg`,
+      price,
+      owner,
+    })
+    db.lessons = ['1001', '2001'].flatMap(owner => [
+      lesson(`${owner}1`, '模具结构入门', 'base', 0, owner),
+      lesson(`${owner}2`, '热流道选型', 'nozzle', 49, owner),
+      lesson(`${owner}3`, '电极设计', 'electrode', 99.5, owner),
+      lesson(`${owner}4`, '试模问题分析', 'insert', 0, owner),
+    ])
+    db.visits = { 1001: { today: 6, total: 1284 }, 2001: { today: 23, total: 9630 } }
+
+    Object.assign(findPerson(db, '1001')!, {
+      address: '广东省 东莞市 长安镇',
+      signature: '做模具，差一丝都不行',
+      remarks: tradeBrief,
+      qrCode: 'code-1001.svg',
+      shopName: '林工模具工作室',
+    })
+    Object.assign(findCompany(db, '2001')!, {
+      cityName: '广东省 东莞市',
+      phone: '0769-85330001',
+      remarks: tradeBrief,
+      mainBusiness: '<p>汽车内饰件模具、家电面板模具</p>',
+      subBusiness: '<p>模具维修与改模</p>',
+      qrCode: 'code-2001.svg',
+      shopName: shopOf(db, '2001')?.shopName,
+    })
+    for (const no of ['2002', '2003']) findCompany(db, no)!.qrCode = `code-${no}.svg`
+    findPerson(db, '1002')!.qrCode = 'code-1002.svg'
+    db.stations.push(
+      ...[
+        { stationType: 4, productName: '加工车间', imgName: 'housing.svg' },
+        { stationType: 4, productName: '检测室', imgName: 'gauge.svg' },
+        { stationType: 1, productName: '两板模架', imgName: 'base.svg' },
+        { stationType: 1, productName: '精密齿轮件', imgName: 'gear.svg' },
+        { stationType: 1, productName: '镶件', imgName: 'insert.svg' },
+        { stationType: 1, productName: '电极', imgName: 'electrode.svg' },
+      ].map((station, index) => ({ id: `2001${index}`, companyNo: '2001', moduleNo: 'durazad1001', ...station })),
+    )
+
+    // The certified person also runs a small store.
+    db.shops.push({ ...shopOf(db, '1002')!, shopId: '1001', shopName: '林工模具工作室', shopLogo: 'mark-0.svg' })
+    const model = db.goods.find(({ usrNo }) => usrNo)!
+    ownGoods.forEach((picture, index) =>
+      db.goods.push({
+        ...model,
+        id: String(901 + index),
+        goodsNo: `SP${901 + index}`,
+        usrNo: '1001',
+        state: 0,
+        isOc: 'F',
+        goodsImage: `${picture}.svg`,
+        shopPrice: ['3.8', '12.5', '260', '88'][index]!,
+      }),
+    )
+  },
+
+  calls: answering({
+    '/durazadCommon/queryPicList'({ form, db }) {
+      if (form.moduleNo !== (form.companyNo ? 'durazad1001' : 'duraZadUsr001')) return null
+      const no = form.companyNo || form.craftsmanId
+      return db.homePictures.filter(({ owner, state }) => owner === no && (!form.state || state === 1))
+    },
+    '/y1001Usr/queryEnterpriseContact'({ form, db }) {
+      const person = findPerson(db, form.craftsmanId)
+      const { today = 0, total = 0 } = db.visits[form.craftsmanId] ?? {}
+      return person ? { ...person, contactNumber: person.usrTel, todayBrowse: today, sumBrowse: total } : null
+    },
+    '/y1001/queryEnterpriseContact'({ form, db }) {
+      const company = findCompany(db, form.companyNo)
+      const { today = 0, total = 0 } = db.visits[form.companyNo] ?? {}
+      return company ? { ...company, todayBrowse: today, sumBrowse: total } : null
+    },
+    '/y1001/queryEnterprisePic': ({ form, db }) =>
+      db.stations
+        .filter(row => row.companyNo === form.companyNo && row.stationType === Number(form.stationType))
+        .flatMap(({ id, productName = '', imgName }) => (imgName ? { stationId: id, productName, imgName } : [])),
+    '/yUsr1014/selectPromotionState'({ form, db }) {
+      const owner = form.companyNo || form.usrNo
+      const goods = db.goods.filter(item => ownerOf(item) === owner && item.shopState === 5)
+      return done({ listData: goods.slice(0, 9), data: { usrShop: shopOf(db, owner) ?? null } })
+    },
+    '/zrClassCourse/selectClassPopular': ({ form, db }) =>
+      done({ listData: db.lessons.filter(({ owner }) => owner === (form.companyNo || form.craftsmanId)) }),
+  }),
+
+  pages: {
+    '/jobs/': () => jobSite,
+  },
+} satisfies Area

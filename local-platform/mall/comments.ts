@@ -1,0 +1,36 @@
+import { buyerOf } from '../orders/orders'
+import { answering, done, page, refuse, type Area, type Call } from '../platform'
+import { findGoods, reviewsOf } from './goods'
+
+/** What a buyer says about one received line; it stands with the goods from then on. */
+function appraise({ form, uploads, db, platform }: Call) {
+  const line = db.orders.find(({ orderId }) => orderId === form.shareId)
+  const { companyNo = '', userNo: usrNo = '', content = '' } = form
+  if (line?.commentState !== 'F' || buyerOf(line) !== (companyNo || usrNo)) return refuse('该商品无法评价')
+  // A form carries each line break as two characters.
+  if (!content || content.replaceAll('\r\n', '\n').length > 50) return refuse('评价内容有误')
+  line.commentState = 'T'
+  db.reviews.unshift({
+    id: `${line.orderId}P`,
+    goodsNo: line.goodsNo,
+    companyNo,
+    usrNo,
+    contentState: Number(form.contentState),
+    content,
+    contentImage: platform.files.save('durazad/usrShopGoods/comment', uploads('content_image')),
+    specType: line.goodsSpesc,
+    reDate: platform.now(),
+  })
+  const goods = findGoods(db, '', line.goodsNo)!
+  goods.commentnum = reviewsOf(db, goods.goodsNo).length
+  return done()
+}
+
+/** Comments by the entity that they are about. */
+export const comments = {
+  calls: answering({
+    '/yUsr1007/articleContentItemSave': call =>
+      call.form.entityName === 'usrShopGoods' ? appraise(call) : refuse('评论对象不存在'),
+    '/yUsr1007/queryConment': ({ form, db }) => page(reviewsOf(db, form.shareId), form),
+  }),
+} satisfies Area

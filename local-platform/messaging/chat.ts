@@ -1,0 +1,446 @@
+import { accounts, findCompany, findPerson } from '../account/accounts'
+import { shopOf, shops } from '../mall/shops'
+import {
+  answering,
+  done,
+  page,
+  pageSize,
+  refuse,
+  type Area,
+  type Connection,
+  type Db,
+  type Platform,
+} from '../platform'
+
+const friendEntity = 'usrChatObjectItem'
+const shopEntity = 'usrShopGoods'
+const jobEntity = 'adbMessages'
+type Entity = typeof friendEntity | typeof shopEntity | typeof jobEntity
+
+interface Chat {
+  id: string
+  chatNo: string
+  /** Friends, shops or recruitment. */
+  entity: Entity
+  createNo: string
+  objectNo: string
+  /** Who has taken it off the own list. */
+  hiddenFor: string[]
+}
+
+interface Message {
+  id: string
+  chatNo: string
+  sendUserNo: string
+  msgType: number
+  /** JSON text; in recruitment the message itself. */
+  content: string
+  sendTime: number
+  isRead: boolean
+}
+
+interface FriendLink {
+  userId: string
+  firendId: string
+  /** 1 between companies. */
+  friendTypeId: 0 | 1
+  /** 0 applied, 1 friends */
+  status: 0 | 1
+  nickname: string
+}
+
+declare module '../platform' {
+  interface Db {
+    chats: Chat[]
+    messages: Message[]
+    friends: FriendLink[]
+  }
+}
+
+const pictureFolder = 'durazad/usrChatObjectItem/image'
+
+function accountOf(db: Db, no: string) {
+  const usrCompany = findCompany(db, no)
+  const usrCraftsman = findPerson(db, no)
+  return {
+    name: usrCompany?.companyNameCn ?? usrCraftsman?.usrName ?? '',
+    image: usrCompany?.companyLogo ?? usrCraftsman?.headImg ?? '',
+    isCompany: Boolean(usrCompany),
+    record: usrCompany ? { usrCompany } : { usrCraftsman },
+  }
+}
+
+/** Tells an account that another one did something that concerns it. */
+export function sendNotice(platform: Platform, to: string, mType: string, from: string, content = '') {
+  platform.notify(to, { mType, content, friendNo: to, sendUserName: accountOf(platform.db, from).name })
+}
+
+const otherOf = (chat: Chat, no: string) => (chat.createNo === no ? chat.objectNo : chat.createNo)
+const isIn = (chat: Chat, no: string) => chat.createNo === no || chat.objectNo === no
+const messagesOf = (db: Db, chatNo: string) => db.messages.filter(message => message.chatNo === chatNo)
+const unreadBy = (db: Db, chatNo: string, no: string) =>
+  messagesOf(db, chatNo).filter(message => message.sendUserNo !== no && !message.isRead)
+
+function findChat(db: Db, entity: Entity, one: string, other: string) {
+  return db.chats.find(chat => chat.entity === entity && isIn(chat, one) && isIn(chat, other))
+}
+
+/** A shop conversation belongs to its customer: the same two may have another one the other way round. */
+function openChat(db: Db, entity: Entity, createNo: string, objectNo: string) {
+  const known =
+    entity === shopEntity
+      ? db.chats.find(chat => chat.entity === entity && chat.createNo === createNo && chat.objectNo === objectNo)
+      : findChat(db, entity, createNo, objectNo)
+  if (known) return known
+  const id = String(db.chats.length + 1)
+  const chat: Chat = { id, chatNo: `C${1000 + db.chats.length}`, entity, createNo, objectNo, hiddenFor: [] }
+  db.chats.push(chat)
+  return chat
+}
+
+/** A conversation as one of its sides lists it. */
+function listed(db: Db, chat: Chat, no: string) {
+  const last = messagesOf(db, chat.chatNo).at(-1)
+  const other = otherOf(chat, no)
+  const link = db.friends.find(({ userId, firendId }) => userId === no && firendId === other)
+  const shop = chat.entity === shopEntity && chat.objectNo === other ? shopOf(db, other) : undefined
+  const { name, image } = shop ? { name: shop.shopName, image: shop.shopLogo } : accountOf(db, other)
+  const [hidden] = chat.hiddenFor
+  return {
+    id: chat.id,
+    chatNo: chat.chatNo,
+    entity: chat.entity,
+    createNo: chat.createNo,
+    objectNo: chat.objectNo,
+    nickname: link?.nickname || name,
+    shopLogo: image,
+    lastTime: last?.sendTime ?? null,
+    lastContent: last?.content ?? '',
+    msgType: last?.msgType ?? 0,
+    messageNum: unreadBy(db, chat.chatNo, no).length,
+    state: !hidden ? 5 : hidden === chat.createNo ? 15 : 10,
+  }
+}
+
+function listChats(db: Db, { selfNo, entity, content }: Fields) {
+  return db.chats
+    .filter(chat => chat.entity === entity && isIn(chat, selfNo) && !chat.hiddenFor.includes(selfNo))
+    .filter(chat => entity === friendEntity || (chat.createNo === selfNo) === (content === 'buyer'))
+    .map(chat => listed(db, chat, selfNo))
+    .sort((one, other) => (other.lastTime ?? 0) - (one.lastTime ?? 0))
+}
+
+const stored = ({ id, msgType, sendTime, content, sendUserNo }: Message) => ({
+  id,
+  msgType,
+  sendTime,
+  content,
+  sendUserNo,
+})
+
+function keep(platform: Platform, message: Omit<Message, 'sendTime' | 'isRead'>) {
+  const { db } = platform
+  // The ids make out what comes twice.
+  if (db.messages.some(({ id }) => id === message.id)) return undefined
+  const kept = {
+    ...message,
+    sendTime: Math.max(platform.now(), (db.messages.at(-1)?.sendTime ?? 0) + 1),
+    isRead: false,
+  }
+  db.messages.push(kept)
+  const chat = db.chats.find(({ chatNo }) => chatNo === message.chatNo)
+  if (chat) chat.hiddenFor = []
+  return kept
+}
+
+function storePicture(platform: Platform, dataUrl: string) {
+  const [head = '', bytes = ''] = dataUrl.split(',')
+  const type = /data:([^;]+)/.exec(head)?.[1] ?? 'image/png'
+  const file = new File([Buffer.from(bytes, 'base64')], `picture.${type.split('/')[1]}`, { type })
+  return `/file/${pictureFolder}/${platform.files.save(pictureFolder, [file])}`
+}
+
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+type Fields = Record<string, any>
+
+function takeMessage(
+  platform: Platform,
+  { selfNo, friendNo, msgId, chatNo, content, entity, msgType, imgData }: Fields,
+) {
+  const chat = platform.db.chats.find(each => each.chatNo === chatNo)
+  if (!chat || !isIn(chat, selfNo) || otherOf(chat, selfNo) !== friendNo) return
+  const text = JSON.stringify(imgData ? { ...content, img: storePicture(platform, imgData.img) } : content)
+  const message = keep(platform, { id: msgId, chatNo, sendUserNo: selfNo, msgType, content: text })
+  if (!message) return
+  const { sendTime } = message
+  const createType = accountOf(platform.db, chat.createNo).isCompany ? 1 : 0
+  platform.notify(friendNo, {
+    chatMsg: {
+      chatNo,
+      entity: entity ?? chat.entity,
+      selfNo,
+      friendNo,
+      sendTime,
+      createType,
+      content: text,
+      msgId,
+      msgType,
+    },
+    data: { data: { createNo: chat.createNo } },
+  })
+}
+
+/** A message between a company and a job seeker, which has no envelope. */
+function takeJobMessage(platform: Platform, frame: Fields) {
+  const { chatNo, selfNo, friendNo, content } = frame
+  const id = `J${platform.db.messages.length}`
+  keep(platform, { id, chatNo, sendUserNo: selfNo, msgType: 0, content })
+  platform.notify(friendNo, frame)
+}
+
+const requests: Record<
+  number,
+  (fields: Fields, platform: Platform, connection: Connection, extand: string) => unknown
+> = {
+  1(fields, _platform, connection) {
+    connection.no = fields.selfNo
+  },
+  2(fields, platform) {
+    takeMessage(platform, fields)
+  },
+  3({ selfNo, chatNo }, { db }, _connection, extand) {
+    const ids = new Set(extand.split(','))
+    for (const message of unreadBy(db, chatNo, selfNo)) message.isRead ||= ids.has(message.id)
+  },
+  4: () => {},
+  5(fields, { db }) {
+    const { rows } = page(listChats(db, fields), fields)
+    return { data: { listData: rows } }
+  },
+  6({ selfNo, friendNo, entity }, { db }) {
+    return { data: done({ data: listed(db, openChat(db, entity, selfNo, friendNo), selfNo) }) }
+  },
+  7({ selfNo, friendNo }, platform, _connection, extand) {
+    const { db } = platform
+    db.messages = db.messages.filter(({ id, sendUserNo }) => id !== extand || ![selfNo, friendNo].includes(sendUserNo))
+    platform.notify(friendNo, { action: 7, id: extand })
+    return { id: extand }
+  },
+  8: ({ selfNo, chatNo }, { db }) => ({ data: unreadBy(db, chatNo, selfNo).map(stored) }),
+  9({ chatNo, page: number }, { db }) {
+    const all = messagesOf(db, chatNo)
+    const end = all.length - (number - 1) * pageSize
+    const listData = end > 0 ? all.slice(Math.max(0, end - pageSize), end).map(stored) : []
+    return { data: { listData, size: Math.ceil(all.length / pageSize) } }
+  },
+}
+
+/** Two accounts, who wrote what how many minutes ago; a text in brackets wasn't read yet. */
+type Talk = [entity: Entity, createNo: string, objectNo: string, lines: [from: string, text: string, ago: number][]]
+
+const talks: Talk[] = [
+  [
+    friendEntity,
+    '1001',
+    '1002',
+    [
+      ['1001', '陈敏，上次那套热流道模具的试模报告出来了吗？', 1500],
+      ['1002', '出来了，产品尺寸都在公差内，就是浇口附近有点流痕。', 1496],
+      ['1001', '流痕可能是模温低了，把前模调到60度再试一模。', 1490],
+      ['1002', '好的，今天下午安排。', 1488],
+      ['1002', '调到60度以后流痕没有了，样品明天寄给你。', 42],
+      ['1002', '[另外顶针有两支要换，型号发我一下。]', 41],
+    ],
+  ],
+  [
+    shopEntity,
+    '1001',
+    '1002',
+    [
+      ['1001', '你好，SKD61顶针5×150有现货吗？', 300],
+      ['1002', '[有的，今天下单今天发。]', 296],
+    ],
+  ],
+  [
+    shopEntity,
+    '1002',
+    '2001',
+    [
+      ['1002', '请问标准模架CI2530多久能交货？', 1600],
+      ['2001', '常规尺寸三天，加急可以两天。', 1590],
+      ['1002', '[加急的话要加多少费用？]', 90],
+    ],
+  ],
+  [
+    jobEntity,
+    '2001',
+    '1002',
+    [
+      ['2001', '你好，看到你的简历，想约你聊聊模具设计的岗位。', 2900],
+      ['1002', '[您好，这周四下午可以。]', 2800],
+    ],
+  ],
+  [
+    shopEntity,
+    '1001',
+    '2101',
+    [
+      ['1001', '标准导柱导套20×120，一次订两百套能优惠多少？', 4400],
+      ['2101', '两百套按批发价，再包邮。', 4395],
+    ],
+  ],
+  [
+    friendEntity,
+    '1101',
+    '1001',
+    [
+      ['1101', '林工，你要的油石到货了，周末过来拿还是发快递？', 7300],
+      ['1001', '发快递吧，地址没变。', 7290],
+    ],
+  ],
+  [
+    friendEntity,
+    '2101',
+    '2001',
+    [
+      ['2101', '贵司下半年的标准件年框，我们把报价更新了一版。', 3100],
+      ['2001', '收到，采购周三前回复你们。', 3050],
+    ],
+  ],
+]
+
+function seedTalk(db: Db, now: number, [entity, createNo, objectNo, lines]: Talk) {
+  const { chatNo } = openChat(db, entity, createNo, objectNo)
+  for (const [sendUserNo, line, ago] of lines) {
+    const isRead = !line.startsWith('[')
+    const content = isRead ? line : line.slice(1, -1)
+    db.messages.push({
+      id: `S${db.messages.length}`,
+      chatNo,
+      sendUserNo,
+      msgType: 0,
+      content: entity === jobEntity ? content : JSON.stringify({ content }),
+      sendTime: now - ago * 60_000,
+      isRead,
+    })
+  }
+}
+
+function hideChat(db: Db, chat: Chat | undefined, no: string) {
+  if (!chat || !isIn(chat, no)) return false
+  if (!chat.hiddenFor.includes(no)) chat.hiddenFor.push(no)
+  for (const message of unreadBy(db, chat.chatNo, no)) message.isRead = true
+  return true
+}
+
+const isKnown = (db: Db, no: string) => Boolean(findCompany(db, no) ?? findPerson(db, no))
+
+/** Whether two accounts may talk, each being what the form says. */
+const areSides = (db: Db, form: Record<'createNo' | 'createType' | 'objectNo' | 'objectType', string>) =>
+  form.createNo !== form.objectNo &&
+  [
+    [form.createNo, form.createType],
+    [form.objectNo, form.objectType],
+  ].every(([no = '', type]) => (type === '1' ? findCompany(db, no) : type === '0' && findPerson(db, no)))
+
+/** Nothing here is ever left unread. */
+const countUnread = (db: Db, no: string) => (isKnown(db, no) ? done({ size: 0 }) : refuse('账户不存在'))
+
+export const chat = {
+  needs: [accounts, shops],
+
+  seed(db, clock) {
+    db.chats = []
+    db.messages = []
+    const friendship = (no: string) => ({
+      friendTypeId: accountOf(db, no).isCompany ? (1 as const) : (0 as const),
+      status: 1 as const,
+      nickname: '',
+    })
+    const pairs: [string, string][] = [
+      ['1001', '1002'],
+      ['1001', '1101'],
+      ['2001', '2101'],
+    ]
+    db.friends = pairs.flatMap(([one, other]) => [
+      { userId: one, firendId: other, ...friendship(one) },
+      { userId: other, firendId: one, ...friendship(one) },
+    ])
+    db.friends.push({ ...friendship('1001'), userId: '1003', firendId: '1001', status: 0 })
+    for (const talk of talks) seedTalk(db, clock.now(), talk)
+  },
+
+  socket(frame, connection, platform) {
+    const { action, chatMsg, extand } = frame as Fields
+    if (action === undefined) return takeJobMessage(platform, frame)
+    const answer = requests[action]?.(chatMsg ?? {}, platform, connection, extand ?? '')
+    connection.send({ action, ...(answer as object) })
+  },
+
+  calls: answering({
+    '/usrChatObject/searchChatNo'({ form: { idOne, idTwo, entity }, db }) {
+      if (entity !== friendEntity) return null
+      const known = findChat(db, friendEntity, idOne, idTwo)
+      const areFriends = db.friends.some(
+        ({ userId, firendId, status }) => userId === idOne && firendId === idTwo && status === 1,
+      )
+      return known || areFriends ? listed(db, known ?? openChat(db, friendEntity, idOne, idTwo), idOne) : null
+    },
+    '/usrChatObject/insertShopChat': ({ form, db }) =>
+      areSides(db, form)
+        ? done({ data: listed(db, openChat(db, shopEntity, form.createNo, form.objectNo), form.createNo) })
+        : refuse('操作失败'),
+    '/usrChatObject/insertChat': ({ form, db }) =>
+      areSides(db, form)
+        ? done({ data: { chatNo: openChat(db, jobEntity, form.createNo, form.objectNo).chatNo } })
+        : refuse('操作失败'),
+    '/usrChatObject/deleteChat': ({ form, db }) =>
+      hideChat(
+        db,
+        db.chats.find(({ id }) => id === form.id),
+        form.usrNo,
+      ),
+    '/adbMessages/deleteChat': ({ form, db }) =>
+      hideChat(
+        db,
+        db.chats.find(({ chatNo }) => chatNo === form.chatNo),
+        form.usrNo,
+      ),
+    '/adbMessages/searchJobChatListPage'({ form: { objectNo, entity }, db }) {
+      if (entity !== jobEntity || !isKnown(db, objectNo)) return refuse('操作失败')
+      const rows = db.chats
+        .filter(each => each.entity === jobEntity && isIn(each, objectNo) && !each.hiddenFor.includes(objectNo))
+        .map(each => {
+          const last = messagesOf(db, each.chatNo).at(-1)
+          return {
+            chatNo: each.chatNo,
+            messageNum: unreadBy(db, each.chatNo, objectNo).length,
+            adbMessages: last && { postMessages: last.content, sendTime: last.sendTime },
+            ...accountOf(db, otherOf(each, objectNo)).record,
+          }
+        })
+      return done({ rows })
+    },
+    '/adbMessages/searchChatItem'({ form, db }) {
+      const known = db.chats.find(({ chatNo }) => chatNo === form.chatNo)
+      if (!known || !isIn(known, form.loginNo)) return refuse('操作失败')
+      for (const message of unreadBy(db, form.chatNo, form.loginNo)) message.isRead = true
+      const rows = messagesOf(db, form.chatNo).map(({ content, sendUserNo, sendTime }) => ({
+        postMessages: content,
+        fromUserId: sendUserNo,
+        sendTime,
+      }))
+      return page(rows.reverse(), form)
+    },
+
+    '/adbFriends/queryFriendsApply'({ form, db }) {
+      if (form.status !== '0' || !isKnown(db, form.firendId)) return refuse('操作失败')
+      const rows = db.friends.filter(({ firendId, status }) => firendId === form.firendId && status === 0)
+      return done({ rows: rows.map(link => ({ ...link, ...accountOf(db, link.userId).record })) })
+    },
+    '/usrInvestItem/queryViewStateNum': ({ form, db }) => countUnread(db, form.companyNo || form.craftsmanId),
+    '/usrInnovate/queryViewStateNum': ({ form, db }) => countUnread(db, form.companyNo || form.usrNo),
+    '/userPurchaseOrderItem/queryOrderItemUnreadNum': ({ form, db }) =>
+      countUnread(db, form.companyNo || form.craftsmanId),
+  }),
+} satisfies Area

@@ -1,0 +1,243 @@
+import { amountOf } from '@/helpers/money'
+import { findGoods, ownerOf } from '../mall/goods'
+import { shopOf } from '../mall/shops'
+import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
+import { fareOf } from './delivery'
+import { askForInvoice, invoiceFault } from './invoices'
+import { addOrder, checkPurchase, nextOrderNo, tellSellers } from './orders'
+
+/** The record cartLine. */
+export interface CartLine {
+  orderId: string
+  /** Shared by the lines of a shop once they are settled. */
+  orderNo: string
+  /** The number of the settlement. */
+  payOrderNo: string
+  /** The buyer: a company's number or a person's. */
+  companyNo: string
+  userNo: string
+  goodsNo: string
+  goodsName: string
+  /** The row's title, or the JSON text of the spec values. */
+  goodsSpesc: string
+  qty: number
+  price: string
+  amt: number
+  postage: number
+  saleType: string
+  isType: string
+  shopType: string
+  isShop: string
+  /** 1 in the cart, 0 settled and waiting for its checkout */
+  state: 1 | 0
+}
+
+declare module '../platform' {
+  interface Db {
+    cart: CartLine[]
+  }
+}
+
+type Form = Record<string, string>
+
+const goodsOf = (db: Db, { goodsNo }: CartLine) => findGoods(db, '', goodsNo)!
+const isOwn = (line: CartLine, form: Form) =>
+  form.companyNo ? line.companyNo === form.companyNo : line.userNo !== '' && line.userNo === (form.userNo || form.usrNo)
+
+const purchaseOf = (db: Db, line: CartLine) => ({ ...line, usrNo: line.userNo, goods: goodsOf(db, line) })
+
+/** The lines by shop, in the order in which they came into the cart. */
+function groupByShop(db: Db, lines: CartLine[]) {
+  const owners = new Set(lines.map(line => ownerOf(goodsOf(db, line))))
+  return [...owners].map(owner => {
+    const list = lines.filter(line => ownerOf(goodsOf(db, line)) === owner)
+    const shop = shopOf(db, owner)!
+    return { usrShop: { ...shop, isOC: shop.isOc }, list }
+  })
+}
+
+const settledUnder = (db: Db, payOrderNo: string) =>
+  db.cart.filter(line => line.state === 0 && payOrderNo !== '' && line.payOrderNo === payOrderNo)
+
+/** Takes the lines that a settlement names, with its quantities and prices; a text says why it can't be. */
+function readSettlement(db: Db, form: Form): string | CartLine[] {
+  const [ids, qtys, prices] = [form.ids, form.qtys, form.prices].map(text => text!.split(';'))
+  const lines: CartLine[] = []
+  for (const [index, id] of ids!.entries()) {
+    const line = db.cart.find(({ orderId, state }) => orderId === id && state === 1)
+    if (!line || !isOwn(line, form)) return '购物车商品已发生变化，请刷新'
+    const settled = { ...line, qty: Number(qtys![index]), price: prices![index]! }
+    const checked = checkPurchase(db, purchaseOf(db, settled))
+    if (checked.fault !== undefined) return `${line.goodsName}：${checked.fault}`
+    lines.push({ ...settled, price: checked.price, amt: amountOf(checked.price, settled.qty) })
+  }
+  return lines
+}
+
+function settle(form: Form, platform: Platform) {
+  const { db, now } = platform
+  const lines = readSettlement(db, form)
+  if (typeof lines === 'string') return refuse(lines)
+  const payOrderNo = nextOrderNo(db)
+  for (const { list } of groupByShop(db, lines)) {
+    const orderNo = nextOrderNo(db)
+    for (const line of list) {
+      const at = db.cart.findIndex(({ orderId }) => orderId === line.orderId)
+      if (!form.address) {
+        db.cart[at] = { ...line, orderNo, payOrderNo, postage: 0, state: 0 }
+        continue
+      }
+      // Factory direct: the orders are placed at once.
+      addOrder(db, now(), {
+        ...purchaseOf(db, line),
+        state: 0,
+        orderNo,
+        payOrderNo,
+        address: form.address,
+        saleType: '2',
+      })
+      db.cart.splice(at, 1)
+    }
+  }
+  tellSellers(platform, payOrderNo)
+  return done({ msg: payOrderNo })
+}
+
+/** Express of a shop's parcel: that of its dearest goods. */
+const parcelFare = (db: Db, lines: CartLine[], address: string) =>
+  Math.max(...lines.map(line => fareOf(db, goodsOf(db, line), line.qty, address).fare))
+
+const notSent = (db: Db, lines: CartLine[], address: string) =>
+  lines.flatMap(line => {
+    const { reason } = fareOf(db, goodsOf(db, line), line.qty, address)
+    return reason ? [[line.goodsNo, reason] as const] : []
+  })
+
+const readList = <Entry>(text: string | undefined): Entry[] => JSON.parse(text || '[]')
+
+/** One order for each shop, all paid under the number of the settlement. */
+function placeOrders(form: Form, { db, now }: Platform) {
+  const groups = groupByShop(db, settledUnder(db, form.orderNo!))
+  if (!groups.length) return refuse('订单已提交，请在购物订单中查看')
+  if (!form.address) return refuse('请选择收货地址')
+  const addr = form.address.split(',').slice(2).join(',')
+  const remarks = readList<{ remark: string }>(form.remarkStr)
+  const modes = readList<{ postMode: string; orderNo: string }>(form.postModeStr)
+  const points = readList<{ pointNo: string }>(form.pointNoStr)
+  const invoices = readList<Form>(form.sysInvoiceStr)
+
+  const orders = groups.map(({ list, usrShop }, index) => {
+    const { orderNo } = list[0]!
+    const postMode = modes.find(mode => mode.orderNo === orderNo)?.postMode ?? '1'
+    const invoice = invoices.find(request => request.orderNo === orderNo)
+    const isExpress = postMode === '1'
+    return {
+      list,
+      orderNo,
+      invoice,
+      delivery: { postMode, shopPointNo: points[index]?.pointNo ?? '', remark: remarks[index]?.remark ?? '' },
+      postage: isExpress ? parcelFare(db, list, addr) : 0,
+      fault:
+        (isExpress && notSent(db, list, addr).length ? '你选择的订单中有不配送当前地址的商品，请确认' : undefined) ??
+        (invoice && invoiceFault(invoice, usrShop.invoiceType)),
+    }
+  })
+  const fault = orders.find(order => order.fault)?.fault
+  if (fault) return refuse(fault)
+
+  for (const { list, orderNo, invoice, delivery, postage } of orders) {
+    for (const [index, line] of list.entries()) {
+      addOrder(db, now(), {
+        ...purchaseOf(db, line),
+        ...delivery,
+        state: 0,
+        address: form.address,
+        postage: index ? 0 : postage,
+      })
+    }
+    if (invoice) askForInvoice(db, orderNo, invoice)
+  }
+  db.cart = db.cart.filter(line => line.payOrderNo !== form.orderNo)
+  return done({ msg: form.orderNo })
+}
+
+export const carts = {
+  seed(db) {
+    db.cart = []
+  },
+
+  calls: answering({
+    '/yUsr1010/addUserOrder'({ form, db }) {
+      const goods = findGoods(db, form.id)
+      if (!goods || !(form.companyNo || form.userNo)) return refuse('商品不存在')
+      const orderId = String(Number(db.cart.at(-1)?.orderId ?? 50_000) + 1)
+      const line: CartLine = {
+        orderId,
+        orderNo: `GWC${orderId}`,
+        payOrderNo: '',
+        companyNo: form.companyNo,
+        userNo: form.userNo,
+        goodsNo: goods.goodsNo,
+        goodsName: goods.goodsName,
+        goodsSpesc: form.spec,
+        qty: Number(form.totalGood),
+        price: form.price,
+        amt: 0,
+        postage: 0,
+        saleType: form.saleType,
+        isType: form.isType,
+        shopType: form.shopType,
+        isShop: form.isShop,
+        state: 1,
+      }
+      const { fault } = checkPurchase(db, purchaseOf(db, line))
+      if (fault !== undefined) return refuse(fault)
+      db.cart.push(line)
+      return done()
+    },
+    '/yUsr1010/queryUsrShoppingcar'({ form, db }) {
+      const names = ['shopType', 'isType', 'saleType', 'state', 'payOrderNo'] as const
+      const lines = db.cart.filter(
+        line =>
+          (form.payOrderNo || isOwn(line, form)) &&
+          names.every(name => !form[name] || String(line[name]) === form[name]),
+      )
+      const groups = groupByShop(db, lines)
+      const start = (Number(form.page) - 1) * pageSize
+      const list = (form.page ? groups.slice(start, start + pageSize) : groups).map(group => ({
+        ...group,
+        list: group.list.map(line => ({ ...line, usrShopGoods: goodsOf(db, line), usrShop: group.usrShop })),
+      }))
+      return done({ list })
+    },
+    '/yUsr1010/settlingUsrShoppingcar': ({ form, platform }) => settle(form, platform),
+    '/yUsr1010/deleteUsrshoppingcar'({ form, db }) {
+      const ids = form.str.split(',')
+      db.cart = db.cart.filter(({ orderId }) => !ids.includes(orderId))
+      return done()
+    },
+    /** Takes back what was settled, but isn't ordered yet. */
+    '/yUsr1010/UpdateUsrShoppingcar'({ form, db }) {
+      for (const line of settledUnder(db, form.orderNo)) Object.assign(line, { state: 1, payOrderNo: '', postage: 0 })
+      return done()
+    },
+
+    '/usrFareTemplate/orderUsrFareTemplate'({ form, db }) {
+      const lines = settledUnder(db, form.payOrderNo)
+      const refused = notSent(db, lines, form.addr)
+      if (refused.length) {
+        return {
+          ...refuse('不支持配送'),
+          map: Object.fromEntries(refused),
+          reutrnUrl: refused.map(([no]) => no).join(),
+        }
+      }
+      for (const { list } of groupByShop(db, lines)) {
+        for (const line of list) line.postage = 0
+        list[0]!.postage = parcelFare(db, list, form.addr)
+      }
+      return done()
+    },
+    '/userOrder/addShopOrder': ({ form, platform }) => placeOrders(form, platform),
+  }),
+} satisfies Area

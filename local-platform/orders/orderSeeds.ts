@@ -1,0 +1,134 @@
+import { readSpecRows } from '@/mall/formats'
+import { ownerOf, type Goods } from '../mall/goods'
+import type { Db } from '../platform'
+import { askForInvoice } from './invoices'
+import { addOrder, nextOrderNo, type Order } from './orders'
+import { openSale } from './sales'
+
+const minute = 60_000
+const day = 86_400_000
+
+interface Scene {
+  state: number
+  /** How long ago it was ordered. */
+  age: number
+  more?: Partial<Order>
+  sale?: { orderState: number; finallyState: number; cause: string }
+}
+
+/** An order in every state, newest first. */
+const scenes: Scene[] = [
+  { state: 0, age: 5 * minute },
+  { state: 0, age: 50 * minute },
+  { state: 5, age: 3 * 60 * minute, more: { remark: '请随货附检测报告' } },
+  { state: 5, age: day, sale: { orderState: 5, finallyState: 5, cause: '规格拍错了' } },
+  { state: 10, age: 2 * day },
+  { state: 10, age: 3 * day, sale: { orderState: 5, finallyState: 70, cause: '不想要了' } },
+  { state: 20, age: 5 * day },
+  { state: 55, age: 6 * day, more: { commentState: 'T' } },
+  { state: 5, age: 7 * day, sale: { orderState: 5, finallyState: 15, cause: '交期赶不上试模' } },
+  { state: 20, age: 8 * day, sale: { orderState: 20, finallyState: 25, cause: '尺寸与图纸不符' } },
+  { state: 20, age: 9 * day, sale: { orderState: 40, finallyState: 40, cause: '少发一支' } },
+  { state: 55, age: 10 * day, sale: { orderState: 50, finallyState: 50, cause: '刃口有崩缺' } },
+]
+const atPickupPoint: Scene = { state: 90, age: 4 * day, more: { postMode: '3', shopPointNo: '701' } }
+
+/** Where goods are bought: in a mall, or in the sellers' own shops. */
+const places = {
+  store: { shopType: '0', isShop: '0', of: ({ usrNo, isOc }: Goods) => usrNo === '1101' && isOc === 'F' },
+  companies: { shopType: '1', isShop: '5', of: ({ mallType }: Goods) => mallType === '1' },
+  mallOne: { shopType: '8', isShop: '5', of: ({ mallType, isOc }: Goods) => mallType === '8' && isOc === 'F' },
+  mallSix: { shopType: '23', isShop: '5', of: ({ mallType }: Goods) => mallType === '23' },
+}
+
+function specOf(goods: Goods) {
+  const [sku] = goods.comShopSpecList ?? []
+  if (sku) return { goodsSpesc: String(sku.specName), price: String(sku.price) }
+  const [row] = readSpecRows(goods.specType)
+  return { goodsSpesc: row!.title, price: row!.price }
+}
+
+const buyers = {
+  1001: { usrNo: '1001', address: '林工,13800001001,广东省 东莞市 长安镇-振安路8号精密模具园B栋3楼东侧收货处' },
+  1002: { usrNo: '1002', address: '陈敏,13800001002,广东省 东莞市 长安镇-乌沙社区兴发路16号' },
+  2001: { companyNo: '2001', address: '林工,13800001001,广东省 东莞市 长安镇-振安路8号精密模具园B栋3楼东侧收货处' },
+}
+
+export function seedOrders(db: Db, now: number) {
+  function order(buyer: keyof typeof buyers, place: keyof typeof places, scene: Scene, number: number) {
+    const { of, ...where } = places[place]
+    const shelf = db.goods.filter(goods => of(goods) && goods.saleType === 1)
+    const first = shelf[number % shelf.length]!
+    const owner = ownerOf(first)
+    const second = shelf.find(goods => goods !== first && ownerOf(goods) === owner)
+    const orderNo = nextOrderNo(db)
+    const orderDate = now - scene.age
+    const isSent = scene.state >= 10
+    const isReceived = scene.state === 20 || scene.state === 55
+    const dates = {
+      orderDate,
+      ...(scene.state && { payDate: orderDate + 2 * minute }),
+      ...(isSent && { shipmentsDate: orderDate + 120 * minute }),
+      ...(isSent && !scene.more?.postMode && { expressName: '顺丰速运', expressNumber: `SF${orderNo}` }),
+      ...(scene.state === 90 && { warehousingDate: orderDate + day }),
+      ...(isReceived && { receivingDate: orderDate + 2 * day, endSalesDate: orderDate + 9 * day, commentState: 'F' }),
+    } as Partial<Order>
+    const lines = [first, ...(number % 3 === 1 && second ? [second] : [])].map((goods, index) =>
+      addOrder(db, now, {
+        ...where,
+        ...buyers[buyer],
+        ...specOf(goods),
+        ...dates,
+        ...scene.more,
+        goods,
+        orderNo,
+        state: scene.state,
+        qty: ((number * 7) % 20) + 1,
+        postage: index ? 0 : 8,
+      }),
+    )
+    if (scene.sale) openSale(db, lines[0]!, scene.sale, orderDate + day / 2)
+    return orderNo
+  }
+
+  for (const place of ['store', 'companies', 'mallOne', 'mallSix'] as const) {
+    scenes.forEach((scene, index) => order(1001, place, scene, index))
+    if (place.startsWith('mall')) order(1001, place, atPickupPoint, 3)
+  }
+  for (const place of ['store', 'companies', 'mallOne'] as const) {
+    scenes.slice(0, 8).forEach((scene, index) => order(2001, place, scene, index + 2))
+  }
+  scenes.slice(4, 7).forEach((scene, index) => order(1002, 'companies', scene, index))
+
+  seedPointsOrders(db, now)
+
+  const received = db.orders.filter(({ usrNo, state }) => usrNo === '1001' && state === 20)
+  const invoice = {
+    invoiceType: '1',
+    invoiceTitle: '东莞精锐模具有限公司',
+    invoiceTitleType: '2',
+    taxId: '91441900MA4UXXXX2B',
+  }
+  for (const { orderNo } of received.slice(0, 1)) askForInvoice(db, orderNo, invoice)
+}
+
+/** Orders of the malls of points and gifts, and a membership bought with points. */
+function seedPointsOrders(db: Db, now: number) {
+  const shelf = db.goods.filter(({ usrNo, isOc }) => usrNo === '1101' && isOc === 'F')
+  for (const [index, shopType] of ['11', '13'].entries()) {
+    const goods = shelf[index]!
+    const orderDate = now - (11 + index) * day
+    addOrder(db, now, {
+      ...buyers[1001],
+      ...specOf(goods),
+      ...{ goods, shopType, isShop: '0', price: '0', qty: 1, state: 10, orderDate, payDate: orderDate },
+    })
+  }
+  const membership = addOrder(db, now, {
+    ...buyers[1001],
+    ...{ goods: shelf[0]!, goodsSpesc: '', shopType: '11', isShop: '0', price: '0', qty: 1, state: 20 },
+    orderDate: now - 13 * day,
+    usrVipType: { integralImage: 'mark-1.svg', vipTypeName: '超市会员（一年）' },
+  })
+  Object.assign(membership, { goodsNo: '', goodsName: '', goodsImage: '' })
+}

@@ -1,0 +1,366 @@
+import type { FormOf } from '@/core/calls'
+import { amountOf } from '@/helpers/money'
+import { findGoods, goods as catalogue, isOnSale, ownerOf, termsOf, type Goods } from '../mall/goods'
+import { shopOf, shops } from '../mall/shops'
+import { sendNotice } from '../messaging/chat'
+import { answering, done, page, pageSize, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
+import { fareOf } from './delivery'
+import { askForInvoice, invoiceFault, invoiceOf, invoices } from './invoices'
+import { seedOrders } from './orderSeeds'
+import { saleOf, sales } from './sales'
+
+/** One line of an order; goods, services and deposits are all orders. */
+export interface Order {
+  orderId: string
+  orderNo: string
+  /** The number that a payment goes to; all orders under it are paid at once. */
+  payOrderNo: string
+  /** The buyer: a company's number or a person's. */
+  companyNo: string
+  usrNo: string
+  /** The payee; "zarn" is the platform itself. */
+  fromUserNo: string
+  sourceName: string
+  goodsNo: string
+  goodsName: string
+  goodsImage: string
+  /** A row's title, or the JSON text of the spec values. */
+  goodsSpesc: string
+  qty: number
+  price: string
+  amt: number
+  /** An order's freight stands on its first line. */
+  postage: number
+  /** 5 bought in a mall, 0 in the seller's own shop */
+  isShop: string
+  /** The seller: 1 a company, 0 a person */
+  isType: string
+  shopType: string
+  /** 1 platform trade, 2 factory direct */
+  saleType: string
+  /** 1 express, 2 in the shop, 3 at a pick-up point, 4 by the merchant */
+  postMode: string
+  shopPointNo: string
+  address: string
+  remark: string
+  /** 0 unpaid, 5 paid, 10 shipped, 20 and 55 received, 35 deleted, 70 in after-sale service, 90 at a pick-up point */
+  state: number
+  /** "F" while a received line may be appraised */
+  commentState?: 'F' | 'T'
+  /** 1 WeChat Pay, 2 Alipay, 4 balance */
+  payType?: number
+  orderDate: number
+  payDate?: number
+  shipmentsDate?: number
+  receivingDate?: number
+  endSalesDate?: number
+  [field: string]: unknown
+}
+
+type CourseOrder = Pick<
+  Order,
+  'orderNo' | 'payOrderNo' | 'companyNo' | 'usrNo' | 'amt' | 'state' | 'payType' | 'orderDate' | 'payDate'
+> & { [field: string]: unknown }
+
+declare module '../platform' {
+  interface Db {
+    orders: Order[]
+    courseOrders: CourseOrder[]
+    lastOrderNo: number
+  }
+}
+
+/** An order that isn't paid within half an hour is closed. */
+export const timeToPay = 1_800_000
+const afterSalePeriod = 7 * 86_400_000
+
+/** Longer than a list index: objects keep such keys in their order. */
+export const nextOrderNo = (db: Db) => String(++db.lastOrderNo)
+
+export const linesOf = (db: Db, orderNo: string) => db.orders.filter(order => order.orderNo === orderNo)
+export const buyerOf = ({ companyNo, usrNo }: Pick<Order, 'companyNo' | 'usrNo'>) => companyNo || usrNo
+export const isExpired = ({ orderDate }: Pick<Order, 'orderDate'>, now: number) => now - orderDate > timeToPay
+
+interface Purchase extends Partial<Order> {
+  goods: Goods
+  goodsSpesc: string
+  qty: number
+  price: string
+  isShop: string
+}
+
+/** The unit price of a purchase, or why it can't be made. */
+export function checkPurchase(db: Db, purchase: Purchase): { fault: string } | { fault?: undefined; price: string } {
+  const { goods, goodsSpesc, qty, price, isShop, saleType, usrNo, companyNo } = purchase
+  const isFactoryDirect = saleType === '2'
+  if (!isOnSale(goods, isFactoryDirect ? '0' : isShop)) return { fault: '商品已下架' }
+  if (!(Number.isInteger(qty) && qty >= 1)) return { fault: '商品数量有误' }
+  const userNo = usrNo || db.companies.find(company => company.companyNo === companyNo)?.craftsmanId
+  const terms = termsOf(db, goods, { spec: goodsSpesc, quantity: qty, isShop, userNo })
+  if (!terms) return { fault: '商品规格已失效' }
+  if (qty > terms.stock) return { fault: '库存不足' }
+  if (isFactoryDirect) return { price: String(terms.prices.at(-1)) }
+  return terms.prices.includes(Number(price)) ? { price } : { fault: '商品价格已发生变化，请刷新后重新下单' }
+}
+
+export function addOrder(db: Db, now: number, { goods, ...fields }: Purchase): Order {
+  const orderNo = fields.orderNo ?? nextOrderNo(db)
+  const order: Order = {
+    payOrderNo: orderNo,
+    companyNo: '',
+    usrNo: '',
+    isType: goods.companyNo ? '1' : '0',
+    shopType: '0',
+    saleType: '1',
+    postMode: '1',
+    shopPointNo: '',
+    address: '',
+    remark: '',
+    postage: 0,
+    state: 0,
+    orderDate: now,
+    ...fields,
+    orderNo,
+    orderId: String(80_001 + db.orders.length),
+    sourceName: 'usrShopGoods',
+    fromUserNo: ownerOf(goods),
+    goodsNo: goods.goodsNo,
+    goodsName: goods.goodsName,
+    goodsImage: goods.goodsImage,
+    amt: amountOf(fields.price, fields.qty),
+  }
+  db.orders.push(order)
+  return order
+}
+
+/** Tells each shop of its order: of a factory-direct one when it is placed, of any other when it is paid. */
+export function tellSellers(platform: Platform, payOrderNo: string) {
+  const lines = platform.db.orders.filter(line => line.payOrderNo === payOrderNo && line.sourceName === 'usrShopGoods')
+  for (const line of new Map(lines.map(line => [line.orderNo, line])).values()) {
+    sendNotice(platform, line.fromUserNo, line.saleType === '2' ? 'goodsFactories' : 'goodsPlatform', buyerOf(line))
+  }
+}
+
+/** Points are ordered by their number and the price of all, red envelopes by their amount. */
+function priceOf({ sourceName, price, amt, txtQty }: Record<string, string>) {
+  if (sourceName === 'usrIntegral') return Number(price)
+  return sourceName === 'usrRedEnvelope' ? Number(amt) : amountOf(price, Number(txtQty))
+}
+
+type PurchaseForm = FieldsOf<FormOf<'/userOrder/addUserOrder'>>
+
+/** Services and deposits: what the form says. */
+function addService(form: Record<string, string>, { db, now }: Platform) {
+  const amt = priceOf(form)
+  const qty = Number(form.txtQty)
+  if (!(Number.isInteger(qty) && qty > 0) || !(amt > 0)) return refuse('订单信息有误')
+  const orderNo = nextOrderNo(db)
+  const orderId = String(80_001 + db.orders.length)
+  const order = { ...form, orderId, orderNo, payOrderNo: orderNo, qty, amt, postage: 0, state: 0, orderDate: now() }
+  db.orders.push({ companyNo: '', usrNo: '', ...order } as unknown as Order)
+  return done({ msg: orderNo })
+}
+
+function buyNow(form: PurchaseForm, platform: Platform) {
+  const { db, now } = platform
+  const goods = findGoods(db, '', form.goodsNo)
+  if (!goods) return refuse('商品不存在')
+  const { goodsSpesc, price, isShop, shopType, address, remark, companyNo, usrNo, shopPointNo } = form
+  const saleType = form.saleType || '1'
+  const postMode = form.postMode || '1'
+  const purchase = { goods, goodsSpesc, price, isShop, shopType, companyNo, usrNo, qty: Number(form.txtQty), saleType }
+  const checked = checkPurchase(db, purchase)
+  if (checked.fault !== undefined) return refuse(checked.fault)
+  if (!address) return refuse('请选择收货地址')
+  const isExpress = postMode === '1' && saleType === '1'
+  const { fare, reason } = fareOf(db, goods, purchase.qty, address.split(',').slice(2).join(','))
+  if (isExpress && reason) return refuse('商品不支持配送当前所选地址')
+  const invoice = form.invoiceType && invoiceFault(form, shopOf(db, ownerOf(goods))?.invoiceType ?? '')
+  if (invoice) return refuse(invoice)
+
+  const delivery = { address, remark, postMode, shopPointNo, postage: isExpress ? fare : 0 }
+  const order = addOrder(db, now(), { ...purchase, price: checked.price, ...delivery })
+  if (form.invoiceType) askForInvoice(db, order.orderNo, form)
+  if (saleType === '2') tellSellers(platform, order.payOrderNo)
+  return done({ msg: order.orderNo })
+}
+
+/** The malls of points and gifts sell no goods of the shelves. */
+const isFromShelf = ({ sourceName, shopType }: Record<string, string>) =>
+  sourceName === 'usrShopGoods' && !['11', '13'].includes(shopType!)
+
+/** A line with the records that its readers find in it. */
+function withRecords(db: Db, line: Order) {
+  const sale = saleOf(db, line)
+  return {
+    ...line,
+    usrShopGoods: findGoods(db, '', line.goodsNo),
+    usrShop: shopOf(db, line.fromUserNo),
+    sysInvoice: invoiceOf(db, line.orderNo),
+    ...(sale && {
+      orderSalesNo: sale.orderSalesNo,
+      orderState: sale.orderState,
+      userOrderState: sale.orderState,
+      finallyState: sale.finallyState,
+      orderSaleState: sale.orderSaleState,
+      sysOrderSales: sale,
+    }),
+  }
+}
+
+/** Orders by their numbers, in this order; ten a page. */
+function ordersAnswer(db: Db, lines: Order[], form: Record<string, string>) {
+  const orderNos = [...new Set(lines.map(({ orderNo }) => orderNo))]
+  const start = (Math.max(1, Number(form.page)) - 1) * pageSize
+  const orders = orderNos
+    .slice(start, start + pageSize)
+    .map(orderNo => [orderNo, linesOf(db, orderNo).map(line => withRecords(db, line))] as const)
+  const resList: [Record<string, ReturnType<typeof withRecords>[]>] = [Object.fromEntries(orders)]
+  return done({ resList, records: orderNos.length })
+}
+
+const isGiven = (form: Record<string, string>, ...names: string[]) => names.some(name => form[name] !== '')
+
+function listOrders(db: Db, form: Record<string, string>) {
+  const buyer = form.companyNo || form.userNo
+  const isPersonal = form.shopType === '0' && form.isType === '0'
+  return db.orders
+    .filter(line => {
+      const isSide = isGiven(form, 'fromUserNo') ? line.fromUserNo === form.fromUserNo : buyerOf(line) === buyer
+      // Orders of the malls of points and gifts stand among those of the personal stores.
+      const isPlace = isPersonal ? ['0', '11', '13'].includes(line.shopType) && line.isType === '0' : true
+      const names = isPersonal ? [] : ['shopType', 'isType']
+      return (
+        isSide &&
+        isPlace &&
+        line.sourceName === 'usrShopGoods' &&
+        line.state !== 35 &&
+        (!form.commentState || line.commentState === form.commentState) &&
+        (!form.searchText || line.goodsName.includes(form.searchText) || line.orderNo.includes(form.searchText)) &&
+        [...names, 'state', 'saleType', 'postMode'].every(name => !form[name] || String(line[name]) === form[name])
+      )
+    })
+    .toSorted((one, other) => other.orderDate - one.orderDate)
+}
+
+/** Lines with an after-sale case of these kinds; the two calls name the buyer by fields that end in a blank. */
+const linesInService = (db: Db, form: Record<string, string>, kinds: number[]) =>
+  db.orders
+    .filter(
+      line =>
+        buyerOf(line) === (form['companyNo '] || form['userNo '] || form.companyNo || form.userNo) &&
+        (!form.shopType || line.shopType === form.shopType) &&
+        kinds.includes(saleOf(db, line)?.orderState ?? 0),
+    )
+    .toReversed()
+
+/** From which states an order can come to another one. */
+const steps: Record<string, number[]> = { 20: [10], 55: [10] }
+
+function receive(line: Order, state: number, now: number) {
+  Object.assign(line, { state, receivingDate: now, endSalesDate: now + afterSalePeriod, commentState: 'F' })
+}
+
+export const orders = {
+  needs: [catalogue, invoices, sales, shops],
+  seed(db, platform) {
+    db.orders = []
+    db.courseOrders = []
+    db.lastOrderNo = 202_607_010_000
+    seedOrders(db, platform.now())
+  },
+
+  calls: answering({
+    '/userOrder/addUserOrder'({ form, platform }) {
+      if (!(form.companyNo || form.usrNo)) return refuse('订单信息有误')
+      return isFromShelf(form) ? buyNow(form, platform) : addService(form, platform)
+    },
+    '/userOrder/updateOrderPayOrderNo'({ form, db, platform }) {
+      const unpaid = linesOf(db, form.orderNo).filter(({ state }) => state === 0)
+      if (!unpaid.length) return refuse('订单已支付或已关闭')
+      if (isExpired(unpaid[0]!, platform.now())) return refuse('订单超时未支付，已关闭')
+      const payOrderNo = nextOrderNo(db)
+      for (const order of unpaid) order.payOrderNo = payOrderNo
+      return done({ data: payOrderNo })
+    },
+    '/userOrder/modifySave'({ form, db }) {
+      const unpaid = linesOf(db, form.orderNo).filter(({ state }) => state === 0)
+      if (!unpaid.length || !form.address) return refuse('订单状态已改变，无法修改地址')
+      for (const order of unpaid) order.address = form.address
+      return done()
+    },
+    '/userOrder/delete'({ form, db }) {
+      const lines = linesOf(db, form.orderNo)
+      if (!lines.length || lines.some(({ state }) => state !== 0)) return refuse('删除失败')
+      for (const line of lines) line.state = 35
+      return done()
+    },
+    '/userOrder/changestate'({ form, db, platform }) {
+      const lines = linesOf(db, form.orderNo).filter(({ state }) => steps[form.state]?.includes(state))
+      if (!lines.length) return refuse('订单状态已改变')
+      for (const line of lines) receive(line, Number(form.state), platform.now())
+      return done()
+    },
+
+    // reading
+    '/userOrder/queryOneOrder': ({ form, db }) =>
+      done({ data: db.orders.find(({ payOrderNo }) => payOrderNo === form.orderNo) ?? null }),
+    '/userOrder/queryDetails'({ form, db }) {
+      const listData = linesOf(db, form.orderNo).map(line => withRecords(db, line))
+      const [first] = listData
+      const data = first && { postMode: first.postMode, shopPointNo: first.shopPointNo, usrShop: first.usrShop }
+      return done({ listData, data })
+    },
+    '/userOrder/queryPurchaserOrderList': ({ form, db }) => ordersAnswer(db, listOrders(db, form), form),
+    '/userOrder/queryAfterSaleOrderList': ({ form, db }) => ordersAnswer(db, linesInService(db, form, [5]), form),
+    '/userOrder/queryDistinctExchange': ({ form, db }) =>
+      page(
+        linesInService(db, form, form.orderState === '50' ? [50] : [20, 40]).map(line => withRecords(db, line)),
+        form,
+      ),
+    '/userOrder/queryOrderStateNum'({ form, db }) {
+      const isMeant = (line: Order) =>
+        (['fromUserNo', 'saleType', 'sourceName'] as const).every(name => line[name] === form[name])
+      const count = (state: number) =>
+        new Set(db.orders.filter(line => isMeant(line) && line.state === state).map(({ orderNo }) => orderNo)).size
+      const data = { paymentNum: count(0), deliveredNum: count(5), receiptNum: count(10) }
+      return done({ data: form.saleType === '2' ? { factoryNum: data.paymentNum } : data })
+    },
+    '/userOrder/queryCurrentTime': ({ platform }) => platform.now(),
+    '/userOrder/queryShopGoods'({ form, db }) {
+      const goods = findGoods(db, '', form.goodsNo)
+      if (!goods) return refuse('商品不存在')
+      const usrCompany = db.companies.find(({ companyId }) => companyId === goods.companyNo)
+      return done({
+        data: usrCompany ? { usrCompany } : { usrCraftsman: db.people.find(row => row.craftsmanId === goods.usrNo) },
+      })
+    },
+    '/usrFareTemplate/orderUsrFareTemplateOne'({ form, db }) {
+      const goods = findGoods(db, '', form.goodsNo)
+      if (!goods) return refuse('7', 7)
+      const { fare, reason } = fareOf(db, goods, Number(form.qty), form.addr)
+      if (reason) return refuse(reason, 2)
+      return fare ? { code: 0, msg: String(fare) } : done()
+    },
+    '/usrCollegeOrder/queryPayState': ({ form, db }) =>
+      done({ data: db.courseOrders.find(({ payOrderNo }) => payOrderNo === form.payOrderNo) ?? null }),
+  }),
+
+  pages: {
+    /** Moves a paid order on as its shop and its pick-up point would: sent, stored there, handed out. */
+    '/local/ship'({ form, db, platform }) {
+      const now = platform.now()
+      const lines = linesOf(db, form.orderNo!)
+      const { state, postMode } = lines[0] ?? {}
+      if (state === 5) {
+        const parcel = postMode === '1' && { expressName: '顺丰速运', expressNumber: `SF${form.orderNo}` }
+        for (const line of lines) Object.assign(line, parcel, { state: 10, shipmentsDate: now })
+      } else if (postMode === '3' && state === 10) {
+        for (const line of lines) Object.assign(line, { state: 90, warehousingDate: now })
+      } else if (postMode === '3' && state === 90) {
+        for (const line of lines) receive(line, 20, now)
+      } else return refuse('订单无法继续')
+      return done({ data: lines[0]!.state })
+    },
+  },
+} satisfies Area

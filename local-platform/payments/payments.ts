@@ -1,0 +1,83 @@
+import { toMills, toYuan } from '@/helpers/money'
+import { buyerOf, isExpired, tellSellers } from '../orders/orders'
+import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
+import { cashier, finished, weixinOpened } from './cashier'
+
+const payTypes = { weixin: 1, alipay: 2, balance: 4 }
+type Way = keyof typeof payTypes
+
+const tables = { userOrder: 'orders', usrCollegeOrder: 'courseOrders' } as const
+
+const unpaidIn = (db: Db, table: 'orders' | 'courseOrders', payOrderNo: string) =>
+  db[table].filter(order => order.payOrderNo === payOrderNo && order.state === 0)
+
+const unpaid = (db: Db, payOrderNo: string) => Object.values(tables).flatMap(table => unpaidIn(db, table, payOrderNo))
+
+function settle(platform: Platform, payOrderNo: string, way: Way) {
+  const orders = unpaid(platform.db, payOrderNo)
+  for (const order of orders) Object.assign(order, { state: 5, payType: payTypes[way], payDate: platform.now() })
+  if (orders.length) tellSellers(platform, payOrderNo)
+}
+
+const dueOf = (orders: ReturnType<typeof unpaid>) =>
+  orders.reduce((sum, order) => sum + toMills(order.amt) + toMills(order.postage as number), 0)
+
+/** The sum in thousandths, or why it can't be paid. */
+function sumDue({ db, now }: Platform, entityName: string, payOrderNo: string, amount: string): number | string {
+  const table = tables[entityName as keyof typeof tables]
+  const orders = table ? unpaidIn(db, table, payOrderNo) : []
+  if (!orders.length) return '订单不存在或已支付'
+  if (orders.some(order => isExpired(order, now()))) return '订单超时未支付，已关闭'
+  const due = dueOf(orders)
+  return toMills(amount) === due ? due : '支付金额与订单金额不一致'
+}
+
+/** Whether an account owes a payment. */
+const owes = (db: Db, payOrderNo: string, no: string) =>
+  no !== '' && unpaid(db, payOrderNo).every(order => buyerOf(order) === no)
+
+export const payments = {
+  calls: answering({
+    '/zarnpay/balancePay'({ form, db, platform }) {
+      const owner = form.companyNo || form.usrNo
+      const due = sumDue(platform, form.entityName, form.payOrderNo, form.usrAmt)
+      if (typeof due === 'string') return refuse(due)
+      if (!owes(db, form.payOrderNo, owner)) return refuse('订单信息有误')
+      const balance = toMills(db.balances[owner])
+      if (balance < due) return refuse('余额不足')
+      db.balances[owner] = toYuan(balance - due)
+      settle(platform, form.payOrderNo, 'balance')
+      return done({ msg: '支付成功' })
+    },
+
+    '/zarnpay/aliPay'({ form, db, platform }) {
+      const due = sumDue(platform, form.entityName, form.out_trade_no, form.jAmt)
+      if (typeof due === 'string') return refuse(due)
+      if (!owes(db, form.out_trade_no, form.companyNo || form.userNo)) return refuse('订单信息有误')
+      return done({
+        msg: `<form name="punchout_form" method="post" action="/local/cashier">
+          <input type="hidden" name="out_trade_no" value="${form.out_trade_no}">
+          <input type="submit" name="submit" value="立即支付" style="display: none">
+        </form>`,
+      })
+    },
+    '/zarnpay/wxPay'({ form, platform }) {
+      const due = sumDue(platform, form.entityName, form.out_trade_no, form.jAmt)
+      return typeof due === 'string' ? refuse(due) : done({ msg: `weixin://wap/pay?prepayid=${form.out_trade_no}` })
+    },
+  }),
+
+  pages: {
+    '/local/cashier'({ form: { way = '', out_trade_no = '' }, db }) {
+      const orders = unpaid(db, out_trade_no)
+      if (!orders.length) return finished(way, '订单不存在或已支付')
+      return cashier(way === 'weixin' ? 'weixin' : 'alipay', out_trade_no, dueOf(orders))
+    },
+    '/zarnpay/wxPayList': ({ form: { wxUrl = '' } }) => weixinOpened(/prepayid=(\d+)/.exec(wxUrl)?.[1] ?? ''),
+    '/zarnpay/returnurl'({ form: { way = '', out_trade_no = '', trade_status }, platform }) {
+      const isPaid = trade_status === 'TRADE_SUCCESS'
+      if (isPaid) settle(platform, out_trade_no, way === 'weixin' ? 'weixin' : 'alipay')
+      return finished(way, isPaid ? '支付完成' : '尚未支付')
+    },
+  },
+} satisfies Area

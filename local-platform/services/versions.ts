@@ -1,0 +1,25 @@
+import { answering, done, refuse, type Area } from '../platform'
+
+declare module '../platform' {
+  interface Db {
+    version: { childVersions: string; cacheState: 'T' | 'F' }
+  }
+}
+
+export const versions = {
+  seed(db) {
+    db.version = { childVersions: '1.0.0', cacheState: 'F' }
+  },
+  calls: answering({
+    '/sysDownload/versionsUpdate': ({ db }) => done({ data: db.version }),
+  }),
+  pages: {
+    '/usrCenter/download/app/android': () => 'the new package '.repeat(100_000),
+    /** Publishes a version: childVersions, and cacheState "T" to sign everybody out. */
+    '/local/version'({ form: { childVersions, cacheState }, db }) {
+      if (!childVersions) return refuse('A version has childVersions')
+      db.version = { childVersions, cacheState: cacheState === 'T' ? 'T' : 'F' }
+      return done()
+    },
+  },
+} satisfies Area

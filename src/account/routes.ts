@@ -1,0 +1,7 @@
+import type { SharedScreens } from '@/core/routes'
+
+export const sharedScreens: SharedScreens = {
+  login: ['forgetPassWord'],
+  register: ['forgetPassWord'],
+  userHelpDetailOne: ['userHelpDetail', { processed: true }],
+}

@@ -1,0 +1,34 @@
+import type { Page, Reply } from '@/core/reply'
+
+/** A recruitment conversation, with the record of the other side. */
+export interface JobChatRecord {
+  chatNo: string | number
+  messageNum?: number | string
+  /** The last message. */
+  adbMessages?: { postMessages: string; sendTime: number | string }
+  usrCraftsman?: { craftsmanId: string | number; usrName: string; headImg?: string }
+  usrCompany?: { companyId: string | number; companyNameCn: string; companyLogo?: string }
+}
+
+export interface JobMessageRecord {
+  postMessages: string
+  fromUserId: string | number
+  sendTime: number | string
+}
+
+type UnreadCount = Reply<{ size: number }>
+
+declare module '@/core/calls' {
+  interface Calls {
+    '/adbMessages/searchJobChatListPage'(form: { objectNo: string; entity: 'adbMessages' }): Page<JobChatRecord>
+    /** Newest first; whoever reads the first page has read all messages. */
+    '/adbMessages/searchChatItem'(form: { chatNo: string; page: number; loginNo: string }): Page<JobMessageRecord>
+
+    /** Applications for a friendship with an account that wait for its answer. */
+    '/adbFriends/queryFriendsApply'(form: { status: 0; firendId: string }): Page<object>
+
+    '/usrInvestItem/queryViewStateNum'(form: { companyNo?: string; craftsmanId?: string }): UnreadCount
+    '/usrInnovate/queryViewStateNum'(form: { companyNo?: string; usrNo?: string }): UnreadCount
+    '/userPurchaseOrderItem/queryOrderItemUnreadNum'(form: { companyNo?: string; craftsmanId?: string }): UnreadCount
+  }
+}

@@ -1,0 +1,396 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import type { RouteName } from '@/core/routes'
+import { createPlatform } from '../../local-platform/createPlatform'
+import type { Db, Platform } from '../../local-platform/platform'
+import { connectPeer, watchFrames } from '../../tests/chatPeer'
+import { openApp, type OpenOptions } from '../../tests/openApp'
+import type { Counter } from './counters'
+
+const friend = { chatNo: 'C1000', userId: '1002' }
+const text = (content: string) => ({ msgType: 0, content: { content } })
+
+beforeEach(
+  () => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] }),
+)
+afterEach(() => void vi.useRealTimers())
+
+/** One conversation of each kind: friends, customer, seller, recruitment. */
+const seedFour = (seed?: OpenOptions['seed']) => (db: Db, platform: Platform) => {
+  const isMeant = (no: string) => ['1001', '1002', '2001'].includes(no)
+  db.chats = db.chats.filter(({ createNo, objectNo }) => isMeant(createNo) && isMeant(objectNo))
+  seed?.(db, platform)
+}
+const friendsIn = (db: Db) => db.chats.find(({ chatNo }) => chatNo === friend.chatNo)!
+
+async function open(route: RouteName = 'my', options: OpenOptions = {}) {
+  const platform = options.platform ?? createPlatform(seedFour(options.seed))
+  const peer = connectPeer(platform, '1002')
+  const frames = watchFrames(platform)
+  const client = await openApp(route, { as: 'buyer', ...options, platform })
+  return {
+    ...client,
+    chat: client.app.chat,
+    frames,
+    peer,
+    sent: (action: number) => frames.filter(frame => frame.action === action),
+    num: (counter: Counter) => client.app.caches.mNum[counter][0].num,
+    shown: (chatNo = friend.chatNo) => client.app.chat.messages(chatNo).rows.map(row => row.content),
+    async pass(ms: number) {
+      await vi.advanceTimersByTimeAsync(ms)
+      await client.settle()
+    },
+  }
+}
+
+/** Opened with its lists read. */
+async function openReady(route?: RouteName, options?: OpenOptions) {
+  const client = await open(route, options)
+  await client.pass(500)
+  return client
+}
+
+/** Many conversations of 1001, the oldest with an unread message. */
+function manyFriends(db: Db) {
+  for (let index = 0; index < 23; index++) {
+    const chatNo = `M${index}`
+    const no = `9${index}`
+    db.chats.push({ id: chatNo, chatNo, entity: 'usrChatObjectItem', createNo: no, objectNo: '1001', hiddenFor: [] })
+    const message = { id: chatNo, chatNo, sendUserNo: no, msgType: 0, content: '{"content":"嗯"}' }
+    db.messages.push({ ...message, sendTime: 1000 * (99 - index), isRead: index < 22 })
+  }
+}
+
+describe('connection', () => {
+  it('registers, asks for the lists and keeps itself alive', async () => {
+    const { frames, pass } = await openReady()
+    const page = (entity: string, content: string) => ({
+      action: 5,
+      chatMsg: { selfNo: '1001', entity, content, page: 1 },
+      extand: null,
+    })
+    expect(frames).toEqual([
+      { action: 1, chatMsg: { selfNo: '1001' }, extand: null },
+      page('usrChatObjectItem', ''),
+      page('usrShopGoods', 'saler'),
+      page('usrShopGoods', 'buyer'),
+    ])
+    await pass(20_000)
+    expect(frames.slice(4)).toEqual(Array(2).fill({ action: 4, chatMsg: null, extand: null }))
+  })
+
+  it('stays closed for a guest', async () => {
+    const { app, pass, frames } = await open('my', { as: undefined })
+    app.webSocketReconnect()
+    app.webSocketSendMsg('{"action":2}')
+    await pass(5000)
+    expect(frames).toEqual([])
+  })
+
+  it('comes back by itself, after longer and longer waits', async () => {
+    const { platform, app, pass } = await openReady()
+    const tries: number[] = []
+    const { connect } = platform
+    platform.connect = (...ends) => {
+      tries.push(Date.now())
+      return connect(...ends)
+    }
+    const start = Date.now()
+    platform.cut(100_000)
+    await pass(110_000)
+    const waits = tries.map((time, index) => time - (tries[index - 1] ?? start))
+    expect(waits).toEqual([2000, 4000, 8000, 16_000, 30_000, 30_000, 30_000].slice(0, waits.length))
+    expect(waits.length).toBeGreaterThan(5)
+    await pass(30_000)
+    expect(app.caches.webSocket[0].isOpen).toBe(true)
+  })
+
+  it('gives up a socket that no longer answers', async () => {
+    const { platform, pass, sent } = await openReady()
+    await pass(10_000)
+    const [connection] = [...platform.connections].filter(({ no }) => no === '1001')
+    connection!.send = () => {}
+    await pass(33_000)
+    expect(sent(1)).toHaveLength(2)
+  })
+
+  it.each([
+    [299_000, 1],
+    [300_000, 2],
+  ])('rests in the background: after %i ms it has registered %i times', async (ms, count) => {
+    const { phone, pass, sent } = await openReady()
+    phone.emit('background')
+    await pass(ms)
+    expect(sent(4)).toEqual([])
+    phone.emit('foreground')
+    await pass(10_000)
+    expect(sent(1)).toHaveLength(count)
+    expect(sent(4)).toHaveLength(1)
+  })
+})
+
+describe('outbox', () => {
+  it('sends what waited once and in order after the next registration', async () => {
+    const { app, chat, platform, pass, peer, frames } = await openReady()
+    platform.cut(1000)
+    chat.send('friends', friend, text('一'))
+    chat.send('friends', friend, text('二'))
+    app.webSocketSendMsg(JSON.stringify({ mType: 'jToR', friendNo: '1002', content: '三' }))
+    const count = frames.length
+    await pass(60_000)
+    expect(peer.texts()).toEqual(['一', '二'])
+    expect(frames.slice(count, count + 4).map(frame => frame.action ?? frame.mType)).toEqual([1, 2, 2, 'jToR'])
+    expect(peer.heard.at(-1)).toMatchObject({ mType: 'jToR', content: '三' })
+  })
+
+  it('keeps messages over a reload, pictures too large for it in memory', async () => {
+    const first = await openReady()
+    first.platform.cut(1000)
+    first.chat.send('friends', friend, { msgType: 1, picture: `data:image/png;base64,${'A'.repeat(2_000_000)}` })
+    first.chat.send('friends', friend, text('一'))
+    first.chat.send('friends', friend, text('二'))
+    const kept = localStorage.getItem('chatOutbox1001')!
+    await vi.advanceTimersByTimeAsync(1000)
+
+    const second = await open('my', { platform: first.platform, keys: { chatOutbox1001: kept } })
+    expect(second.peer.texts()).toEqual(['一', '二'])
+    expect(localStorage.getItem('chatOutbox1001')).toBeNull()
+  })
+
+  it('sends again what a dying connection swallowed, and the partner sees it once', async () => {
+    const { chat, platform, pass, peer } = await openReady()
+    chat.send('friends', friend, text('一'))
+    await pass(0)
+    const [connection] = [...platform.connections].filter(({ no }) => no === '1001')
+    connection!.send = () => {}
+    chat.send('friends', friend, text('二'))
+    platform.cut(1000)
+    await pass(5000)
+    expect(peer.texts()).toEqual(['一', '二'])
+  })
+
+  it('is empty after signing out', async () => {
+    const { app, chat, platform } = await openReady()
+    platform.cut(1000)
+    chat.send('friends', friend, text('一'))
+    app.storage.clear()
+    app.closeChat()
+    expect(localStorage.getItem('chatOutbox1001')).toBeNull()
+    expect(Object.values(app.caches.mNum).every(([{ num }]) => num === 0)).toBe(true)
+  })
+})
+
+describe('conversations', () => {
+  it('stand in the list of their kind, and the counters hold all their unread messages', async () => {
+    const { chat, num } = await openReady('my', { seed: manyFriends })
+    expect(chat.conversations('friends')).toHaveLength(24)
+    expect(chat.conversations('friends')[0]).toMatchObject({
+      chatNo: 'C1000',
+      userId: '1002',
+      uName: '陈敏',
+      content: '另外顶针有两支要换，型号发我一下。',
+      num: 1,
+    })
+    expect(chat.conversations('customer').map(row => row.num)).toEqual([1])
+    expect(chat.conversations('seller')).toEqual([])
+    expect([num('num1'), num('num5'), num('num6')]).toEqual([2, 0, 1])
+  })
+
+  it('are listed for the side that has not deleted them', async () => {
+    const { chat } = await openReady('my', {
+      seed(db) {
+        db.chats.push(
+          { ...friendsIn(db), id: 'X1', chatNo: 'X1', objectNo: '1003', hiddenFor: ['1003'] },
+          { ...friendsIn(db), id: 'X2', chatNo: 'X2', objectNo: '1103', hiddenFor: ['1001'] },
+        )
+      },
+    })
+    expect(chat.conversations('friends').map(row => row.chatNo)).toEqual(['C1000', 'X1'])
+  })
+
+  it('come first with their news, also those that the list did not know', async () => {
+    const { chat, platform, peer, num, pass } = await openReady('my', { seed: manyFriends })
+    peer.say('C1000', '1001', '在吗？')
+    await pass(1000)
+    expect(chat.conversations('friends')[0]).toMatchObject({ content: '在吗？', num: 2, uName: '陈敏' })
+
+    platform.db.chats.push({ ...friendsIn(platform.db), id: 'N', chatNo: 'N', createNo: '1003', objectNo: '1001' })
+    const stranger = connectPeer(platform, '1003')
+    stranger.say('N', '1001', '你好')
+    stranger.say('N', '1001', '我是新来的')
+    await pass(0)
+    expect(chat.conversations('friends')).toHaveLength(25)
+    expect(chat.conversations('friends')[0]).toMatchObject({ content: '我是新来的', num: 2, uName: '新用户' })
+    expect(num('num1')).toBe(5)
+  })
+
+  it('follow the friend actions of the home pages', async () => {
+    const { app, chat, num } = await openReady()
+    app.upDataChatName('1002', '陈工')
+    expect(chat.conversations('friends')[0]!.uName).toBe('陈工')
+    app.deleteChat('1002')
+    expect(chat.conversations('friends')).toEqual([])
+    expect(num('num1')).toBe(0)
+  })
+})
+
+describe('an open chat', () => {
+  /** A conversation with so many messages that 1002 wrote, the last of them unread. */
+  const talk = (count: number, unread: number) => (db: Db) => {
+    db.messages = Array.from({ length: count }, (_, index) => ({
+      id: `T${index}`,
+      chatNo: 'C1000',
+      sendUserNo: '1002',
+      msgType: 0,
+      content: JSON.stringify({ content: String(index) }),
+      sendTime: 1000 * index,
+      isRead: index < count - unread,
+    }))
+  }
+  const range = (from: number, to: number) => Array.from({ length: to - from }, (_, index) => String(from + index))
+
+  it.each([
+    { unread: 0, asked: [9], first: range(15, 25) },
+    { unread: 3, asked: [8, 9], first: range(15, 25) },
+    { unread: 12, asked: [8], first: range(13, 25) },
+  ])(
+    'with $unread unread messages shows each once, and the older ones page by page',
+    async ({ unread, asked, first }) => {
+      const { chat, frames, num, shown, pass, platform } = await openReady('messageChat', { seed: talk(25, unread) })
+      const count = frames.length
+      chat.enter('friends', friend)
+      expect(num('num1')).toBe(0)
+      await pass(0)
+      expect(frames.slice(count, count + asked.length).map(frame => frame.action)).toEqual(asked)
+      expect(shown()).toEqual(first)
+      expect(platform.db.messages.every(({ isRead }) => isRead)).toBe(true)
+
+      for (let page = 0; page < 2; page++) {
+        chat.loadOlder('friends', 'C1000')
+        chat.loadOlder('friends', 'C1000')
+        await pass(0)
+      }
+      expect(shown()).toEqual(range(0, 25))
+      expect(chat.messages('C1000').isComplete).toBe(true)
+    },
+  )
+
+  it('takes messages of its partner as read, and of nobody else', async () => {
+    const { app, chat, peer, shown, num, pass, sent, platform } = await openReady('messageChat')
+    chat.enter('friends', friend)
+    await pass(0)
+    const msgId = peer.say('C1000', '1001', '看到了吗？')
+    connectPeer(platform, '1003').say('C1000', '1001', '冒充')
+    await pass(0)
+    expect(shown().at(-1)).toBe('看到了吗？')
+    expect(sent(3).at(-1)).toEqual({ action: 3, chatMsg: { selfNo: '1001', chatNo: 'C1000' }, extand: msgId })
+    expect(num('num1')).toBe(0)
+
+    void app.push('my')
+    await pass(0)
+    peer.say('C1000', '1001', '还在吗？')
+    await pass(0)
+    expect(num('num1')).toBe(1)
+  })
+
+  it('hears after a gap what came meanwhile', async () => {
+    const { chat, platform, peer, shown, pass } = await openReady('messageChat')
+    chat.enter('friends', friend)
+    await pass(0)
+    for (const connection of platform.connections) if (connection.no === '1001') connection.hangUp()
+    peer.say('C1000', '1001', '断线时发的')
+    expect(shown()).not.toContain('断线时发的')
+    await pass(3000)
+    expect(shown().filter(line => line === '断线时发的')).toHaveLength(1)
+  })
+
+  it('sends frames as the server wants them, with a time after a pause', async () => {
+    vi.setSystemTime(new Date(2026, 2, 5, 14, 22))
+    const { chat, sent, pass, shown } = await openReady('shopChatToS')
+    const shop = { chatNo: 'C1001', userId: '1002' }
+    chat.send('customer', shop, text('有货吗？'))
+    chat.send('customer', shop, { msgType: 1, picture: 'data:image/png;base64,AA==' })
+    const frame = {
+      selfNo: '1001',
+      friendNo: '1002',
+      msgId: expect.stringMatching(/^20260305142200[A-Za-z0-9]{5}$/),
+      chatNo: 'C1001',
+      entity: 'usrShopGoods',
+    }
+    expect(sent(2).map(({ chatMsg }) => chatMsg)).toEqual([
+      { ...frame, content: { role: 'saler', content: '有货吗？', timeStr: '03月05日 14:22' }, msgType: 0 },
+      { ...frame, content: { role: 'saler' }, msgType: 1, imgData: { img: 'data:image/png;base64,AA==' } },
+    ])
+    expect(chat.messages('C1001').rows.map(row => row.time)).toEqual(['14:22', ''])
+    expect(chat.conversations('customer')[0]).toMatchObject({ content: '[图片]', timeStr: '14:22', num: 0 })
+    await pass(0)
+    expect(shown('C1001')).toEqual(['有货吗？', ''])
+  })
+
+  it('marks a transfer as dealt with once it is answered', async () => {
+    const { chat, peer, pass } = await openReady('messageChat')
+    chat.enter('friends', friend)
+    await pass(0)
+    const transfer = { isProcess: false, price: '88.00', orderState: 80, orderStateText: '待收款' }
+    chat.send('friends', friend, { msgType: 12, content: transfer })
+    const { msgId } = chat.messages('C1000').rows.at(-1)!
+    const answer = {
+      isProcess: true,
+      isAgreen: true,
+      id: msgId,
+      price: '88.00',
+      orderState: 85,
+      orderStateText: '已收款',
+    }
+    peer.say('C1000', '1001', '', { content: answer, msgType: 13 })
+    await pass(0)
+    expect(chat.messages('C1000').rows.at(-2)!.data).toMatchObject({ isProcess: true, orderStateText: '已收款' })
+  })
+
+  it('loses a message that either side deletes', async () => {
+    const { chat, peer, pass, shown, sent } = await openReady('messageChat')
+    chat.enter('friends', friend)
+    chat.send('friends', friend, text('写错了'))
+    const msgId = peer.say('C1000', '1001', '我也写错了')
+    await pass(0)
+    expect(shown().slice(-2)).toEqual(['写错了', '我也写错了'])
+    chat.deleteMessage(friend, chat.messages('C1000').rows.at(-2)!.msgId)
+    peer.send({ action: 7, chatMsg: { selfNo: '1002', friendNo: '1001' }, extand: msgId })
+    await pass(0)
+    expect(shown().at(-1)).toBe('另外顶针有两支要换，型号发我一下。')
+    expect(sent(7)[0]).toMatchObject({ chatMsg: { selfNo: '1001', friendNo: '1002' } })
+  })
+})
+
+describe('recruitment chats', () => {
+  const applicant = { chatNo: 'C1003', userId: '1002' }
+
+  it('are listed, shown and answered by the company', async () => {
+    const { chat, peer, platform, pass, num, shown, frames } = await openReady('rAndJChat', { as: 'company' })
+    expect(chat.conversations('recruiter')).toMatchObject([{ ...applicant, uName: '陈敏', num: 1 }])
+    expect(num('num4')).toBe(1)
+    chat.enter('recruiter', applicant)
+    await pass(0)
+    expect(shown('C1003')).toHaveLength(2)
+
+    const note = { chatNo: 'C1003', selfNo: '1002', friendNo: '2001', mType: 'jToR', sendUserName: '陈敏' }
+    peer.send({ ...note, content: '我到楼下了' })
+    peer.send({ ...note, content: '<img onclick="lookimg(this,event)" src="/file/a.png"/>' })
+    await pass(0)
+    chat.send('recruiter', applicant, text('马上来'))
+    expect(shown('C1003').slice(-3)).toEqual(['我到楼下了', '', '马上来'])
+    expect(chat.messages('C1003').rows.at(-2)!.data).toEqual({ img: '/file/a.png' })
+    expect(num('num4')).toBe(0)
+    expect(Object.keys(frames.at(-1)!)).toEqual(
+      'chatNo selfNo friendNo nowDate userNo entity mType tempId content sendUserName sendUserImg mId'.split(' '),
+    )
+    await pass(0)
+    expect(frames.at(-1)).toMatchObject({ selfNo: '2001', userNo: '2001', mType: 'rToJ', tempId: 1, mId: '' })
+
+    for (const connection of platform.connections) if (connection.no === '2001') connection.hangUp()
+    peer.send({ ...note, content: '好' })
+    peer.send({ ...note, content: '好' })
+    await pass(3000)
+    expect(shown('C1003').slice(-3)).toEqual(['马上来', '好', '好'])
+    expect(shown('C1003')).toHaveLength(7)
+  })
+})

@@ -1,0 +1,154 @@
+import type { App } from '@/core/app'
+import { createInbox } from './inbox'
+
+const heartbeat = JSON.stringify({ action: 4, chatMsg: null, extand: null })
+const timeCount = 10_000
+const backgroundLimit = 300_000
+const shortestWait = 2000
+const longestWait = 30_000
+
+/** What arrives: a reply has an action, a live message a chatMsg, a notice neither. */
+export type Frame = Record<string, unknown> & { action?: number }
+
+interface Listener {
+  /** The user is known on a new socket: what waits can go out. */
+  registered(): void
+  received(frame: Frame): void
+  dropped(): void
+  beat(heartbeat: string): void
+  /** Asks something that the server always answers. */
+  probe(): void
+}
+
+/** The one socket to the chat server, kept alive while a user is signed in. */
+export function createConnection(app: App, WebSocket: typeof globalThis.WebSocket, selfNo: string, listener: Listener) {
+  const [link] = app.caches.webSocket
+  let beat: ReturnType<typeof setInterval> | undefined
+  let leaving: ReturnType<typeof setTimeout> | undefined
+  let retry: ReturnType<typeof setTimeout> | undefined
+  let pending = 0
+  let wait = shortestWait
+  let hasHeard = true
+  let silentBeats = 0
+
+  const inbox = createInbox(receive)
+
+  function open() {
+    clearTimeout(retry)
+    retry = undefined
+    if (link.webSocket || !selfNo || !app.me.isSignedIn) return
+    const socket = new WebSocket(app.settings.webSocketPort)
+    link.webSocket = socket
+    const ifCurrent = (react: () => void) => () => link.webSocket === socket && react()
+    socket.onopen = ifCurrent(register)
+    socket.onmessage = ({ data }) => inbox(data)
+    socket.onclose = ifCurrent(drop)
+    socket.onerror = ifCurrent(drop)
+    dropUnlessAnswered(timeCount)
+  }
+
+  function register() {
+    link.isOpen = true
+    dropUnlessAnswered(3 * timeCount)
+    link.webSocket!.send(JSON.stringify({ action: 1, chatMsg: { selfNo }, extand: null }))
+    listener.registered()
+  }
+
+  function receive(text: string) {
+    let frame: Frame | null
+    try {
+      frame = JSON.parse(text)
+    } catch {
+      return
+    }
+    if (typeof frame !== 'object' || frame === null) return
+    hasHeard = true
+    if (frame.action !== 1) return listener.received(frame)
+    if (!link.isOpen) return
+    wait = shortestWait
+    startBeating()
+  }
+
+  function startBeating() {
+    stopBeating()
+    silentBeats = 0
+    beat = setInterval(() => {
+      // A dead network doesn't close a socket by itself, and not every server answers heartbeats.
+      silentBeats = hasHeard ? 0 : silentBeats + 1
+      if (silentBeats > 1) return drop()
+      if (silentBeats) listener.probe()
+      hasHeard = false
+      listener.beat(heartbeat)
+    }, timeCount)
+  }
+
+  function dropUnlessAnswered(patience: number) {
+    stopBeating()
+    beat = setTimeout(drop, patience)
+  }
+
+  const stopBeating = () => clearInterval(beat)
+
+  /** Gives the socket up; a late event of it no longer counts. */
+  function leave() {
+    stopBeating()
+    const socket = link.webSocket
+    Object.assign(link, { webSocket: null, isOpen: false })
+    socket?.close()
+  }
+
+  function drop() {
+    if (!link.webSocket) return
+    leave()
+    listener.dropped()
+    if (app.isBackground) return
+    reopen(wait)
+    wait = Math.min(wait * 2, longestWait)
+  }
+
+  /** Connects after a pause, unless that happens sooner anyway. */
+  function reopen(pause: number) {
+    if (retry && pause >= pending) return
+    clearTimeout(retry)
+    pending = pause
+    retry = setTimeout(open, pause)
+  }
+
+  /** False: the frame has to wait for the next registration. */
+  function send(text: string) {
+    const socket = link.webSocket
+    if (!socket) reopen(shortestWait)
+    if (!link.isOpen || socket?.readyState !== WebSocket.OPEN) return false
+    socket.send(text)
+    return true
+  }
+
+  return {
+    open,
+    drop,
+    send,
+    close() {
+      clearTimeout(retry)
+      retry = undefined
+      clearTimeout(leaving)
+      leave()
+    },
+    rest() {
+      stopBeating()
+      clearTimeout(leaving)
+      leaving = setTimeout(() => {
+        leave()
+        listener.dropped()
+      }, backgroundLimit)
+    },
+    wake() {
+      clearTimeout(leaving)
+      if (!link.isOpen) return open()
+      startBeating()
+      // The phone may have let the connection die without a word.
+      hasHeard = false
+      silentBeats = 1
+      listener.probe()
+    },
+  }
+}

@@ -1,0 +1,102 @@
+import { watch } from 'vue'
+import type { App } from '@/core/app'
+import { unreadSum, type Caches } from '@/core/caches'
+import { isDone, type Reply } from '@/core/reply'
+
+export type Counter = keyof Caches['mNum']
+type Counts = Partial<Record<Counter, unknown>>
+
+const badgeDelay = 100
+
+/** What a reply gives; a refusal is a failure. */
+async function given<Gives extends object>(reply: Promise<Reply<Gives>>): Promise<Gives> {
+  const answer = await reply
+  if (isDone(answer)) return answer
+  throw new Error('The counters were refused')
+}
+
+const readShopOrders = ({ post, me }: App, saleType: 1 | 2) =>
+  given(post('/userOrder/queryOrderStateNum', { fromUserNo: me.ownNo, saleType, sourceName: 'usrShopGoods' }))
+
+/** The server's figures, asked one after another. */
+const steps: ((app: App) => Promise<Counts>)[] = [
+  async ({ post, me }) => {
+    const { rows } = await given(post('/adbFriends/queryFriendsApply', { status: 0, firendId: me.ownNo }))
+    return { num2: rows.length }
+  },
+  async ({ post, me }) => {
+    const { size } = await given(post('/usrInvestItem/queryViewStateNum', me.owner('companyNo', 'craftsmanId')))
+    return { num17: size }
+  },
+  async app => {
+    const { data } = await readShopOrders(app, 2)
+    return { num13: data.factoryNum }
+  },
+  async app => {
+    const { data } = await readShopOrders(app, 1)
+    return {
+      num19: data.deliveredNum,
+      num18: data.paymentNum,
+      num20: data.receiptNum,
+      num14: data.refundNum,
+      num15: data.returnNum,
+      num16: data.exchangeNum,
+    }
+  },
+  async ({ post, me }) => {
+    const { size } = await given(post('/usrInnovate/queryViewStateNum', me.owner('companyNo', 'usrNo')))
+    return { num10: size }
+  },
+  async ({ post, me }) => {
+    const fields = me.owner('companyNo', 'craftsmanId')
+    const { size } = await given(post('/userPurchaseOrderItem/queryOrderItemUnreadNum', fields))
+    return { num8: size }
+  },
+]
+
+export interface CounterServices {
+  /** Changes an unread counter; it never falls below 0. */
+  addCount(counter: Counter, change: number): void
+  setCount(counter: Counter, count: unknown): void
+  /** Shows the sum of all counters on the app's icon; follows them by itself. */
+  setBadgeNumber(): void
+  /** Asks the server for the counters that it keeps. */
+  getOffLineNum(): Promise<void>
+}
+
+export function createCounters(app: App): CounterServices {
+  const { mNum } = app.caches
+  const sum = () => unreadSum(app.caches)
+  const setCount = (counter: Counter, count: unknown) =>
+    void (mNum[counter][0].num = Math.max(0, Math.trunc(Number(count)) || 0))
+
+  function setBadgeNumber() {
+    app.phone.notifications.setBadge(sum(), '你有信息！', `您有${sum()}条未读消息`)
+  }
+  // The phone needn't hear of each single message.
+  let isDue = false
+  watch(sum, () => {
+    if (isDue) return
+    isDue = true
+    setTimeout(() => {
+      isDue = false
+      setBadgeNumber()
+    }, badgeDelay)
+  })
+
+  return {
+    setCount,
+    addCount: (counter, change) => setCount(counter, mNum[counter][0].num + change),
+    setBadgeNumber,
+    async getOffLineNum() {
+      try {
+        for (const read of steps) {
+          if (!app.me.isSignedIn) return
+          for (const [counter, count] of Object.entries(await read(app))) setCount(counter as Counter, count)
+        }
+      } catch {
+        app.$toast.show('更新统计数据失败')
+      }
+    },
+  }
+}

@@ -1,0 +1,99 @@
+import { watch } from 'vue'
+import type { App } from '@/core/app'
+import { createConnection, type Frame } from './connection'
+import type { ConversationRecord } from './conversations'
+import { createCounters, type CounterServices } from './counters'
+import { chatKinds } from './kinds'
+import { createLaunch } from './launch'
+import { takeNotice, type Notice } from './notices'
+import { createOutbox, type ChatReply } from './outbox'
+import { createRequests, type ShopChatSides } from './requests'
+import { createStore, type ChatStore } from './store'
+
+export { msgTypes, randomDateNum, type MsgContent } from './content'
+export { chatKinds, type ChatKind } from './kinds'
+export type { Draft } from './compose'
+export type { ConversationRecord } from './conversations'
+export type { ChatStore, Partner } from './store'
+export type { ChatMessage, Thread } from './threads'
+
+export interface ChatServices extends CounterServices {
+  deleteChat(userNo: string): void
+  upDataChatName(userNo: string, nickname: string): void
+  checkArguments(): void
+  webSocketSendMsg(frame: string): void
+  webSocketReconnect(): void
+  chat: ChatStore
+  /** Gets or creates the conversation of a customer with a shop. */
+  createChatObjet(sides: ShopChatSides): Promise<ConversationRecord>
+  openChat(): void
+  /** Reads all conversation lists. */
+  loadConversations(): void
+  /** Called when the app leaves for the background and when it returns. */
+  restChat(): void
+  wakeChat(): void
+  /** The user is gone: connection, outbox, lists and counters start over. */
+  closeChat(): void
+}
+
+declare module '@/core/app' {
+  interface App extends ChatServices {}
+}
+
+export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): ChatServices {
+  // Each change of identity reloads the page.
+  const selfNo = app.me.isSignedIn ? app.me.ownNo : ''
+  const counters = createCounters(app)
+  let hasRegistered = false
+
+  const connection = createConnection(app, WebSocket, selfNo, {
+    registered() {
+      outbox.flush()
+      if (hasRegistered) store.catchUp()
+      hasRegistered = true
+    },
+    dropped: () => outbox.dropped(),
+    beat: text => outbox.beat(text),
+    probe: () => store.probe(),
+    received: take,
+  })
+  const outbox = createOutbox(app.storage, `chatOutbox${selfNo}`, connection.send)
+  const webSocketSendMsg = (text: string) => outbox.post({ action: JSON.parse(text).action, text })
+  const store = createStore(app, selfNo, createRequests(selfNo, outbox.post), webSocketSendMsg)
+
+  function take(frame: Frame) {
+    if (frame.action === 7) store.messageDeleted(frame as unknown as ChatReply)
+    else if (frame.action) outbox.answer(frame as unknown as ChatReply)
+    else if (frame.chatMsg) store.receive(frame as never)
+    else {
+      takeNotice(app, frame as unknown as Notice)
+      store.takeNotice(frame as unknown as Notice)
+    }
+  }
+
+  watch(
+    () => app.store.index.netWorkState,
+    state => (state === 0 ? connection.drop() : connection.open()),
+  )
+
+  return {
+    ...counters,
+    ...createLaunch(app),
+    chat: store.chat,
+    createChatObjet: store.createChatObjet,
+    deleteChat: store.deleteChat,
+    upDataChatName: store.upDataChatName,
+    webSocketSendMsg,
+    webSocketReconnect: connection.open,
+    openChat: connection.open,
+    loadConversations: store.loadAll,
+    restChat: connection.rest,
+    wakeChat: connection.wake,
+    closeChat() {
+      connection.close()
+      outbox.empty()
+      for (const { cache } of Object.values(chatKinds)) app.caches[cache] = []
+      for (const counter of Object.keys(app.caches.mNum)) counters.setCount(counter as never, 0)
+    },
+  }
+}

@@ -1,0 +1,67 @@
+import { watch } from 'vue'
+import type { App } from '@/core/app'
+import type { RouteName } from '@/core/routes'
+
+/** Where a tap on a notification leads. */
+const targets: Record<string, RouteName | undefined> = {
+  friend: 'messageList',
+  adbFriends: 'relationshipsNet',
+  shopToS: 'shopToSList',
+  shopToC: 'shopToCList',
+  rToJ: 'jobHuntChatList',
+  jToR: 'recruitChatList',
+  usrResume: 'recruitCenterList',
+  usrCvDelivery: 'jobhuntInterviewInviteList',
+  usrSupply: 'supplyRecordList',
+  usrInnovate: 'innovateRecordList',
+  goodsPlatform: 'shopsOrderList',
+  goodsFactories: 'shopsFactoriesOrderList',
+  saleRefundService: 'postSaleServiceList',
+  saleReturnsRefundService: 'postSaleServiceList',
+  saleExchangeGoodsService: 'postSaleServiceList',
+}
+
+function openNotification(app: App, payload: string) {
+  let mType: string
+  try {
+    mType = JSON.parse(payload)?.mType
+  } catch {
+    return
+  }
+  const target = Object.hasOwn(targets, mType) && targets[mType]
+  if (!target) return
+  if (!app.me.isSignedIn) return app.linkLogin()
+  if (mType === 'usrCvDelivery') {
+    app.handOver('jobhuntInterviewInviteList', { updateJobhuntInterviewInviteList: 1 })
+    app.setCount('num7', 0)
+  }
+  void app.push(target)
+}
+
+function openLink(app: App, address: string) {
+  const [page, id, source, publisher] = (address.split('://')[1] ?? '').split('/')
+  if (page !== 'purchasPageA') return
+  if (!app.me.isSignedIn) return app.linkLogin()
+  const UserType = publisher === '1' ? 1 : 0
+  void app.open('chainPurchasOrderDetail', { PurchasId: id, PurchasSource: source, UserType })
+}
+
+/** What stands after the boot page. */
+const homes: RouteName[] = ['pIndex', 'eIndex', 'eIndexTwo', 'eIndexThree', 'shiPinIndex']
+const signInScreens: RouteName[] = ['loginAndRegister', 'login']
+
+/** Opens once in each run what the app was started for. */
+export function createLaunch(app: App) {
+  let isDone = false
+
+  function checkArguments() {
+    if (isDone || !app.isFreshRun) return
+    isDone = true
+    const { launcher, argument } = app.phone.launch
+    if (launcher === 'push') openNotification(app, argument)
+    else if (launcher === 'scheme' || launcher === 'miniProgram') openLink(app, argument)
+  }
+
+  watch(app.screen, () => app.isShown(...(app.me.isSignedIn ? homes : signInScreens)) && checkArguments())
+  return { checkArguments }
+}

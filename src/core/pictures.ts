@@ -1,0 +1,34 @@
+import type { App } from './app'
+import { createOverlay, type Overlay } from './overlay'
+
+export interface PictureServices {
+  openImgBox(pictures: { id?: string | number; img: string }[], index?: number): void
+  copyContent(text: string): void
+  pictureViewer: Overlay<{ pictures: string[]; index: number }>
+  singlePicture: Overlay<string>
+  /** Shows one picture alone over the screen. */
+  lookImage(address: string): void
+}
+
+declare module './app' {
+  interface App extends PictureServices {}
+}
+
+export function createPictures(app: App): PictureServices {
+  const pictureViewer: PictureServices['pictureViewer'] = createOverlay(app.layers, 'openImgBox')
+  const singlePicture = createOverlay<string>(app.layers, 'imageOverlay')
+
+  return {
+    pictureViewer,
+    singlePicture,
+    openImgBox(pictures, index = 0) {
+      if (pictures.length) pictureViewer.open({ pictures: pictures.map(({ img }) => img), index })
+      else app.$toast.show('没有图片要展示')
+    },
+    lookImage: singlePicture.open,
+    async copyContent(text) {
+      await app.phone.clipboard.write(text)
+      app.$toast.show('复制成功')
+    },
+  }
+}

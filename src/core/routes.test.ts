@@ -1,0 +1,17 @@
+import { expect, it } from 'vitest'
+import { routeNames, routeTable } from './routes'
+
+it('gives each of the 381 screens a route of its own', () => {
+  const table = routeTable()
+  expect(new Set(table.map(route => route.name)).size).toBe(381)
+  expect(new Set(table.map(route => route.path)).size).toBe(381)
+  expect(table.filter(route => route.meta.keepAlive)).toHaveLength(140)
+  expect(table.filter(route => !route.path.startsWith(`/${route.name}`))).toEqual([])
+  expect(table).toHaveLength(routeNames.length)
+})
+
+it('keeps the scroll offsets of two clients apart', () => {
+  const [mine, other] = [routeTable(), routeTable()]
+  mine[0]!.meta.scroll = 600
+  expect(other[0]!.meta.scroll).toBe(0)
+})

@@ -1,0 +1,54 @@
+import type { LayerFlag } from './layers'
+import type { RouteName } from './routes'
+
+/** Anything but 0: the kept screen of that name loads anew when it is shown next. */
+type ReloadFlags = { [Route in RouteName as `${Route}Update`]: 0 | 1 }
+
+/**
+ * Texts that outlive a screen, and often the page. Each area adds its keys here; what an opener leaves for a screen
+ * stands in Handovers.
+ */
+export interface StorageKeys extends Record<LayerFlag, 0 | 1>, ReloadFlags {
+  // the account that is signed in
+  craftsmanId: string
+  usrName: string
+  usrTel: string
+  /** File name of the head picture. */
+  headImg: string
+  /** 1 while the user acts for a company. */
+  Version: 0 | 1
+  companyNo: string
+  companyNameCn: string
+  companyLogo: string
+}
+
+/** What may be written for a text: its own type, or nothing. */
+export type Unset<Value> = Value | null | undefined | ''
+
+/** Absent, empty and "null" all mean unset. */
+export interface AppStorage {
+  get(key: keyof StorageKeys): string
+  set<Key extends keyof StorageKeys>(key: Key, value: Unset<StorageKeys[Key]>): void
+  setAll(values: { [Key in keyof StorageKeys]?: Unset<StorageKeys[Key]> }): void
+  remove(...keys: (keyof StorageKeys)[]): void
+  /** True while a flag is 1. */
+  is(key: keyof StorageKeys): boolean
+  clear(): void
+}
+
+export const readText = (area: Storage, key: string) => {
+  const value = area.getItem(key)
+  return value === null || value === 'null' ? '' : value
+}
+export const writeText = (area: Storage, key: string, value: unknown) => area.setItem(key, String(value ?? ''))
+
+export const createStorage = (area: Storage): AppStorage => ({
+  get: key => readText(area, key),
+  set: (key, value) => writeText(area, key, value),
+  setAll(values) {
+    for (const [key, value] of Object.entries(values)) writeText(area, key, value)
+  },
+  remove: (...keys) => keys.forEach(key => area.removeItem(key)),
+  is: key => area.getItem(key) === '1',
+  clear: () => area.clear(),
+})

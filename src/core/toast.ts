@@ -1,0 +1,40 @@
+import { ref, type Ref } from 'vue'
+import type { Phone } from '@/phone/phone'
+
+export interface ToastServices {
+  $toast: {
+    /** "system" shows the phone's own toast. */
+    show(text: string, type?: 'div' | 'system'): void
+    close(): void
+    text: Ref<string>
+  }
+}
+
+declare module './app' {
+  interface App extends ToastServices {}
+}
+
+const duration = 2000
+
+export function createToast(phone: Phone): ToastServices {
+  const text = ref('')
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  function close() {
+    clearTimeout(timer)
+    text.value = ''
+  }
+
+  return {
+    $toast: {
+      text,
+      close,
+      show(message, type = 'div') {
+        if (type === 'system') return phone.toast(message)
+        close()
+        text.value = message
+        timer = setTimeout(close, duration)
+      },
+    },
+  }
+}

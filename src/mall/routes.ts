@@ -1,0 +1,57 @@
+import type { SharedScreens } from '@/core/routes'
+
+export const sharedScreens: SharedScreens = {
+  mallCenterOneMain: ['mallCentre', { mall: 'One', mode: 'home' }],
+  mallCenterOneLocation: ['mallCentre', { mall: 'One', mode: 'local' }],
+  mallOneClassList: ['mallClassList', { mall: 'One' }],
+  mallOneGoodsList: ['mallGoodsList', { mall: 'One', by: 'class' }],
+  mallOneSearchGoodsList: ['mallGoodsList', { mall: 'One', by: 'word' }],
+  mallOneGoodsDetail: ['goodsDetail'],
+
+  mallCenterTwoMain: ['mallCentre', { mall: 'Two', mode: 'home' }],
+  mallCenterTwoLocation: ['mallCentre', { mall: 'Two', mode: 'local' }],
+  mallTwoClassList: ['mallClassList', { mall: 'Two' }],
+  mallTwoService: ['mallService'],
+  mallTwoGoodsList: ['mallGoodsList', { mall: 'Two', by: 'class' }],
+  mallTwoSearchGoodsList: ['mallGoodsList', { mall: 'Two', by: 'word' }],
+  mallTwoGoodsDetail: ['goodsDetail'],
+
+  mallCenterThreeMain: ['mallCentre', { mall: 'Three', mode: 'home' }],
+  mallCenterThreeLocation: ['mallCentre', { mall: 'Three', mode: 'local' }],
+  mallThreeClassList: ['mallClassList', { mall: 'Three' }],
+  mallThreeService: ['mallService'],
+  mallThreeGoodsList: ['mallGoodsList', { mall: 'Three', by: 'class' }],
+  mallThreeSearchGoodsList: ['mallGoodsList', { mall: 'Three', by: 'word' }],
+  mallThreeGoodsDetail: ['goodsDetail'],
+
+  mallCenterFourMain: ['mallCentre', { mall: 'Four', mode: 'home' }],
+  mallCenterFourLocation: ['mallCentre', { mall: 'Four', mode: 'local' }],
+  mallFourClassList: ['mallClassList', { mall: 'Four' }],
+  mallFourService: ['mallService'],
+  mallFourGoodsList: ['mallGoodsList', { mall: 'Four', by: 'class' }],
+  mallFourSearchGoodsList: ['mallGoodsList', { mall: 'Four', by: 'word' }],
+  mallFourGoodsDetail: ['goodsDetail'],
+
+  mallCenterFiveMain: ['mallCentre', { mall: 'Five', mode: 'home' }],
+  mallCenterFiveLocation: ['mallCentre', { mall: 'Five', mode: 'local' }],
+  mallFiveClassList: ['mallClassList', { mall: 'Five' }],
+  mallFiveService: ['mallService'],
+  mallFiveGoodsList: ['mallGoodsList', { mall: 'Five', by: 'class' }],
+  mallFiveSearchGoodsList: ['mallGoodsList', { mall: 'Five', by: 'word' }],
+  mallFiveGoodsDetail: ['goodsDetail'],
+
+  mallCenterSixMain: ['mallCentre', { mall: 'Six', mode: 'home' }],
+  mallCenterSixLocation: ['mallCentre', { mall: 'Six', mode: 'local' }],
+  mallSixClassList: ['mallClassList', { mall: 'Six' }],
+  mallSixGoodsList: ['mallGoodsList', { mall: 'Six', by: 'class' }],
+  mallSixSearchGoodsList: ['mallGoodsList', { mall: 'Six', by: 'word' }],
+  mallSixGoodsDetail: ['goodsDetail'],
+
+  operationCenter: ['shopFront', { front: 'operationCenter' }],
+  operationCenterGoodsList: ['shopGoodsOfClass', { front: 'operationCenter' }],
+  eShopGoodsDetail: ['goodsDetail'],
+  operationCenterGoodsDetail: ['goodsDetail'],
+  shopGoodsDetail: ['goodsDetail'],
+  mallOneMy: ['mallMy', { mall: 'One' }],
+  mallSixMy: ['mallMy', { mall: 'Six' }],
+}

@@ -1,0 +1,242 @@
+import type { Page, Reply } from '@/core/reply'
+import type { AddressRecord } from './addresses'
+import type { CartRecord } from './cart/cartLine'
+import type { DeliveringShop } from './delivery'
+import type { InvoiceRequest } from './invoice'
+import type { GoodsOrderLine, OrderShop, SysInvoice } from './orderLine'
+
+/** Buying for a company, or for oneself. */
+interface Buyer {
+  companyNo?: string
+  usrNo?: string
+}
+
+/** 5 bought in a mall, 0 in the seller's own shop */
+type IsShop = 5 | 0
+/** The seller: 1 a company, 0 a person */
+type IsType = 1 | 0 | '1' | '0'
+
+/** Goods that are bought at once. */
+export interface GoodsPurchase extends Buyer, Partial<InvoiceRequest> {
+  sourceName: 'usrShopGoods'
+  goodsNo: string
+  /** A row's title, or the JSON text of the spec values. */
+  goodsSpesc: string
+  txtQty: number
+  price: number | string
+  isShop: IsShop
+  isType: IsType
+  shopType: number | string
+  /** 1 platform trade, 2 factory direct */
+  saleType: 1 | 2
+  /** "name,phone,address" */
+  address: string
+  postage?: number | string
+  /** 1 express, 2 in the shop, 3 at a pick-up point, 4 by the merchant; express without one */
+  postMode?: string
+  shopPointNo?: string
+  remark?: string
+}
+
+/** What else is paid for: services, memberships, points, deposits. */
+export interface ServicePurchase extends Buyer {
+  sourceName: string
+  /** The record that it is about. */
+  sourceNo?: string | number
+  fromUserNo?: string
+  goodsNo?: string | number
+  goodsName?: string
+  txtQty?: number
+  price?: number
+  amt?: number
+  isShop?: number
+  isType?: number
+}
+
+/** Which orders a list holds, for their buyer or their seller. */
+export interface OrderQuery {
+  page: number
+  companyNo?: string
+  userNo?: string
+  fromUserNo?: string
+  sourceName: 'usrShopGoods'
+  /** Empty: all. */
+  state?: number | ''
+  commentState?: 'F'
+  saleType?: 1 | 2
+  postMode?: string
+  searchText?: string
+  shopType?: number | string
+  isType?: IsType
+}
+
+/** Orders of a page: an object with their numbers as its keys. */
+export type OrdersReply = Reply<{ resList: [Record<string, GoodsOrderLine[]>]; records: number }>
+
+/** After-sale cases of a buyer; these two names end in a blank. */
+export interface SalesQuery {
+  page: number
+  'companyNo '?: string
+  'userNo '?: string
+  shopType?: number | string
+  isType?: IsType
+  /** Empty: returns, and refunds of what was received. */
+  orderState: 5 | 50 | ''
+}
+
+export interface PickupPoint {
+  id: string
+  shopName: string
+  /** Its region, as in the shops' cityAddr. */
+  shopCode: string
+  shopAddrs: string
+  lat: string
+  lng: string
+}
+
+export interface CartShop extends DeliveringShop {
+  shopName: string
+  shopLogo?: string
+  /** Missing when the shop issues no invoices. */
+  invoiceType?: string | null
+  /** "T": an operation centre, whose goods have member prices. */
+  isOC?: string
+}
+
+declare module '@/core/calls' {
+  interface Calls {
+    // ordering
+    '/userOrder/addUserOrder'(form: GoodsPurchase | ServicePurchase): Reply<{ msg: string }>
+    '/userOrder/updateOrderPayOrderNo'(form: { orderNo: string }): Reply<{ data: string }>
+    '/userOrder/modifySave'(form: { orderNo: string; address: string }): Reply
+    '/userOrder/delete'(form: { orderNo: string; state: 35 }): Reply
+    /** The buyer has received an order: 20 from a list, 55 from its detail. */
+    '/userOrder/changestate'(form: { orderNo: string; state: 20 | 55 }): Reply
+
+    // orders
+    '/userOrder/queryOneOrder'(form: { orderNo: string }): Reply<{ data: { state: number | string } | null }>
+    '/userOrder/queryDetails'(form: { orderNo: string }): Reply<{
+      listData: GoodsOrderLine[]
+      data?: { postMode?: string | null; shopPointNo?: string | null; usrShop?: OrderShop }
+    }>
+    '/userOrder/queryPurchaserOrderList'(form: OrderQuery): OrdersReply
+    '/userOrder/queryAfterSaleOrderList'(form: SalesQuery): OrdersReply
+    '/userOrder/queryDistinctExchange'(form: SalesQuery): Page<GoodsOrderLine>
+    /** How many orders wait for their shop, by state. */
+    '/userOrder/queryOrderStateNum'(form: { fromUserNo: string; saleType: 1 | 2; sourceName: 'usrShopGoods' }): Reply<{
+      data: {
+        factoryNum?: number
+        paymentNum?: number
+        deliveredNum?: number
+        receiptNum?: number
+        refundNum?: number
+        returnNum?: number
+        exchangeNum?: number
+      }
+    }>
+    '/userOrder/queryCurrentTime'(): number
+    /** Who sells a goods. */
+    '/userOrder/queryShopGoods'(form: { goodsNo: string }): Reply<{
+      data: { usrCompany?: { companyId: string }; usrCraftsman?: { craftsmanId: string } }
+    }>
+    '/usrCollegeOrder/queryPayState'(form: { payOrderNo: string }): Reply<{ data: { state: number | string } | null }>
+
+    // after-sale service
+    /** The refund of a whole order. */
+    '/sysOrderSales/querySysOrderSales'(form: { orderNo: string }): Reply<{
+      data: { finallyState: number | string } | null
+    }>
+    '/sysOrderSales/querySysOrderOne'(form: { orderNo: string; orderState: number }): Reply<{
+      listData: { finallyState: number | string }[]
+    }>
+
+    // freight and delivery
+    /** 0 names the freight, 1 means that there is none; any other code has the reason why nothing is sent. */
+    '/usrFareTemplate/orderUsrFareTemplateOne'(form: { goodsNo: string; qty: number; addr: string; isShop: IsShop }): {
+      code: number | string
+      msg: string
+    }
+    /** Writes the freight into settled cart lines; `map` has the goods that aren't sent there, with the reason. */
+    '/usrFareTemplate/orderUsrFareTemplate'(form: { payOrderNo: string; addr: string }): {
+      code: number | string
+      msg: string
+      map?: Record<string, string>
+    }
+    '/usrPickupPoint/selectGoodsShopPoint'(form: {
+      /** "T": only those that are open. */
+      state?: 'T'
+      shopCode: string
+      lat: number | string
+      lng: number | string
+    }): Reply<{ listData: PickupPoint[] }>
+    '/usrPickupPoint/selectGoodsShopPointDetails'(form: { id: string }): Reply<{ data: PickupPoint }>
+    '/usrShop/queryMyShop'(form: { shopId: string }): Reply<{ data: DeliveringShop }>
+
+    // cart
+    '/yUsr1010/addUserOrder'(form: {
+      id: string
+      totalGood: number
+      price: number | string
+      spec: string
+      entityName: 'usrShopGoods'
+      isShop: IsShop
+      isType: IsType
+      saleType: 1 | 2
+      shopType: number | string
+      companyNo?: string
+      userNo?: string
+    }): Reply
+    /** Lines by shop: 1 those in the cart, 0 those settled. */
+    '/yUsr1010/queryUsrShoppingcar'(form: {
+      state: 1 | 0
+      companyNo?: string
+      userNo?: string
+      payOrderNo?: string
+      entityName?: 'usrShopGoods'
+      saleType?: number
+      isType?: number
+      shopType?: number
+      page?: number
+    }): Reply<{ list: { usrShop: CartShop; list: CartRecord[] }[] }>
+    /** Lists are joined by ";". With an address the lines are ordered at once. */
+    '/yUsr1010/settlingUsrShoppingcar'(
+      form: Buyer & { ids: string; qtys: string; prices: string; address?: string },
+    ): Reply<{ msg: string }>
+    '/yUsr1010/deleteUsrshoppingcar'(form: { str: string }): Reply
+    /** Takes back what was settled, but isn't ordered yet. */
+    '/yUsr1010/UpdateUsrShoppingcar'(form: { orderNo: string }): Reply
+    /** The texts are JSON lists, by shop. */
+    '/userOrder/addShopOrder'(form: {
+      orderNo: string
+      address: string
+      remarkStr: string
+      sysInvoiceStr: string
+      postModeStr?: string
+      pointNoStr?: string
+      shopType?: number
+      postage?: ''
+    }): Reply<{ msg: string }>
+
+    // addresses
+    '/yUsr1010/queryUsrAddr'(form: { craftsmanId: string }): Reply<{ listData: AddressRecord[] }>
+    '/yUsr1010/queryAddr'(form: { id: AddressRecord['userAddressId'] }): Reply<{ data: AddressRecord }>
+    '/yUsr1010/addUsrAdds'(form: {
+      craftsmanId: string
+      /** Empty for a person. */
+      companyNo: string
+      userName: string
+      phone: string
+      city: string
+      addrDiv: string
+      /** 10 makes it the default one. */
+      addrstate: 10 | 1
+      /** Empty for a new one. */
+      userAddressId: AddressRecord['userAddressId']
+    }): Reply
+    '/yUsr1010/deleteUsrAddr'(form: { id: AddressRecord['userAddressId'] }): Reply
+
+    // invoices
+    '/sysInvoice/selectSysInvoice'(form: { orderNo: string }): Reply<{ data: SysInvoice | null }>
+    '/sysInvoice/insert'(form: Buyer & InvoiceRequest & { orderNo: string; userAddress: string }): Reply
+  }
+}

@@ -1,0 +1,67 @@
+/** A goods that was bought, as after-sale screens show it. */
+interface ShownGoods {
+  OrderId: string | number
+  GImg: string
+  GName: string
+  /** JSON text of the spec values. */
+  GSpesc: string
+}
+
+/** The order, and the shop that its detail names. */
+interface OrderKeys {
+  OrderNo: string
+  myOrderDetailShopName?: string
+}
+
+/** Whose goods an after-sale case is about; the four screens of a case read the same keys. */
+interface SalesCaseKeys {
+  OrderNo?: string
+  OrderId?: string | number
+  postSaleOrderOutShopName?: string
+  postSaleOrderOutOrderSalesNo?: string
+  postSaleOrderOutGoodsUser?: string
+  postSaleOrderOutGoodsUserType?: string | number
+}
+
+declare module '@/core/handover' {
+  interface Handovers {
+    platformOrder: { CarOrderNo: string }
+    /** `Type`: the mall whose persons' goods are ordered, 0 for their own stores. */
+    mallCenterOnePlatformOrder: { CarOrderNo: string; Type: number }
+
+    /** `Index`: the tab. `Seller`: who sold the goods, 0 a person, 1 a company. */
+    myOrderList: { Index?: number; Seller?: 0 | 1 }
+    mallCenterOneOrderList: { Index?: number }
+
+    myOrderDetailOne: OrderKeys & { GUserNo?: string }
+    myOrderDetailTwo: OrderKeys
+    myOrderDetailThree: OrderKeys
+    myOrderDetailFour: OrderKeys
+    myOrderDetailFive: OrderKeys
+
+    goodsAppraisals: { GoodsNo: string }
+    myOrderAppraisals: ShownGoods
+    printBill: { OrderNo: string; GPrice: number; GUserNo: string }
+
+    myOrderOutList: ShownGoods & { OrderNo: string; GNo: string; GQty: number | string; GPrice: number | string }
+    /** `Num`: 2 when the order has several goods. */
+    myOrderOutOne: { OrderNo: string; Num: 1 | 2; YFamt: number }
+    postSaleOrderOutOne: SalesCaseKeys & { ShopName?: string; myOrderDetailShopName?: string }
+    postSaleOrderOutTwo: SalesCaseKeys
+    postSaleOrderOutThree: SalesCaseKeys
+    postSaleOrderOutFour: SalesCaseKeys
+
+    pdf5Page: { pdf_Url: string; Entity: 'sysInvoice' }
+  }
+}
+
+declare module '@/core/storage' {
+  interface StorageKeys {
+    /** 1: the buyer's orders have changed since their lists were read. */
+    updateIsMyOrderList: 0 | 1
+    /** The mall whose orders and after-sale cases are listed. */
+    mallCenterOnePlatformOrderMallType: number | string
+  }
+}
+
+export {}

@@ -1,0 +1,29 @@
+import type { App } from '@/core/app'
+import type { RouteName } from '@/core/routes'
+import { leaveFor } from './leaveFor'
+import { openByState, readOrder, type OrderLine } from './openOrder'
+
+/** Once the order exists, these screens have nothing left to do. */
+const passedScreens: RouteName[] = ['aliPay', 'wxPay', 'mallCenterOneConfirmOrder', 'confirmOrderMessageOne']
+
+function openList(app: App, line?: OrderLine) {
+  const { mallTypeSix, mallTypeNine } = app.settings
+  const mallType = Number(line?.shopType)
+  app.storage.set('updateIsMyOrderList', 1)
+  if (![mallTypeSix, mallTypeNine].includes(mallType)) return leaveFor(app, 'myOrderList')
+  app.storage.set('mallCenterOnePlatformOrderMallType', mallType)
+  return leaveFor(app, 'mallCenterOneOrderList')
+}
+
+/** After a payment: the order takes the place of the screen shown. */
+export async function goodsOrderLink(app: App, orderNo: string) {
+  const lines = await readOrder(app, orderNo)
+  const isPassed = app.isShown(...passedScreens)
+  if (lines && !lines.length && !isPassed) return
+
+  if (!lines?.length) app.$toast.show('获取订单信息失败')
+  else if (openByState(app, orderNo, lines, { replaces: true, offShelf: '该订单有商品状态发生改变，请刷新' })) {
+    return app.storage.set('fromUrl', '')
+  }
+  if (isPassed) await openList(app, lines?.[0])
+}

@@ -1,0 +1,126 @@
+import { ref, type Ref } from 'vue'
+import type { App } from '@/core/app'
+import { useBusy } from '@/core/busy'
+import type { KeypadData, PayRequest } from '@/core/store'
+import { sumOf } from '@/helpers/money'
+import { openGateway } from './gateways'
+import { createPayAccountApi } from './payAccountApi'
+import { endPayment } from './returnTags'
+
+export interface PaymentRequest {
+  payOrderNo: string
+  price: number
+  entityName?: string
+  orderNo?: string
+  pageName?: string
+  shopType?: string | number
+  mallType?: string | number
+}
+
+export interface PaymentServices {
+  /** Asks how to pay and pays; the return tag stands in `fromUrl`. */
+  paymentModel(payment: PaymentRequest): Promise<void>
+  /** Pays from the balance. */
+  updatePayMessage(payment: Partial<PayRequest>): Promise<void>
+  showSetPayPasswordPage(request: { type: boolean; data: { pageName: string; action?: string } }): void
+  verifyPayPassword(price: number | string): void
+  /** The keypad that checks the pay password before a cash-out is open. */
+  isVerifyingPayPassword: Ref<boolean>
+
+  // results of the two keypads
+  setPayPasswordSucc(data: KeypadData): void
+  setPayPasswordFail(data: KeypadData): void
+  inputPayPasswordSucc(payment: PayRequest): void
+  inputPayPasswordFail(payment: PayRequest): void
+}
+
+declare module '@/core/app' {
+  interface App extends PaymentServices {}
+}
+
+declare module '@/core/screen' {
+  interface ScreenCallbacks {
+    payResult: (result?: 'succ' | 'fail', payData?: PayRequest) => void
+    payVerifyResult: () => void
+  }
+}
+
+const ways = ['支付宝', '微信', '余额'] as const
+
+export function createPayments(app: App): PaymentServices {
+  const { storage, phone } = app
+  const { index } = app.store
+  const account = createPayAccountApi(app)
+  const isVerifyingPayPassword = ref(false)
+  const { run: oneAtATime } = useBusy()
+
+  const payOver = (result: 'succ' | 'fail', payment: PayRequest) =>
+    endPayment(app, result === 'succ' ? 'balancePaid' : 'notPaid', payment)
+
+  const takeRequest = (request: PaymentRequest): PayRequest => ({
+    pageName: request.pageName ?? '',
+    sign: storage.get('fromUrl'),
+    orderNo: request.orderNo ?? '',
+    payOrderNo: request.payOrderNo,
+    // A sum may carry an error behind its last digit.
+    price: sumOf(request.price),
+    entityName: request.entityName || 'userOrder',
+    shopType: String(request.shopType ?? ''),
+    mallType: String(request.mallType ?? ''),
+  })
+
+  async function showInputPayPasswordPage() {
+    const payment = { ...index.inputPayPasswordPageData }
+    try {
+      const hasPassword = await app.withMask('', account.hasPayPassword)
+      if (hasPassword) index.updateInputPayPasswordPageState({ type: true })
+      else index.updateSetPayPasswordPageState({ type: true, data: { pageName: payment.pageName, action: 'pay' } })
+    } catch {
+      index.updateInputPayPasswordPageState({ type: false })
+      await payOver('fail', payment)
+    }
+  }
+
+  function payFromBalance(payment: Partial<PayRequest>) {
+    index.updateInputPayPasswordPageData(payment)
+    return showInputPayPasswordPage()
+  }
+
+  async function choose(payment: PayRequest) {
+    const way = ways[await phone.dialogs.actionSheet([...ways], '取消')]
+    if (way === '余额') {
+      storage.set('fromUrl', '')
+      storage.set('pagePayDataList', '')
+      return payFromBalance(payment)
+    }
+    const isHandedOver = way && (await openGateway(app, way === '支付宝' ? 'aliPay' : 'wxPay', payment))
+    if (!isHandedOver) await payOver('fail', payment)
+  }
+
+  const waits = ({ pageName, action }: KeypadData) => pageName !== 'payConfig' && action === 'pay'
+
+  return {
+    paymentModel: request => oneAtATime(() => choose(takeRequest(request))),
+    updatePayMessage: payment => oneAtATime(() => payFromBalance(payment)),
+    showSetPayPasswordPage: request => index.updateSetPayPasswordPageState(request),
+
+    setPayPasswordSucc: data => void (waits(data) && showInputPayPasswordPage()),
+    setPayPasswordFail(data) {
+      if (!waits(data)) return
+      const payment = { ...index.inputPayPasswordPageData }
+      index.updateInputPayPasswordPageState({ type: false })
+      void payOver('fail', payment)
+    },
+    inputPayPasswordSucc(payment) {
+      app.$toast.show('支付成功')
+      void payOver('succ', payment)
+    },
+    inputPayPasswordFail: payment => void payOver('fail', payment),
+
+    isVerifyingPayPassword,
+    verifyPayPassword(price) {
+      storage.set('verifyPayPasswordPrice', price)
+      isVerifyingPayPassword.value = true
+    },
+  }
+}

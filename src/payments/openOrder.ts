@@ -1,0 +1,110 @@
+import type { App } from '@/core/app'
+
+/** What decides where an order opens. */
+export interface OrderLine {
+  state: number | string
+  /** The seller, and its kind: 1 a company. */
+  fromUserNo: string
+  isType: number | string
+  /** 5 bought in a mall, else in the seller's own shop. */
+  isShop: number | string
+  shopType: number | string
+  usrShopGoods?: { state?: number | string; shopState?: number | string }
+  usrShop?: { shopName?: string }
+  /** The latest after-sale case, and the state of the order when it was opened. */
+  orderSalesNo?: string
+  orderSaleState?: number | string | null
+}
+
+export interface OpenOptions {
+  /** Takes the place of the screen shown. */
+  replaces?: boolean
+  /** States that only some openers take: received (20), in after-sale service (70), at a pick-up point (90). */
+  takes?: number[]
+  /** What is said when goods have left their shelf. */
+  offShelf?: string
+  /** Runs in place of opening an unpaid order. */
+  unpaid?: () => unknown
+}
+
+type DetailRoute = 'myOrderDetailOne' | 'myOrderDetailTwo' | 'myOrderDetailThree' | 'myOrderDetailFour'
+const details: Record<number, DetailRoute | undefined> = {
+  55: 'myOrderDetailOne',
+  20: 'myOrderDetailOne',
+  0: 'myOrderDetailTwo',
+  5: 'myOrderDetailThree',
+  10: 'myOrderDetailFour',
+  90: 'myOrderDetailFour',
+}
+const always = [55, 0, 5, 10]
+
+/** False when goods of the order have left the shelf that they were bought from. */
+export const orderShelfCheck = (lines: OrderLine[]) =>
+  lines.every(({ isShop, usrShopGoods }) => {
+    const state = Number(isShop) === 5 ? usrShopGoods?.state : usrShopGoods?.shopState
+    return String(state) !== '0'
+  })
+
+/** The lines of an order; nothing when there is no answer. */
+export async function readOrder(app: App, orderNo: string) {
+  try {
+    const answer = await app.withMask('', () => app.post('/userOrder/queryDetails', { orderNo }))
+    return answer.listData ?? []
+  } catch {
+    return undefined
+  }
+}
+
+/** A case that began before the receipt has its own screen, later ones stand in the order's detail. */
+function targetOf(lines: OrderLine[]) {
+  const state = Number(lines[0]!.state)
+  if (state !== 70) return details[state]
+  const origin = Math.max(...lines.map(({ orderSaleState }) => Number(orderSaleState ?? 0)))
+  return origin >= 20 ? details[20] : 'postSaleOrderOutOne'
+}
+
+function openTarget(
+  app: App,
+  target: NonNullable<ReturnType<typeof targetOf>>,
+  orderNo: string,
+  { usrShop, orderSalesNo, fromUserNo, isType }: OrderLine,
+  replace?: boolean,
+) {
+  const order = { OrderNo: orderNo, myOrderDetailShopName: usrShop?.shopName }
+  if (target === 'myOrderDetailOne') return app.open(target, { ...order, GUserNo: fromUserNo }, { replace })
+  if (target !== 'postSaleOrderOutOne') return app.open(target, order, { replace })
+  const salesCase = {
+    ShopName: usrShop?.shopName,
+    postSaleOrderOutOrderSalesNo: orderSalesNo,
+    postSaleOrderOutGoodsUser: fromUserNo,
+    postSaleOrderOutGoodsUserType: isType,
+  }
+  return app.open(target, { ...order, ...salesCase }, { replace })
+}
+
+/** Opens an order by the state of its first line; false when that can't be, which the user is told. */
+export function openByState(app: App, orderNo: string, lines: OrderLine[], options: OpenOptions = {}) {
+  const { replaces, takes = [], offShelf = '该订单有商品状态发生改变，订单已失效', unpaid } = options
+  const [line] = lines as [OrderLine]
+  const state = Number(line.state)
+  const target = targetOf(lines)
+  const refusal =
+    !target || ![...always, ...takes].includes(state)
+      ? '订单状态异常，无法查看详情'
+      : state === 0 && !orderShelfCheck(lines)
+        ? offShelf
+        : ''
+  if (refusal) {
+    app.$toast.show(refusal)
+    return false
+  }
+  if (state === 0 && unpaid) unpaid()
+  else void openTarget(app, target!, orderNo, line, replaces)
+  return true
+}
+
+/** Reads an order and opens it; one that has no lines, or no answer, opens nothing. */
+export async function openOrder(app: App, orderNo: string, options?: OpenOptions) {
+  const lines = await readOrder(app, orderNo)
+  return lines?.length ? openByState(app, orderNo, lines, options) : false
+}

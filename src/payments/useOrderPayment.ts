@@ -1,0 +1,61 @@
+import { useApp } from '@/core/app'
+import { useBusy } from '@/core/busy'
+import { isDone, type Reply } from '@/core/reply'
+import type { ReturnTag } from './returnTags'
+
+interface OrderPayment {
+  /** Creates the order, or gets a new number for one that is still unpaid. */
+  create(): Promise<Reply & { data?: string }>
+  tag: ReturnTag
+  price: number
+  /** Where the answer holds the number to pay. */
+  numberIn?: 'msg' | 'data'
+  /** An existing order that is paid again. */
+  orderNo?: string
+  entityName?: 'usrCollegeOrder'
+  /** Mall type of the cart that is paid, 0 for the shops' cart. */
+  shopType?: number | string
+  caption?: string
+  /** In place of the toast with the server's reason. */
+  refused?(reason: string): void
+  /** Runs before the payment starts. */
+  created?(orderNo: string): void
+}
+
+/** Creates an order and asks for its payment; taps in the meantime do nothing. */
+export function useOrderPayment() {
+  const app = useApp()
+  const { isBusy, run } = useBusy()
+
+  async function create(payment: OrderPayment) {
+    try {
+      return await app.withMask(payment.caption ?? '', payment.create)
+    } catch {
+      return undefined
+    }
+  }
+
+  async function start(payment: OrderPayment) {
+    const { tag, price, entityName, shopType } = payment
+    const answer = await create(payment)
+    if (!answer) return
+
+    const number = payment.numberIn === 'data' ? answer.data : answer.msg
+    const payOrderNo = (isDone(answer) && number) || ''
+    if (!payOrderNo) {
+      const reason = (!isDone(answer) && answer.msg) || '提交失败'
+      return payment.refused ? payment.refused(reason) : app.$toast.show(reason)
+    }
+
+    const pageName = app.screen.value!.name
+    const orderNo = payment.orderNo ?? payOrderNo
+    payment.created?.(orderNo)
+    app.storage.set('fromUrl', tag)
+    if (!payment.orderNo) {
+      app.storage.set('pagePayDataList', JSON.stringify({ pageName, shopType, isRetryPay: 0, orderNo }))
+    }
+    await app.paymentModel({ payOrderNo, price, entityName, orderNo, pageName, shopType })
+  }
+
+  return { isBusy, pay: (payment: OrderPayment) => run(() => start(payment)) }
+}

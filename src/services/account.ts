@@ -1,0 +1,104 @@
+import type { App } from '@/core/app'
+import { isMouldEdition } from '@/core/settings'
+import type { PageTarget } from './templates'
+
+export interface SignedIn {
+  craftsmanId: string
+  usrName: string
+  usrTel: string
+  headImg?: string | null
+  parentCraftsmanId?: string | null
+  mainBusiness?: string | null
+  /** "F" when this sign-in earned points. */
+  isLogin?: string
+  giveAwayIntegral?: number | string
+  /** When the owner asked to cancel the account, in milliseconds. */
+  destroyDate?: number | string | null
+}
+
+interface AccountServices {
+  linkLogin(): void
+  linkLoginPage(): void
+  isLoginAction(target: PageTarget): void
+  initAccount(signIn: { data: SignedIn }): void
+  loginOut(): void
+}
+
+declare module '@/core/app' {
+  interface App extends AccountServices {}
+}
+
+const day = 86_400_000
+/** A cancelled account can be revived for this long. */
+const retentionDays = 30
+const reloadDelay = 1500
+
+export function createAccount(app: App): AccountServices {
+  const { storage, phone, settings } = app
+
+  async function revive(craftsmanId: string) {
+    try {
+      const fields = { craftsmanId, destroyDate: '' } as const
+      const answer = await app.withMask('', () => app.post('/y1012/editUsrCraftsman', fields))
+      return answer?.code === undefined || Number(answer.code) === 1
+    } catch {
+      return false
+    }
+  }
+
+  async function closeDatabase() {
+    const [{ name }] = settings.databaseList
+    if (phone.database.isOpen(name)) await phone.database.close(name)
+  }
+
+  const linkLoginPage = () => void app.replace(isMouldEdition(settings) ? 'loginAndRegister' : 'login')
+
+  return {
+    async initAccount({ data }) {
+      if (data.destroyDate) {
+        if (Math.floor((Date.now() - Number(data.destroyDate)) / day) >= retentionDays) {
+          return app.$toast.show('该账号已注销')
+        }
+        if (!(await revive(data.craftsmanId))) return app.$toast.show('操作失败')
+      }
+
+      const hasPoints = data.isLogin === 'F'
+      storage.setAll({
+        appIsLogin: hasPoints ? 'F' : 0,
+        appGiveAwayIntegral: hasPoints ? data.giveAwayIntegral : 0,
+        craftsmanId: data.craftsmanId,
+        usrName: data.usrName,
+        usrTel: data.usrTel,
+        Version: 0,
+        headImg: data.headImg,
+        parentId: data.parentCraftsmanId,
+        userMainBusiness: data.mainBusiness,
+      })
+      await closeDatabase()
+      setTimeout(phone.lifecycle.reload, reloadDelay)
+    },
+
+    async loginOut() {
+      storage.clear()
+      await closeDatabase()
+      app.closeChat()
+      // The reload belongs to the same run: it neither greets nor looks for a newer version.
+      storage.set('appStartDate', phone.lifecycle.startTime())
+      await app.replace('my')
+      app.setBadgeNumber()
+      phone.lifecycle.reload()
+    },
+
+    async linkLogin() {
+      if (await app.zarnAlertShow({ content: '<div>你尚未登录，是否跳转到登录页？</div>', outlasts: true }))
+        linkLoginPage()
+    },
+    linkLoginPage,
+
+    isLoginAction(target) {
+      if (isMouldEdition(settings) && !app.me.isSignedIn) return app.linkLogin()
+      if (target.pageName === 'eFriendIndex') return void app.getCompanymoduleNo({ companyId: target.companyId! })
+      void app.pageJump(target)
+    },
+  }
+}

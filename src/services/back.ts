@@ -1,0 +1,173 @@
+import type { App } from '@/core/app'
+import type { LayerFlag } from '@/core/layers'
+import type { RouteName } from '@/core/routes'
+import type { StorageKeys } from '@/core/storage'
+import { returnSettledCart } from './settledCart'
+
+/** Layers that a press leaves standing, with what it says instead. */
+export const heldLayers: Partial<Record<LayerFlag, string>> = {
+  mask: '',
+  startGameActivitieIndex: '正在抽奖，请稍后...',
+}
+
+/** Screens on which a second press within a second leaves the app. */
+const rootScreens: RouteName[] = [
+  'selectIdentifier',
+  'loginAndRegister',
+  'pIndex',
+  'eIndex',
+  'eIndexTwo',
+  'shiPinIndex',
+  'controlCenter',
+]
+
+/** Screens that the back key replaces by a fixed one. */
+const fixedTargets: Partial<Record<RouteName, RouteName>> = {
+  pInfo: 'my',
+  companyList: 'pInfo',
+  jobhuntCreate: 'jobhuntList',
+  recruitCreate: 'recruitList',
+  pSupplyList: 'controlCenter',
+  projectList: 'controlCenter',
+  recruitList: 'controlCenter',
+  jobhuntList: 'controlCenter',
+  purchasList: 'controlCenter',
+  innovateList: 'controlCenter',
+  createGoods: 'shopGoodsList',
+  shopGoodsList: 'consoleMain',
+  shopsManagement: 'consoleMain',
+  userCenter: 'my',
+  consoleMain: 'my',
+  autoSendList: 'shopsManagement',
+  createAutoSend: 'autoSendList',
+  pImgList: 'userCenter',
+  eImgList: 'userCenter',
+  pCreateImg: 'pImgList',
+  eCreateImg: 'eImgList',
+  resumesDetail: 'resumesList',
+}
+
+/** These lists keep their rows when they are come back to. */
+const keptLists: RouteName[] = ['autoSendList', 'pImgList', 'eImgList']
+
+type Rule = (app: App) => void
+
+const stepBack: Rule = app => app.back()
+const nothing: Rule = () => {}
+
+const replaceBy =
+  (target: RouteName): Rule =>
+  app =>
+    app.replace(target, keptLists.includes(target) ? { update: 0 } : undefined)
+
+const either =
+  (isSo: (app: App) => boolean, then: Rule, otherwise: Rule): Rule =>
+  app =>
+    (isSo(app) ? then : otherwise)(app)
+const fromFlag = (flag: keyof StorageKeys, then: Rule, otherwise: Rule) =>
+  either(({ storage }) => storage.is(flag), then, otherwise)
+
+async function restoreCart(app: App) {
+  try {
+    await app.withMask('', () => returnSettledCart(app))
+    app.back()
+  } catch {
+    app.$toast.show('操作失败')
+  }
+}
+
+const routeRules: Partial<Record<RouteName, Rule>> = {
+  ...Object.fromEntries(Object.entries(fixedTargets).map(([route, target]) => [route, replaceBy(target)])),
+  ...Object.fromEntries(rootScreens.map(route => [route, (app: App) => app.quitOnSecondPress()])),
+  my: app => app.me.isSignedIn && app.quitOnSecondPress(),
+  editInfo: app => app.callScreen('isSaveData', 2),
+  mallCenterOneLocation: fromFlag('mallLocationBackPage', app => app.callScreen('defauleAction'), stepBack),
+  mallCenterOneMain: fromFlag('mallOneBackPage', app => app.callScreen('defauleAction'), nothing),
+  messageList: fromFlag('messageListBackPage', app => app.callScreen('defaultPage'), nothing),
+  shopGoodsDetail: fromFlag('backVideoWebView', app => app.openVideoWebView(), stepBack),
+  mallOneGoodsDetail: fromFlag('backVideoWebView', app => app.openVideoWebView(), stepBack),
+  platformOrder: restoreCart,
+  mallCenterOnePlatformOrder: restoreCart,
+  createPurchas: either(
+    ({ handed }) => handed('createPurchas').Form === 'purchasList',
+    replaceBy('purchasList'),
+    stepBack,
+  ),
+  createProject: either(
+    ({ handed }) => handed('createProject').Form === 'FormChain',
+    stepBack,
+    replaceBy('projectList'),
+  ),
+  createInnovate: either(
+    ({ handed }) => handed('createInnovate').Form === 'FormChain',
+    stepBack,
+    replaceBy('innovateList'),
+  ),
+  resumesList(app) {
+    if (app.handed('resumesList').resumeListFrom !== 'chainRecruitmentDetail') return app.replace('userCenter')
+    app.handOver('resumesList', { resumeListFrom: '' })
+    app.back()
+  },
+  aliPay: nothing,
+  wxPay: nothing,
+}
+
+const secondPressWithin = 1000
+
+export interface BackServices {
+  backPage(): void
+  /** The phone's own key also takes a toast away. */
+  pressBackKey(): void
+  quitOnSecondPress(): void
+}
+
+declare module '@/core/app' {
+  interface App extends BackServices {}
+}
+
+declare module '@/core/screen' {
+  interface ScreenCallbacks {
+    isSaveData: (from: 2) => void
+    defauleAction: () => void
+    defaultPage: () => void
+  }
+}
+
+export function createBack(app: App): BackServices {
+  let pressedOnce = false
+
+  function closeLayer(flag: LayerFlag) {
+    const notice = heldLayers[flag]
+    if (notice === undefined) app.layers.close(flag)
+    else if (notice) app.$toast.show(notice)
+  }
+
+  function backPage() {
+    if (app.updateVersioning) return app.$toast.show('正在更新，请稍后...')
+    if (app.storage.is('appInit')) return
+    const layer = app.layers.top()
+    if (layer) return closeLayer(layer)
+
+    const shown = app.screen.value?.name
+    if (app.storage.is('isShowAppRulesMeasuresLink')) {
+      if (shown === 'serviceAgreement') app.back()
+      return
+    }
+    const rule = (shown && routeRules[shown]) ?? stepBack
+    rule(app)
+  }
+
+  return {
+    backPage,
+    pressBackKey() {
+      app.$toast.close()
+      backPage()
+    },
+    quitOnSecondPress() {
+      if (pressedOnce) return app.phone.lifecycle.quit()
+      pressedOnce = true
+      app.$toast.show('再按一次退出应用', 'system')
+      setTimeout(() => (pressedOnce = false), secondPressWithin)
+    },
+  }
+}

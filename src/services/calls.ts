@@ -1,0 +1,78 @@
+import type { Reply } from '@/core/reply'
+
+/** A company as visitors see it. */
+export interface CompanyRecord {
+  companyId: string
+  companyNo: string
+  companyNameCn: string
+  companyLogo: string
+  /** The template of its web site; empty until one is chosen. */
+  moduleNo: string
+  industryTypeName: string
+  shopName?: string | null
+  qrCode?: string | null
+}
+
+/** A company as its owner reads it. */
+export interface OwnCompanyRecord extends CompanyRecord {
+  /** Tells only whether a pay password is set. */
+  paymentPassword?: string | null
+  remainCapital: number
+}
+
+export interface MallTypeRow {
+  id: number
+  mallType: string
+}
+
+/** Where a goods is on sale: 5 for yes, in its own shop and on its mall. */
+export interface Shelves {
+  shopState?: string | number | null
+  state?: string | number | null
+  mallType?: string | number | null
+}
+
+declare module '@/core/calls' {
+  interface Calls {
+    '/sysDownload/versionsUpdate'(): Reply<{
+      /** `cacheState` "T": the update drops the signed-in account. */
+      data: { childVersions: string; cacheState?: string }
+    }>
+
+    '/usrCompany/searchOneNew'(form: { companyId: string }): CompanyRecord | null
+    '/usrCompany/getCompany'(form: { companyId?: string }): Reply<{ data: OwnCompanyRecord | null }>
+    '/compStation/queryUsrCompanyStationList'(form: { companyNo: string; moduleNo: string }): Reply<{
+      listData: { stationType: number | string }[]
+    }>
+
+    /** Malls of an industry, less those that the company may not enter. */
+    '/usrMallType/queryMallTypeForPage'(form: { chainTypeId: string; companyNo?: string }): Reply<{
+      rows: MallTypeRow[]
+    }>
+    '/usrMallType/queryOneMallType'(form: { id: number }): Reply<{ data: MallTypeRow | null }>
+    '/usrMallType/queryAllMallType'(): Reply<{ listData: MallTypeRow[] }>
+
+    /** Counts a look at a goods that was longer than a moment. */
+    '/usrShopGoodsBrowse/insert'(form: {
+      goodsNo: string
+      userId: string
+      userName: string
+      viewType: 1 | 2
+      parentUserId?: string
+    }): Reply
+
+    /** The number of a person or a company, for an SMS. */
+    '/usrCraftsman/selectUsrTel'(form: { usrCraftsmanId?: string; companyNo?: string }): Reply<{ msg: string }>
+    '/durazadCommon/messageService'(form: {
+      menuNo: string
+      craftsmanNo?: string
+      companyNo?: string
+      mobileNo: string
+    }): Reply
+
+    /** A gift won in the draw, from the code that its winner shows. */
+    '/sysLuckUserProduct/querySysLuckUserProduct'(form: { usrNo: string; id: string }): Reply<{
+      data: { id: string | number; productImage: string; productName: string }
+    }>
+  }
+}

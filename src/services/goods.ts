@@ -1,0 +1,135 @@
+import type { App } from '@/core/app'
+import { staysOn } from '@/core/asker'
+import type { FormOf } from '@/core/calls'
+import type { Settings } from '@/core/settings'
+import type { Shelves } from './calls'
+
+export interface GoodsLinkRequest {
+  pageName: string
+  goodsData: { gId: string; gNo: string; isShop?: string | number; isState?: string | number; isType?: string | number }
+}
+
+/** Where a goods was last seen on sale: 5 on both shelves of a mall, 0 in its seller's own shop. */
+type IsShop = 5 | 0
+
+/** The details; "operationCenterShop" is an operation centre's, opened from its own store. */
+export type GoodsDetailName =
+  | 'mallOneGoodsDetail'
+  | 'mallTwoGoodsDetail'
+  | 'mallThreeGoodsDetail'
+  | 'mallFourGoodsDetail'
+  | 'mallFiveGoodsDetail'
+  | 'mallSixGoodsDetail'
+  | 'operationCenterGoodsDetail'
+  | 'operationCenterShop'
+  | 'eShopGoodsDetail'
+  | 'shopGoodsDetail'
+export type GoodsDetailRoute = Exclude<GoodsDetailName, 'operationCenterShop'>
+
+export interface GoodsServices {
+  goodsLink(request: GoodsLinkRequest): void
+  updateCountNumber(goodsNo: string): void
+  /**
+   * Opens a goods after a look at its shelves. Without a detail it is shown by its own mall.
+   * `quiet` shows no mask, and says nothing when the answer is lost.
+   */
+  openGoods(goods: { id: string; goodsNo: string }, options?: { detail?: GoodsDetailName; quiet?: boolean }): void
+}
+
+declare module '@/core/app' {
+  interface App extends GoodsServices {}
+}
+
+const onSale = 5
+
+export const isOnSale = (goods: Shelves | null | undefined, isShop: IsShop) =>
+  Number(goods?.shopState) === onSale && (isShop === 0 || Number(goods?.state) === onSale)
+
+/** What a screen says about a goods that left its shelf. */
+export const goodsGone = { content: '<div>该商品状态已发生变化，无法查看详情</div>' }
+
+export const readGoods = (app: App, id: string, goodsNo: string) =>
+  app.post('/yUsr1008/getUsrShopDetails', { id, goodsNo, entityName: 'usrShopGoods' })
+
+/** The goods that the opener of a detail has left. */
+export function handedGoods(app: App, route: GoodsDetailRoute) {
+  if (route === 'shopGoodsDetail') {
+    const { shopGoodsId, shopGoodsNo } = app.handed(route)
+    return { id: shopGoodsId, goodsNo: shopGoodsNo }
+  }
+  const { Id, No } = app.handed(route)
+  return { id: Id, goodsNo: No }
+}
+
+const sellsInShop = (detail: GoodsDetailName) =>
+  detail === 'eShopGoodsDetail' || detail === 'shopGoodsDetail' || detail === 'operationCenterShop'
+
+const detailOfMall = (settings: Settings, mallType: unknown): GoodsDetailRoute | undefined =>
+  (
+    ({
+      [settings.mallTypeSix]: 'mallOneGoodsDetail',
+      [settings.mallTypeClass]: 'mallTwoGoodsDetail',
+      [settings.mallTypeThree]: 'mallThreeGoodsDetail',
+      [settings.mallTypeFour]: 'mallFourGoodsDetail',
+      [settings.mallTypeFive]: 'mallFiveGoodsDetail',
+      [settings.mallTypeNine]: 'mallSixGoodsDetail',
+    }) as const
+  )[Number(mallType)]
+
+/** Opens a detail without looking at the shelves. */
+export function openGoodsDetail(app: App, detail: GoodsDetailName, { id, goodsNo }: { id: string; goodsNo: string }) {
+  if (detail === 'shopGoodsDetail') return app.open(detail, { shopGoodsNo: goodsNo, shopGoodsId: id })
+  const goods = { No: goodsNo, Id: id }
+  if (detail === 'operationCenterShop') return app.open('operationCenterGoodsDetail', { ...goods, Form: 'shop' })
+  if (detail === 'operationCenterGoodsDetail') return app.open(detail, { ...goods, Form: 'mall' })
+  return app.open(detail, goods)
+}
+
+export function createGoods(app: App): GoodsServices {
+  let asking: App['screen']['value']
+
+  const openGoods: GoodsServices['openGoods'] = async (goods, { detail, quiet } = {}) => {
+    const screen = app.screen.value
+    if (asking && asking === screen) return
+    asking = screen
+    const isStillAsked = () => staysOn(app, screen)
+    let isOpened = false
+    try {
+      const read = () => readGoods(app, goods.id, goods.goodsNo)
+      const { usrShopGoods: record } = quiet ? await read() : await app.withMask('', read)
+      if (!isStillAsked()) return
+      if (!isOnSale(record, detail && sellsInShop(detail) ? 0 : 5)) return void app.zarnAlertShow(goodsGone)
+      const target = detail ?? detailOfMall(app.settings, record?.mallType)
+      if (!target) return app.$toast.show('该链接已失效')
+      void openGoodsDetail(app, target, goods)
+      isOpened = true
+    } catch (error) {
+      console.error(error)
+      if (isStillAsked() && !quiet) app.$toast.show('获取商品信息失败')
+    } finally {
+      if (asking === screen) asking = undefined
+      // A link of the outside video page that leads nowhere isn't the back key's business any more.
+      if (!isOpened) app.storage.set('backVideoWebView', 0)
+    }
+  }
+
+  return {
+    openGoods,
+    goodsLink({ goodsData: { gId, gNo, isShop, isType } }) {
+      const shopDetail = Number(isType) === 1 ? 'eShopGoodsDetail' : 'shopGoodsDetail'
+      openGoods({ id: gId, goodsNo: gNo }, { detail: Number(isShop) === 5 ? undefined : shopDetail })
+    },
+    updateCountNumber(goodsNo) {
+      const { me, storage } = app
+      if (!me.isSignedIn || !goodsNo) return
+      const view: FormOf<'/usrShopGoodsBrowse/insert'> = {
+        goodsNo,
+        userId: me.ownNo,
+        userName: me.name,
+        viewType: me.isCompany ? 2 : 1,
+        parentUserId: storage.get('parentId') || undefined,
+      }
+      app.post('/usrShopGoodsBrowse/insert', view).catch(console.error)
+    },
+  }
+}

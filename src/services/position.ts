@@ -1,0 +1,91 @@
+import type { App } from '@/core/app'
+import { rememberAsker } from '@/core/asker'
+import { TimeoutError, within } from '@/helpers/within'
+import { PositionError, type GeoPoint } from '@/phone/phone'
+
+/** "restricted": the service is on, but not for this app. "refused": the user doesn't allow it. */
+type PositionFailure = PositionError['reason'] | 'restricted' | 'refused'
+
+interface PositionRequest {
+  /** Of the mask that stands until the answer. */
+  caption?: string
+  /** Asks for the permission too; screens that use isRightCheck have done so. */
+  asksPermission?: boolean
+  found(point: GeoPoint): void
+  /** Runs in place of explainPositionFailure. */
+  failed?(why: PositionFailure): void
+}
+
+export interface PositionServices {
+  /** Gives the phone's position (GCJ-02) to the asking screen; one of the last minute is used again. */
+  takePosition(request: PositionRequest): Promise<void>
+  /** Tells the user what to do about it. */
+  explainPositionFailure(why: PositionFailure): Promise<void>
+}
+
+declare module '@/core/app' {
+  interface App extends PositionServices {}
+}
+
+export const positionPatience = 15_000
+
+const explainRefusal = (settings: string) => ({
+  title: '获取定位权限',
+  content: `<div>定位权限被拒绝,当前服务需要定位信息，请在${settings}允许本应用获取定位信息以便使用相关的服务</div>`,
+})
+
+export function createPosition(app: App): PositionServices {
+  const { phone } = app
+  const { userPosition } = app.caches
+
+  async function explainPositionFailure(why: PositionFailure) {
+    if (why === 'off') {
+      const question = {
+        title: '获取定位信息',
+        content: '<div>当前定位服务已关闭，请在设置界面打开"位置服务"</div>',
+      }
+      if (await app.zarnAlertShow(question)) app.openPosition()
+    } else if (why === 'restricted') {
+      void app.zarnHintShow(explainRefusal('"设置"-"隐私"-"定位服务"'))
+    } else if (why === 'refused') {
+      void app.zarnHintShow(explainRefusal('"设置"-"应用"-"权限管理"'))
+    } else if (why === 'weak') {
+      void app.zarnHintShow({
+        title: '定位失败',
+        content: '<div>由于设备当前 GPS 状态差，无法定位，建议持设备到相对开阔的露天场所并关闭飞行模式再次尝试。</div>',
+      })
+    } else app.$toast.show('获取位置信息失败')
+  }
+
+  async function isAllowed() {
+    if (phone.device.os !== 'Android') return true
+    const { granted } = await phone.permissions.request(['android.permission.ACCESS_FINE_LOCATION'])
+    return granted.length > 0
+  }
+
+  return {
+    explainPositionFailure,
+    async takePosition({ caption = '', asksPermission, found, failed = explainPositionFailure }) {
+      const { lat, lng, date, timeed } = userPosition
+      if (Date.now() - date < timeed) return found({ lat: Number(lat), lng: Number(lng) })
+
+      const isAskerShown = await rememberAsker(app)
+      const state = await phone.position.state()
+      if (state === 'off' || state === 'restricted') return failed(state)
+      if (asksPermission && !(await isAllowed())) return failed('refused')
+
+      const give = (point: GeoPoint) => isAskerShown() && found(point)
+      const fix = phone.position.take().then(point => {
+        Object.assign(userPosition, point, { date: Date.now() })
+        return point
+      })
+      try {
+        await app.withMask(caption, () => within(positionPatience, fix))
+      } catch (error) {
+        failed(error instanceof PositionError ? error.reason : 'unknown')
+        if (!(error instanceof TimeoutError)) return
+      }
+      fix.then(give, () => {})
+    },
+  }
+}

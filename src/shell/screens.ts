@@ -1,0 +1,26 @@
+import type { Component } from 'vue'
+import { createRouter, type Router, type RouterHistory } from 'vue-router'
+import { routeTable, type SharedScreens } from '@/core/routes'
+
+type Loader = () => Promise<{ default: Component }>
+
+const screens = import.meta.glob<{ default: Component }>('../*/screens/*.vue')
+const loaders = new Map<string, Loader>(
+  Object.entries(screens).map(([file, load]) => [file.slice(file.lastIndexOf('/') + 1, -'.vue'.length), load]),
+)
+/** What the areas say of routes that share a screen's file. */
+const shared: SharedScreens = Object.assign(
+  {},
+  ...Object.values(import.meta.glob(['../*/routes.ts', '!../core/**'], { eager: true, import: 'sharedScreens' })),
+)
+const unbuilt: Loader = () => import('./UnbuiltScreen.vue')
+
+export function createClientRouter(history: RouterHistory): Router {
+  return createRouter({
+    history,
+    routes: routeTable().map(record => {
+      const [file, props] = shared[record.name] ?? [record.name, {}]
+      return { ...record, component: loaders.get(file) ?? unbuilt, props }
+    }),
+  })
+}

@@ -1,0 +1,23 @@
+declare module '@/core/handover' {
+  interface Handovers {
+    /** `MerchantType`: whose side of a sale is shown, 0 the buyer's, 1 the shop's. */
+    billDetail: { OrderNo: string; TransactionType: 0 | 1; MerchantType?: 0 | 1 }
+    /** `Pass`: 1 after a payment that was started there. */
+    vipCenter: { Pass: 0 | 1 }
+    /** `IsShopShow`: 1 for an account with a shop. */
+    accountCapital: { IsShopShow: 0 | 1 }
+
+    /** `payDivHtml`: the form that the packaged page sends to the gateway. */
+    aliPay: { payDivHtml: string; aliOrderNo: string; aliPayOrderNo: string }
+    wxPay: { wxPayData: string; wxOrderNo: string; wxPayOrderNo: string }
+  }
+}
+
+declare module '@/core/storage' {
+  interface StorageKeys {
+    /** The address that the packaged page opens for a WeChat payment. */
+    wxPayStr: string
+  }
+}
+
+export {}
