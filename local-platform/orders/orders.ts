@@ -291,7 +291,7 @@ export const orders = {
     },
     '/userOrder/delete'({ form, db }) {
       const lines = linesOf(db, form.orderNo)
-      if (!lines.length || lines.some(({ state }) => state !== 0)) return refuse('删除失败')
+      if (form.state !== '35' || !lines.length || lines.some(({ state }) => state !== 0)) return refuse('删除失败')
       for (const line of lines) line.state = 35
       return done()
     },

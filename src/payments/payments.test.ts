@@ -135,6 +135,20 @@ it('checks the pay password before a cash-out', async () => {
   expect(verified).toEqual(['yes'])
 })
 
+it.each([
+  ['重试', 'cashOutAliPayOne', '￥1038.92'],
+  ['忘记密码？', 'payConfig', ''],
+])('lets the user choose after a wrong password: %s', async (choice, route, text) => {
+  const screen = await openApp('cashOutAliPayOne', { as: 'company' })
+  screen.app.verifyPayPassword('1038.92')
+  await screen.settle()
+  for (const digit of '111111') await screen.tap(digit)
+  expect(screen.text()).toContain('支付密码错误')
+  await screen.tap(choice)
+  expect(screen.route()).toBe(route)
+  expect(screen.text()).toContain(text)
+})
+
 it('creates an order once and asks for its payment', async () => {
   const screen = await openApp('vipCenter', { as: 'buyer' })
   const { isBusy, pay } = screen.use(useOrderPayment)
