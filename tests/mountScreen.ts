@@ -22,6 +22,8 @@ export function mountScreen(setup: () => () => VNodeChild) {
     store: { index: useIndexStore(pinia) },
     ...createToast({ toast() {} } as never),
     ...createMask(document, layers),
+    arrival: () => Promise.resolve(),
+    sayLost: console.error,
   } as unknown as App
 
   const Screen = defineComponent(setup)

@@ -12,14 +12,21 @@ declare module './app' {
   interface App extends MaskServices {}
 }
 
+/** Masks that follow each other within this time are painted as one; see .mask in base.css. */
+const pause = 80
+
 export function createMask(page: Document, layers: Layers): MaskServices {
-  let timer: ReturnType<typeof setInterval> | undefined
+  let dots: ReturnType<typeof setInterval> | undefined
+  let removal: ReturnType<typeof setTimeout> | undefined
   let maskCount = 1
+  let holders = 0
   let lower: (() => void) | undefined
 
+  const layer = () => page.querySelector<HTMLElement>('.mask')
+
   function step() {
-    const dots = page.querySelectorAll<HTMLElement>('.mask .circleAll')
-    dots.forEach((dot, index) => dot.classList.toggle('lit', index + 1 === maskCount))
+    const all = page.querySelectorAll<HTMLElement>('.mask .circleAll')
+    all.forEach((dot, index) => dot.classList.toggle('lit', index + 1 === maskCount))
     maskCount = (maskCount % 5) + 1
   }
 
@@ -27,29 +34,38 @@ export function createMask(page: Document, layers: Layers): MaskServices {
   const freeze = (isFrozen: boolean) => page.querySelector('#app')?.toggleAttribute('inert', isFrozen)
 
   function maskShow(caption?: string) {
-    const layer = page.querySelector<HTMLElement>('.mask')!
-    timer ??= setInterval(step, 100)
-    layer.querySelector('.maskTiele')!.textContent = caption && caption !== 'undefined' ? caption : '正在加载'
-    layer.hidden = false
+    const mask = layer()!
+    clearTimeout(removal)
+    dots ??= setInterval(step, 100)
+    mask.querySelector('.maskTiele')!.textContent = caption && caption !== 'undefined' ? caption : '正在加载'
+    mask.hidden = false
+    mask.classList.remove('passing')
     freeze(true)
     lower ??= layers.raise('mask', () => {})
   }
 
   function maskHide() {
-    clearInterval(timer)
-    timer = undefined
-    page.querySelector<HTMLElement>('.mask')?.setAttribute('hidden', '')
+    holders = 0
+    layer()?.classList.add('passing')
+    clearTimeout(removal)
+    removal = setTimeout(() => {
+      clearInterval(dots)
+      dots = undefined
+      layer()?.setAttribute('hidden', '')
+    }, pause)
     freeze(false)
     lower?.()
     lower = undefined
   }
 
   async function withMask<T>(caption: string, work: () => Promise<T>) {
+    holders++
     maskShow(caption)
     try {
       return await work()
     } finally {
-      maskHide()
+      // A mask that was taken away meanwhile has forgotten its holders.
+      if (holders > 0 && --holders === 0) maskHide()
     }
   }
 

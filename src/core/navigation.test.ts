@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
 import type { RouteName } from './routes'
 
@@ -22,6 +23,7 @@ it('stays where it is for a name that no route bears', async () => {
 
 it.each([false, true])('counts a screen as left while another one is loading (that fails: %j)', async fails => {
   const { app, router } = await openApp('forgetPassWord')
+  if (fails) expectError('lost')
   let end = () => {}
   const loading = new Promise<void>((resolve, reject) => (end = fails ? () => reject(new Error('lost')) : resolve))
   router.beforeResolve(() => loading)

@@ -1,3 +1,4 @@
+import { ref, type Ref } from 'vue'
 import type { RouteLocationNormalized, RouteParamsRawGeneric, Router } from 'vue-router'
 import type { RouteName } from './routes'
 
@@ -11,26 +12,47 @@ export interface Navigation {
   /** Opens a path that the server names; one that leads nowhere does nothing. */
   openPath(path: string): void
   back(): void
+  /** Runs the way back: what it opens comes from where the screen lies beneath, also in place of the one shown. */
+  turnBack(move: () => void): void
+  /** How the next screen comes in; empty: at once. */
+  motion: Ref<'opening' | 'closing' | ''>
   /** True from the wish for another screen until that one is shown, or has failed to load. */
   isLeaving(): boolean
+  /** Resolves once no move is under way. */
+  arrival(): Promise<void>
 }
 
 declare module './app' {
   interface App extends Navigation {}
 }
 
+const movesAreWanted = () => !matchMedia('(prefers-reduced-motion: reduce)').matches
+
 export function createNavigation(router: Router): Navigation {
   let extras: MoveParams = {}
   let target: RouteLocationNormalized | undefined
+  let arrived = () => {}
+  let arrival = Promise.resolve()
 
   // Parameters that the path doesn't declare stay with the current route only.
-  router.beforeEach(to => {
+  const motion = ref<'opening' | 'closing' | ''>('')
+  let isBack = false
+  // The phone's own way back, too, is a move in the history.
+  router.options.history.listen((_to, _from, { delta }) => (isBack = delta < 0))
+
+  router.beforeEach((to, from) => {
+    const isStill = !from.name || (to.meta.navButtom && from.meta.navButtom) || !movesAreWanted()
+    motion.value = isStill ? '' : isBack ? 'closing' : 'opening'
+    isBack = false
     Object.assign(to.params, extras)
     extras = {}
+    if (!target) arrival = new Promise(resolve => (arrived = resolve))
     target = to
   })
   const arrive = (to: RouteLocationNormalized) => {
-    if (target === to) target = undefined
+    if (target !== to) return
+    target = undefined
+    arrived()
   }
   router.afterEach(arrive)
   router.onError((_error, to) => arrive(to))
@@ -55,6 +77,12 @@ export function createNavigation(router: Router): Navigation {
       if (name) void move(name as RouteName, params as MoveParams, false)
     },
     back: () => router.back(),
+    turnBack(move) {
+      isBack = true
+      move()
+    },
+    motion,
     isLeaving: () => target !== undefined,
+    arrival: () => arrival,
   }
 }

@@ -13,13 +13,13 @@ async function openScreen() {
 
 it('shows one alert at a time, and answers with the button tapped', async () => {
   const { app, shown, tap, settle } = await openScreen()
-  expect(await app.zarnAlertShow({ content: '' })).toBe(false)
+  expect(await app.zarnAlertShow({ content: '' })).toBeUndefined()
   for (const [button, answer] of [
     ['确定', true],
     ['取消', false],
   ] as const) {
     const asked = app.zarnAlertShow({ content: '<div>确定要删除订单吗?</div>' })
-    expect(await app.zarnAlertShow({ content: '第二个' })).toBe(false)
+    expect(await app.zarnAlertShow({ content: '第二个' })).toBeUndefined()
     await settle()
     expect(shown()).toEqual(['提示确定要删除订单吗?取消确定'])
     expect(app.storage.is('zarnAlert')).toBe(true)
@@ -40,7 +40,7 @@ it('answers each of two confirms, unless the second takes the place of the first
 
   const replaced = app.ask('下架商品？')
   const second = app.ask('删除商品？', { confirmButton: '删除' })
-  expect(await replaced).toBe(false)
+  expect(await replaced).toBeUndefined()
   await tap('删除')
   expect(await second).toBe(true)
 })
@@ -51,7 +51,7 @@ it.each([false, true])('counts an answer given on another screen only if it outl
   await app.push('helpCenter')
   await settle()
   await tap('确定')
-  expect(await asked).toBe(outlasts)
+  expect(await asked).toBe(outlasts || undefined)
 })
 
 it('takes the back key for the left button', async () => {

@@ -44,23 +44,25 @@ interface TextBox extends Overlay<InputRequest> {
   cancel(): void
 }
 
+/** The right button, the left one, or none: the question has ended without an answer. */
+type Choice = boolean | undefined
+
 /**
  * Questions to the user. An answer counts only while the screen that asked is shown; every question ends, also one
  * that another takes the place of, or keeps from showing.
  */
 export interface QuestionServices {
-  /** True for the right button, false for every other end. */
-  zarnAlertShow(alert: AlertRequest): Promise<boolean>
-  confirmShowAction(question: AlertRequest): Promise<boolean>
+  zarnAlertShow(alert: AlertRequest): Promise<Choice>
+  confirmShowAction(question: AlertRequest): Promise<Choice>
   /** Has one button; resolves once it is closed. */
-  zarnHintShow(hint: HintRequest): Promise<boolean>
+  zarnHintShow(hint: HintRequest): Promise<Choice>
   /** Nothing when the user gives up. */
   inputShowAction(question: InputRequest): Promise<string | undefined>
   textareaShowAction(question: InputRequest): Promise<string | undefined>
   /** Asks with a plain text. */
-  ask(question: string, buttons?: Buttons): Promise<boolean>
+  ask(question: string, buttons?: Buttons): Promise<Choice>
   /** Says a plain text in the hint box. */
-  tell(text: string): Promise<boolean>
+  tell(text: string): Promise<Choice>
 
   alertBox: MessageBox
   hintBox: MessageBox
@@ -73,24 +75,24 @@ declare module './app' {
   interface App extends QuestionServices {}
 }
 
-/** A box whose questions are answered by `answer`, or end with `none`. */
-function createQuestions<Request extends object, Answer>(app: App, flag: LayerFlag, none: Answer) {
-  let settle = (_answer: Answer) => {}
-  const box = createOverlay<Request>(app.layers, flag, () => answer(none))
+/** A box whose questions are answered by `answer`; the back key means `back`. */
+function createQuestions<Request extends object, Answer>(app: App, flag: LayerFlag, back?: Answer) {
+  let settle = (_answer?: Answer) => {}
+  const box = createOverlay<Request>(app.layers, flag, () => answer(back))
 
-  function answer(value: Answer) {
+  function answer(value?: Answer) {
     box.close()
     settle(value)
   }
 
   async function ask(request: Request) {
-    settle(none)
+    settle()
     const asker = rememberAsker(app)
     app.$toast.close()
     box.open(request)
-    const value = await new Promise<Answer>(resolve => (settle = resolve))
+    const value = await new Promise<Answer | undefined>(resolve => (settle = resolve))
     const counts = ('outlasts' in request && request.outlasts) || (await asker)()
-    return counts ? value : none
+    return counts ? value : undefined
   }
 
   return { box, answer, ask }
@@ -102,14 +104,14 @@ function createMessages(app: App, flag: LayerFlag, onlyTells = false) {
 }
 
 function createTexts(app: App, flag: LayerFlag) {
-  const { box, answer, ask } = createQuestions<InputRequest, string | undefined>(app, flag, undefined)
+  const { box, answer, ask } = createQuestions<InputRequest, string>(app, flag)
   const textBox: TextBox = Object.assign(box, {
     text: '',
     confirm() {
       if (textBox.text || box.request!.isNull === false) answer(textBox.text)
       else app.$toast.show('请输入内容')
     },
-    cancel: () => answer(undefined),
+    cancel: () => answer(),
   })
   return {
     box: textBox,
@@ -129,7 +131,7 @@ export function createQuestionServices(app: App): QuestionServices {
 
   /** What stands open stays; the newcomer ends at once. */
   const oneAtATime = ({ box, ask }: typeof alert) => {
-    return async (request: AlertRequest) => (request.content && !box.isOpen ? ask(request) : false)
+    return async (request: AlertRequest) => (request.content && !box.isOpen ? ask(request) : undefined)
   }
   const zarnHintShow = oneAtATime(hint)
   const plain = (text: string) => `<div>${escapeHtml(text)}</div>`

@@ -1,5 +1,8 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
+import { useDeed } from './deed'
+import { LostAnswer } from './request'
 
 it.each([
   ['ethernet', 1, '已切换到有线网络'],
@@ -10,18 +13,55 @@ it.each([
   phone.setNetwork(type)
   expect(app.store.index.netWorkState).toBe(state)
   expect(phone.log).toContain(`toast: ${toast}`)
-  await expect(app.requestService.request('/usrMallType/queryAllMallType')).resolves.toBeDefined()
 })
 
-it('sends nothing without a network, and tells what failed', async () => {
-  const { app, phone, platform, sentTo } = await openApp('helpCenter')
-  const sent = sentTo('/usrMallType/queryAllMallType').length
-  const request = () => app.requestService.request('/usrMallType/queryAllMallType')
-  platform.delays.push({ path: '/usrMallType/queryAllMallType', status: 500, times: 1 })
-  await expect(request()).rejects.toMatchObject({ type: 'server_error', msg: '请求数据异常' })
+it.each([
+  ['after 30 s', [], 30_000],
+  ['after 5 min for a file', [new File(['…'], 'plan.png')], 300_000],
+])('gives up an answer %s', async (_, input_image, patience) => {
+  const { app, platform } = await openApp('helpCenter')
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  platform.delays.push({ path: '/sysFeedback/insert', ms: 1_000_000 })
+  const lost = vi.fn()
+  app.post('/sysFeedback/insert', { userId: '1001', title: '标题', feedback: '内容', input_image }).catch(lost)
+  await vi.advanceTimersByTimeAsync(patience - 1)
+  expect(lost).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
+  expect(lost).toHaveBeenCalledExactlyOnceWith(expect.any(LostAnswer))
+})
 
-  phone.setNetwork('none')
-  await expect(request()).rejects.toMatchObject({ type: 'no_Network_Service' })
-  expect(app.$toast.text.value).toBe('没有可用的网络服务，请检查网络配置')
-  expect(sentTo('/usrMallType/queryAllMallType')).toHaveLength(sent + 1)
+it('says once that a tap got no answer', async () => {
+  const { app } = await openApp('helpCenter')
+  expectError('/sysDescDoc/query')
+  const show = vi.spyOn(app.$toast, 'show')
+  app.sayLost(new LostAnswer('/sysDescDoc/query'))
+  app.sayLost(new LostAnswer('/sysDescDoc/query'))
+  expect(show).toHaveBeenCalledExactlyOnceWith('没有可用的网络服务，请检查网络配置')
+})
+
+it('looks for the result of a deed before it is done again', async () => {
+  const doOnce = useDeed()
+  const send = vi.fn(async () => 'sent')
+  const find = vi.fn<() => Promise<string | undefined>>()
+
+  send.mockRejectedValueOnce(new LostAnswer())
+  find.mockResolvedValueOnce('found')
+  expect(await doOnce({ send, find })).toBe('found')
+
+  // Nobody knows: the next call looks first, and sends nothing that is done already.
+  send.mockRejectedValueOnce(new LostAnswer())
+  find.mockRejectedValueOnce(new LostAnswer())
+  await expect(doOnce({ send, find })).rejects.toThrow(LostAnswer)
+  find.mockRejectedValueOnce(new LostAnswer())
+  await expect(doOnce({ send, find })).rejects.toThrow(LostAnswer)
+  find.mockResolvedValueOnce('found later')
+  expect(await doOnce({ send, find })).toBe('found later')
+  expect(send).toHaveBeenCalledTimes(2)
+
+  // Nothing was done: it may be sent again.
+  send.mockRejectedValueOnce(new LostAnswer())
+  find.mockResolvedValueOnce(undefined)
+  await expect(doOnce({ send, find })).rejects.toThrow(LostAnswer)
+  expect(await doOnce({ send, find })).toBe('sent')
 })

@@ -1,3 +1,4 @@
+import { within } from '@/helpers/within'
 import type { App } from './app'
 import type { AnswerOf, FormOf, Only, Path, PlainPath } from './calls'
 
@@ -5,11 +6,8 @@ export type FieldValue = string | number | boolean | Blob | null | undefined
 /** A value that is missing is left out; a list is sent as one field for each entry. */
 export type Fields = Record<string, FieldValue | FieldValue[]>
 
-interface Rejection {
-  type: 'no_Network_Service' | 'server_error'
-  error?: unknown
-  msg: string
-}
+/** No answer came. Whether the server has acted is unknown: see useDeed(). */
+export class LostAnswer extends Error {}
 
 interface Call {
   <P extends PlainPath>(path: P): Promise<AnswerOf<P>>
@@ -21,8 +19,8 @@ export interface RequestServices {
   post: Call
   /** Reads with the parameters in the address. */
   get: Call
-  /** Posts after a look at the network; a rejection says what the user is to read. */
-  requestService: { request: Call }
+  /** Says that a tap got no answer, once for all that the tap has asked. Other errors are only logged. */
+  sayLost(error: unknown): void
 }
 
 declare module './app' {
@@ -41,11 +39,32 @@ export function toForm(fields: Fields): FormData {
   return form
 }
 
+const noNetwork = '没有可用的网络服务，请检查网络配置'
+const patience = 30_000
+const patienceWithFiles = 300_000
+
+const holdsFile = (body?: BodyInit) =>
+  body instanceof FormData && [...body.values()].some(value => value instanceof Blob)
+
 export function createRequests(app: App, fetch: typeof globalThis.fetch): RequestServices {
+  /** Every request ends: after a while without an answer it counts as lost. */
+  async function ask(method: string, path: string, body?: BodyInit) {
+    const request = new AbortController()
+    async function read() {
+      const answer = await fetch(app.settings.serverIpAndPort + path, { method, body, signal: request.signal })
+      if (!answer.ok) throw new Error(String(answer.status))
+      return answer.text()
+    }
+    try {
+      return await within(holdsFile(body) ? patienceWithFiles : patience, read())
+    } catch (cause) {
+      request.abort()
+      throw new LostAnswer(`${path}: ${(cause as Error).message}`, { cause })
+    }
+  }
+
   async function send(method: string, path: string, body?: BodyInit): Promise<unknown> {
-    const answer = await fetch(app.settings.serverIpAndPort + path, { method, body })
-    if (!answer.ok) throw new Error(`${path}: ${answer.status}`)
-    const text = await answer.text()
+    const text = await ask(method, path, body)
     try {
       return JSON.parse(text)
     } catch {
@@ -63,19 +82,9 @@ export function createRequests(app: App, fetch: typeof globalThis.fetch): Reques
       const text = new URLSearchParams(pairs.map(([name, value]) => [name, String(value)])).toString()
       return send('GET', text ? `${path}?${text}` : path)
     }) as Call,
-    requestService: {
-      request: (async (path: string, form?: Fields) => {
-        if (app.store.index.netWorkState === 0) {
-          const msg = '没有可用的网络服务，请检查网络配置'
-          app.$toast.show(msg)
-          throw { type: 'no_Network_Service', msg } satisfies Rejection
-        }
-        try {
-          return await post(path, form)
-        } catch (error) {
-          throw { type: 'server_error', error, msg: '请求数据异常' } satisfies Rejection
-        }
-      }) as Call,
+    sayLost(error) {
+      console.error(error)
+      if (error instanceof LostAnswer && !app.$toast.text.value) app.$toast.show(noNetwork)
     },
   }
 }

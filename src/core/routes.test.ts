@@ -9,9 +9,3 @@ it('gives each of the 381 screens a route of its own', () => {
   expect(table.filter(route => !route.path.startsWith(`/${route.name}`))).toEqual([])
   expect(table).toHaveLength(routeNames.length)
 })
-
-it('keeps the scroll offsets of two clients apart', () => {
-  const [mine, other] = [routeTable(), routeTable()]
-  mine[0]!.meta.scroll = 600
-  expect(other[0]!.meta.scroll).toBe(0)
-})

@@ -130,8 +130,6 @@ const ownPaths: Partial<Record<RouteName, string>> = {
 // A type, not an interface: the router's own meta type asks for an index signature.
 export type ScreenMeta = {
   keepAlive: boolean
-  /** The offset in pixels that the screen was left at; kept by the screen itself. */
-  scroll: number
   name: RouteName
   navButtom: boolean
 }
@@ -146,7 +144,7 @@ export function routeTable(): ScreenRecord[] {
   return routeNames.map(name => ({
     path: ownPaths[name] ?? `/${name}`,
     name,
-    meta: { keepAlive: keptAlive.includes(name), scroll: 0, name, navButtom: withTabBar.includes(name) },
+    meta: { keepAlive: keptAlive.includes(name), name, navButtom: withTabBar.includes(name) },
   }))
 }
 

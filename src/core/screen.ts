@@ -14,6 +14,8 @@ export interface ScreenCallbacks {}
 export interface Screen {
   name: RouteName
   callbacks: Partial<ScreenCallbacks>
+  /** Forgets where its parts were scrolled to: it loads anew. */
+  startOver(): void
 }
 
 export const screenKey: InjectionKey<Screen> = Symbol('screen')
@@ -26,8 +28,9 @@ export function useScreen(callbacks: Partial<ScreenCallbacks>) {
   Object.assign(screen.callbacks, callbacks)
 }
 
+export const useOwnScreen = () => inject(screenKey)!
 /** The route that the screen was opened on. */
-export const useRouteName = () => inject(screenKey)!.name
+export const useRouteName = () => useOwnScreen().name
 
 /** A layer that the back key closes before it leaves the screen; it closes with its screen. */
 export function useLayer(flag: LayerFlag, open: Ref<boolean>, close: () => void = () => (open.value = false)) {

@@ -14,7 +14,8 @@ declare module './app' {
   interface App extends ToastServices {}
 }
 
-const duration = 2000
+/** Long texts stand longer. */
+const durationOf = (text: string) => Math.max(2000, Math.min(6000, text.length * 120))
 
 export function createToast(phone: Phone): ToastServices {
   const text = ref('')
@@ -33,7 +34,7 @@ export function createToast(phone: Phone): ToastServices {
         if (type === 'system') return phone.toast(message)
         close()
         text.value = message
-        timer = setTimeout(close, duration)
+        timer = setTimeout(close, durationOf(message))
       },
     },
   }

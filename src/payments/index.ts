@@ -1,6 +1,6 @@
 import { ref, type Ref } from 'vue'
 import type { App } from '@/core/app'
-import { useBusy } from '@/core/busy'
+import { createBusy } from '@/core/busy'
 import type { KeypadData, PayRequest } from '@/core/store'
 import { sumOf } from '@/helpers/money'
 import { openGateway } from './gateways'
@@ -52,7 +52,7 @@ export function createPayments(app: App): PaymentServices {
   const { index } = app.store
   const account = createPayAccountApi(app)
   const isVerifyingPayPassword = ref(false)
-  const { run: oneAtATime } = useBusy()
+  const { run: oneAtATime } = createBusy(app)
 
   const payOver = (result: 'succ' | 'fail', payment: PayRequest) =>
     endPayment(app, result === 'succ' ? 'balancePaid' : 'notPaid', payment)

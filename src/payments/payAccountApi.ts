@@ -1,31 +1,54 @@
 import type { App } from '@/core/app'
+import { useDeed } from '@/core/deed'
+import { isDone, type Reply } from '@/core/reply'
 import type { PayRequest } from '@/core/store'
+
+const paid = 5
+const success: Reply = { code: 1 }
+
+/** Whether the order that a payment is for is paid; it rejects when there is none. */
+export async function isPaid({ post }: App, payOrderNo: string, isCourse: boolean) {
+  const answer = isCourse
+    ? await post('/usrCollegeOrder/queryPayState', { payOrderNo })
+    : await post('/userOrder/queryOneOrder', { orderNo: payOrderNo })
+  if (!isDone(answer) || !answer.data) throw new Error(`No order is paid under ${payOrderNo}`)
+  return Number(answer.data.state) === paid
+}
 
 /** The pay password and the balance of the account that is signed in. */
 export function createPayAccountApi(app: App) {
   const { me } = app
+  const setOnce = useDeed()
+  const payOnce = useDeed()
 
-  const passwordCall = (action: 'insrt' | 'reset' | 'select') => (paymentPassword: string) => {
-    const { request } = app.requestService
-    return me.isCompany
-      ? request(`/usrCompany/${action}PaymentPassword`, { paymentPassword, companyId: me.companyNo })
-      : request(`/usrCraftsman/${action}PaymentPassword`, { paymentPassword, craftsmanId: me.craftsmanId })
+  const passwordCall = (action: 'insrt' | 'reset' | 'select') => (paymentPassword: string) =>
+    me.isCompany
+      ? app.post(`/usrCompany/${action}PaymentPassword`, { paymentPassword, companyId: me.companyNo })
+      : app.post(`/usrCraftsman/${action}PaymentPassword`, { paymentPassword, craftsmanId: me.craftsmanId })
+
+  async function hasPayPassword() {
+    const account = me.isCompany
+      ? (await app.post('/usrCompany/getCompany', { companyId: me.companyNo })).data
+      : await app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId: me.craftsmanId })
+    return !!account?.paymentPassword
   }
 
   return {
-    async hasPayPassword() {
-      const { request } = app.requestService
-      const account = me.isCompany
-        ? (await request('/usrCompany/getCompany', { companyId: me.companyNo })).data
-        : await request('/usrCraftsman/queryCraftsmanById', { craftsmanId: me.craftsmanId })
-      return !!account?.paymentPassword
-    },
-    setPayPassword: passwordCall('insrt'),
+    hasPayPassword,
+    /** The first one. */
+    setPayPassword: (paymentPassword: string) =>
+      setOnce({
+        send: () => passwordCall('insrt')(paymentPassword),
+        find: async () => ((await hasPayPassword()) ? success : undefined),
+      }),
     resetPayPassword: passwordCall('reset'),
     checkPayPassword: passwordCall('select'),
     payFromBalance({ payOrderNo, price, entityName }: PayRequest) {
       const fields = { payOrderNo, usrAmt: price, entityName, ...me.owner('companyNo', 'usrNo') }
-      return app.requestService.request('/zarnpay/balancePay', fields)
+      return payOnce({
+        send: () => app.post('/zarnpay/balancePay', fields),
+        find: async () => ((await isPaid(app, payOrderNo, entityName === 'usrCollegeOrder')) ? success : undefined),
+      })
     },
   }
 }

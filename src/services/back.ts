@@ -154,7 +154,7 @@ export function createBack(app: App): BackServices {
       return
     }
     const rule = (shown && routeRules[shown]) ?? stepBack
-    rule(app)
+    app.turnBack(() => rule(app))
   }
 
   return {

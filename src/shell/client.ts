@@ -100,6 +100,10 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
   )
 
   const vue = createApp(AppRoot).use(pinia).use(router).provide(appKey, complete)
+  // What a tap has started, and nobody else caught.
+  vue.config.errorHandler = (error, _screen, place) =>
+    /event handler|runtime-[56]$/.test(place) ? complete.sayLost(error) : console.error(error)
+  router.onError(complete.sayLost)
   return { app: complete, vue, router }
 }
 

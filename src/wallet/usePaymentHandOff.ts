@@ -3,10 +3,10 @@ import { useApp } from '@/core/app'
 import type { AlertRequest } from '@/core/questions'
 import { useScreen } from '@/core/screen'
 import { gateways, type GatewayName } from '@/payments/gateways'
+import { isPaid } from '@/payments/payAccountApi'
 import { endPayment, type PayOutcome } from '@/payments/returnTags'
 import type { PageWindow, PageWindowOptions } from '@/phone/phone'
 
-const paid = 5
 const secondQueryAfter = 2000
 
 /** Shows a payment gateway, finds out how the payment ended and leaves for the screen that follows. */
@@ -58,8 +58,9 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
   async function ask(alert: AlertRequest, confirmed: () => Promise<void>) {
     // The phone may tell twice that the user is back.
     if (app.alertBox.isOpen) return
-    if (await app.zarnAlertShow(alert)) await confirmed()
-    else if (app.isShown(name)) await cancel()
+    const answer = await app.zarnAlertShow(alert)
+    if (answer) await confirmed()
+    else if (answer === false) await cancel()
   }
 
   async function confirmMsg() {
@@ -76,30 +77,24 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
     await ask(alert, findOut)
   }
 
-  async function readState() {
-    const { payOrderNo } = gateways[name].handed(app)
-    const answer = await app.withMask('正在查询支付结果', () =>
-      storage.get('fromUrl') === 'userCoursesDetail'
-        ? app.post('/usrCollegeOrder/queryPayState', { payOrderNo })
-        : app.post('/userOrder/queryOneOrder', { orderNo: payOrderNo }),
+  const readState = () =>
+    app.withMask('正在查询支付结果', () =>
+      isPaid(app, gateways[name].handed(app).payOrderNo, storage.get('fromUrl') === 'userCoursesDetail'),
     )
-    if (!answer.data) throw new Error('No such payment')
-    return Number(answer.data.state)
-  }
 
-  async function isPaid(own: object) {
-    if ((await readState()) === paid) return true
+  async function hasEnded(own: object) {
+    if (await readState()) return true
     if (hasAskedTwice) return false
     hasAskedTwice = true
     await new Promise(resolve => setTimeout(resolve, secondQueryAfter))
-    return own === series && (await readState()) === paid
+    return own === series && (await readState())
   }
 
   async function findOut() {
     if (series || isLeaving) return
     close()
     const own = (series = {})
-    const result = await isPaid(own).catch(() => undefined)
+    const result = await hasEnded(own).catch(() => undefined)
     if (own !== series) return
     series = undefined
     if (result) return leave('gatewayDone')

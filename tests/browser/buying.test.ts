@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, inject, it } from 'vitest'
-import { openSignedIn, reach } from './phone.mjs'
+import { openSignedIn, reach, tap } from './phone.mjs'
 
 let phone: Awaited<ReturnType<typeof openSignedIn>>
 beforeAll(async () => {
@@ -7,7 +7,7 @@ beforeAll(async () => {
 })
 afterAll(() => phone?.browser.close())
 
-const tap = (name: string) => phone.page.getByRole('button', { name, exact: true }).last().tap()
+const press = (name: string) => tap(phone.page.getByRole('button', { name, exact: true }).last())
 
 it('buys from two shops through the cart, with one payment', async () => {
   const { page } = phone
@@ -15,66 +15,66 @@ it('buys from two shops through the cart, with one payment', async () => {
 
   const goods = { 'BT40-ER32': ['ER25'], 铝用三刃铣刀: ['8mm', '75mm'] }
   for (const [name, specs] of Object.entries(goods)) {
-    await page.getByRole('button', { name }).tap()
+    await tap(page.getByRole('button', { name }))
     await page.waitForURL('**/#/mallThreeGoodsDetail')
-    await tap('加入购物车')
-    for (const spec of specs) await tap(spec)
-    await tap('确定')
+    await press('加入购物车')
+    for (const spec of specs) await press(spec)
+    await press('确定')
     await page.getByText('加入购物车成功！').waitFor()
     if (specs.length === 1) await page.goBack()
   }
-  await tap('购物车')
-  await page.getByRole('button', { name: '企业' }).tap()
-  await page.getByRole('checkbox', { name: /全选/ }).tap()
-  await tap('结算')
+  await press('购物车')
+  await tap(page.getByRole('button', { name: '企业' }))
+  await tap(page.getByRole('checkbox', { name: /全选/ }))
+  await press('结算')
 
   await page.getByText('运费：￥12').waitFor()
   const amounts = (await page.locator('main').innerText()).match(/(?<=小计：￥)[\d.]+/g)!.map(Number)
   expect(amounts).toHaveLength(2)
   const total = `￥${(amounts[0]! * 100 + amounts[1]! * 100) / 100}`
   expect(await page.locator('footer').last().innerText()).toContain(total)
-  await tap('去支付')
-  await page.getByText('余额', { exact: true }).tap()
+  await press('去支付')
+  await tap(page.getByText('余额', { exact: true }))
   await page.getByText(total).last().waitFor()
-  for (const digit of '246810') await tap(digit)
+  for (const digit of '246810') await press(digit)
   await page.waitForURL('**/#/myOrderList')
 })
 
 it('follows an order from its payment to its appraisal', async () => {
   const { page } = phone
   await page.evaluate(`localStorage.setItem('updateIsMyOrderList', '1'), (location.hash = '#/myOrderList')`)
-  await tap('待付款')
+  await press('待付款')
   const card = page.locator('.order-card').filter({ hasText: '此订单将在' }).first()
   const [, total] = /实付款:￥([\d.]+)/.exec(await card.innerText())!
-  await card.getByRole('button', { name: '付款' }).tap()
-  await page.getByText('余额', { exact: true }).tap()
-  for (const digit of '246810') await tap(digit)
+  await tap(card.getByRole('button', { name: '付款' }))
+  await tap(page.getByText('余额', { exact: true }))
+  for (const digit of '246810') await press(digit)
   await page.waitForURL('**/#/myOrderDetailThree')
   await page.getByText(`付款:￥${total}`).waitFor()
 
   const orderNo = await page.evaluate(() => localStorage.getItem('myOrderDetailThreeOrderNo')!)
   await page.request.post('/local/ship', { multipart: { orderNo } })
   await page.evaluate(`location.hash = '#/myOrderList'`)
-  await tap('待收货')
+  await press('待收货')
   const parcel = page
     .locator('.order-card')
     .filter({ hasText: `￥${total}` })
     .first()
-  await parcel.getByRole('button', { name: '确认收货' }).tap()
-  await tap('确定')
+  await tap(parcel.getByRole('button', { name: '确认收货' }))
+  await press('确定')
   await page.getByText('确认成功').waitFor()
 
-  await tap('待评价')
-  await parcel.getByRole('button', { name: '待评价' }).tap()
+  await press('待评价')
+  await tap(parcel.getByRole('button', { name: '待评价' }))
   await page.waitForURL('**/#/myOrderDetailOne')
-  await tap('评价')
-  await page.getByRole('radio', { name: '好评' }).tap()
+  await press('评价')
+  await tap(page.getByRole('radio', { name: '好评' }))
   await page.getByPlaceholder('添加文字评价,50字以内').fill('刃口锋利，\n发货快。'.padEnd(50, '好'))
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap('添加图片')])
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('添加图片')])
   await chooser.setFiles({ name: 'part.png', mimeType: 'image/png', buffer: await page.screenshot() })
-  await tap('确定')
+  await press('确定')
   await page.getByRole('button', { name: '删除图片1' }).waitFor()
-  await tap('发布')
+  await press('发布')
   await page.getByText('评价成功').waitFor()
   await page.getByRole('button', { name: '申请售后' }).first().waitFor()
   expect(await page.getByRole('button', { name: '评价', exact: true }).count()).toBe(0)
@@ -83,6 +83,6 @@ it('follows an order from its payment to its appraisal', async () => {
 it.each(['.order-goods', '.sum'])('opens an after-sale case wherever its card is touched: %s', async part => {
   const { page } = phone
   await page.evaluate(`location.hash = '#/mallCenterOnePostSaleServiceList'`)
-  await page.locator('.order-card').filter({ hasText: '待处理' }).first().locator(part).tap({ force: true })
+  await tap(page.locator('.order-card').filter({ hasText: '待处理' }).first().locator(part), { force: true })
   await page.waitForURL('**/#/postSaleOrderOutOne')
 })

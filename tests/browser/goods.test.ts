@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, inject, it } from 'vitest'
-import { openSignedIn, reach } from './phone.mjs'
+import { openSignedIn, reach, tap } from './phone.mjs'
 
 let phone: Awaited<ReturnType<typeof openSignedIn>>
 beforeAll(async () => {
@@ -7,7 +7,7 @@ beforeAll(async () => {
 })
 afterAll(() => phone?.browser.close())
 
-const tap = (name: string) => phone.page.getByRole('button', { name, exact: true }).last().tap()
+const press = (name: string) => tap(phone.page.getByRole('button', { name, exact: true }).last())
 const inList = () => phone.page.evaluate<number>(`document.querySelector('.goods-card').getBoundingClientRect().top`)
 
 it('leads from a mall to the cart, to the checkout and back to the same goods', async () => {
@@ -16,14 +16,14 @@ it('leads from a mall to the cart, to the checkout and back to the same goods', 
 
   await page.getByRole('button', { name: 'BT40-ER32' }).scrollIntoViewIfNeeded()
   const place = await inList()
-  await page.getByRole('button', { name: 'BT40-ER32' }).tap()
+  await tap(page.getByRole('button', { name: 'BT40-ER32' }))
   await page.waitForURL('**/#/mallThreeGoodsDetail')
-  await tap('加入购物车')
-  await tap('ER25')
-  await tap('确定')
+  await press('加入购物车')
+  await press('ER25')
+  await press('确定')
   await page.getByText('加入购物车成功！').waitFor()
-  await tap('立即购买')
-  await tap('确定')
+  await press('立即购买')
+  await press('确定')
   await page.waitForURL('**/#/confirmOrderMessageOne')
 
   await page.goBack()
@@ -36,10 +36,10 @@ it('leads from a mall to the cart, to the checkout and back to the same goods', 
 it('finds the themes where they were, also after a look at the goods of a class', async () => {
   const { page } = phone
   const place = await inList()
-  await tap('铣刀')
-  await page.getByRole('button', { name: '65度高硬铣刀' }).last().tap()
+  await press('铣刀')
+  await tap(page.getByRole('button', { name: '65度高硬铣刀' }).last())
   await page.waitForURL('**/#/mallThreeGoodsDetail')
   await page.goBack()
-  await tap('精选')
+  await press('精选')
   await expect.poll(inList).toBe(place)
 })

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, inject, it } from 'vitest'
 import { askApp } from './askApp'
-import { openSignedIn } from './phone.mjs'
+import { openSignedIn, tap } from './phone.mjs'
 
 let phone: Awaited<ReturnType<typeof openSignedIn>>
 beforeAll(async () => {
@@ -19,11 +19,11 @@ async function pay(way: string) {
     await app.paymentModel({ payOrderNo: orderNo!, orderNo, price: 1038.92 })
   })
   const opened = page.waitForEvent('framenavigated', frame => frame.url().includes('/local/cashier'))
-  await page.getByText(way, { exact: true }).tap()
+  await tap(page.getByText(way, { exact: true }))
   const cashier = await opened
   await cashier.waitForLoadState()
   expect(await cashier.getByText('￥').innerText()).toBe('￥1038.92')
-  await cashier.getByText('支付', { exact: true }).tap()
+  await tap(cashier.getByText('支付', { exact: true }))
 }
 
 it('pays through the gateway pages, and leaves no step of theirs behind', async () => {
@@ -32,7 +32,7 @@ it('pays through the gateway pages, and leaves no step of theirs behind', async 
   await pay('支付宝')
   await page.waitForURL('**/#/myOrderDetailThree')
   await pay('微信')
-  await page.getByText('已完成支付', { exact: true }).tap()
+  await tap(page.getByText('已完成支付', { exact: true }))
   await page.waitForURL('**/#/myOrderDetailThree')
   expect(await page.evaluate(() => history.length)).toBe(steps)
 })

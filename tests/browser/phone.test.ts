@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, inject, it } from 'vitest'
 import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer'
 import type { App } from '@/core/app'
 import { askApp } from './askApp'
-import { openPhone } from './phone.mjs'
+import { openPhone, tap } from './phone.mjs'
 
 let phone: Awaited<ReturnType<typeof openPhone>>
 beforeAll(async () => {
@@ -25,7 +25,7 @@ it('reads a code from a picture', async () => {
   const { page } = phone
   await ask(app => app.searchBarcode())
   const chooser = page.waitForEvent('filechooser')
-  await page.getByText('从相册选取').tap()
+  await tap(page.getByText('从相册选取'))
   await (await chooser).setFiles(await drawCode('http://any.where/?codeType=1&userType=1&craftsmanId=2001'))
   await page.waitForURL('**/#/eFriendIndex')
 })
@@ -34,18 +34,18 @@ it('chooses a place on the map', async () => {
   const { page } = phone
   await ask(app => app.selectMapNavigation('宁波市'))
   await page.getByPlaceholder('请输入搜索的内容').fill('模具')
-  await page.getByLabel('搜索').tap()
+  await tap(page.getByLabel('搜索'))
   await page.getByText('搜索到1记录').waitFor()
   await page.touchscreen.tap(200, 500)
   await page.getByText('浙江省宁波市模具城附近').waitFor()
-  await page.getByText('确认', { exact: true }).tap()
+  await tap(page.getByText('确认', { exact: true }))
   await expect.poll(() => page.getByPlaceholder('请输入搜索的内容').count()).toBe(0)
 })
 
 it('closes the sheet of map applications before the map beneath it', async () => {
   const { page } = phone
   await ask(app => app.openMapNavigation({ lng: 113.79, lat: 22.81, name: '模具城' }))
-  await page.getByText('导航', { exact: true }).tap()
+  await tap(page.getByText('导航', { exact: true }))
   await page.getByText('百度地图').waitFor()
   await page.evaluate('phoneStandIn.back()')
   await page.getByText('百度地图').waitFor({ state: 'detached' })

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, inject, it } from 'vitest'
-import { openPhone } from './phone.mjs'
+import { openPhone, tap } from './phone.mjs'
 
 let phone: Awaited<ReturnType<typeof openPhone>>
 beforeAll(async () => {
@@ -11,7 +11,7 @@ it('starts with consent once, then with the sign-in, and reopens the shown route
   const { context, page } = phone
   await page.goto('/')
   await page.getByText('全网智能营销云平台').waitFor()
-  await page.getByText('同意', { exact: true }).tap()
+  await tap(page.getByText('同意', { exact: true }))
   await page.waitForURL('**/#/loginAndRegister')
 
   await page.evaluate(() => localStorage.setItem('appRulesMeasures', '1'))

@@ -17,7 +17,6 @@ async function open(options?: KeptScreenOptions) {
     path: `/${name}`,
     name,
     component,
-    meta: { scroll: 0 } as never,
   })
   const router = createRouter({
     history: createMemoryHistory(),
@@ -31,34 +30,31 @@ async function open(options?: KeptScreenOptions) {
     })
   const vue = createApp(Root).use(router)
   vue.provide(appKey, { storage: createStorage(localStorage) } as App)
-  vue.provide(screenKey, { name: 'shopBillList', callbacks: {} })
+  const startOver = vi.fn()
+  vue.provide(screenKey, { name: 'shopBillList', callbacks: {}, startOver })
   vue.mount(document.body.appendChild(document.createElement('div')))
   onTestFinished(() => {
     vue.unmount()
     document.body.innerHTML = ''
   })
 
-  const area = () => document.querySelector<HTMLElement>('.scroll')!
   return {
     load,
-    area,
+    startOver,
     async leaveAndReturn() {
-      area().scrollTop = 600
       await router.push('/billDetail')
       await router.push('/shopBillList')
-      await vi.waitFor(() => expect(area()).toBeTruthy())
+      await vi.waitFor(() => expect(document.querySelector('.scroll')).toBeTruthy())
     },
   }
 }
 
 it('loads once and then stands where it was left', async () => {
-  const { load, area, leaveAndReturn } = await open()
-  expect(load).toHaveBeenCalledOnce()
+  const { load, startOver, leaveAndReturn } = await open()
   await leaveAndReturn()
-  area().scrollTop = 0
   await leaveAndReturn()
   expect(load).toHaveBeenCalledOnce()
-  expect(area().scrollTop).toBe(600)
+  expect(startOver).toHaveBeenCalledOnce()
 })
 
 it('loads again when another screen has asked for it', async () => {

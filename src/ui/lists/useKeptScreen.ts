@@ -1,7 +1,6 @@
 import { onActivated } from 'vue'
-import { onBeforeRouteLeave, useRoute } from 'vue-router'
 import { useApp } from '@/core/app'
-import { useRouteName } from '@/core/screen'
+import { useOwnScreen } from '@/core/screen'
 import type { StorageKeys } from '@/core/storage'
 
 export interface KeptScreenOptions {
@@ -19,11 +18,10 @@ export interface KeptScreenOptions {
  */
 export function useKeptScreen(load: () => unknown, options: KeptScreenOptions = {}) {
   const { storage } = useApp()
-  const route = useRoute()
-  const flag = options.flag ?? `${useRouteName()}Update`
+  const screen = useOwnScreen()
+  const flag = options.flag ?? (`${screen.name}Update` as const)
   const isStale = options.isStale ?? (() => storage.get(flag) !== '0')
   const selected = () => JSON.stringify(options.selection?.())
-  const area = () => document.querySelector('.screen .scroll')
 
   let selection: string | undefined
   let isFirst = true
@@ -31,24 +29,14 @@ export function useKeptScreen(load: () => unknown, options: KeptScreenOptions = 
   function loadNow() {
     selection = selected()
     if (!options.isStale) storage.set(flag, 0)
+    screen.startOver()
     load()
   }
-
-  function restore() {
-    const scroller = area()
-    if (scroller) scroller.scrollTop = route.matched[0]!.meta.scroll
-  }
-
-  onBeforeRouteLeave((_to, from) => {
-    from.matched[0]!.meta.scroll = area()?.scrollTop ?? 0
-  })
 
   onActivated(() => {
     const isBack = !isFirst
     isFirst = false
-    if (!isBack) return
-    if (isStale() || selected() !== selection) loadNow()
-    else restore()
+    if (isBack && (isStale() || selected() !== selection)) loadNow()
   })
 
   loadNow()

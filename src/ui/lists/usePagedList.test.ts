@@ -159,7 +159,7 @@ describe('after a failure', () => {
     const { list, last, ids, pages } = openList()
     void list.reload()
     await last().fail()
-    expect(list).toMatchObject({ loadState: '', isRefresh: false, goesOn: false })
+    expect(list).toMatchObject({ loadState: 'failed', isRefresh: false, goesOn: false })
     void list.loadMore()
     await last().answer(rows(1, 10))
     void list.loadMore()

@@ -8,8 +8,8 @@ type RowOf<Answer> = Answer extends readonly (infer Row)[]
     ? Row
     : never
 
-/** Empty while idle. */
-export type LoadState = '' | 'loading' | 'loading-img' | 'nodata' | 'loaded'
+/** Empty while idle. "failed": the first page couldn't be read, and nothing else is there to see. */
+export type LoadState = '' | 'loading' | 'loading-img' | 'nodata' | 'loaded' | 'failed'
 
 export interface FooterTexts {
   loadingMsg: string
@@ -122,7 +122,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     } catch (error) {
       if (request !== newestRequest) return
       console.error(error)
-      loadState.value = ''
+      loadState.value = rows.value.length ? '' : 'failed'
     }
     isRefresh.value = false
   }
@@ -181,7 +181,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   }
 
   async function loadMore() {
-    if (form && !loadState.value) await load()
+    if (form && (!loadState.value || loadState.value === 'failed')) await load()
   }
 
   async function askOn() {

@@ -1,0 +1,58 @@
+import { onBeforeUnmount, onMounted, watch } from 'vue'
+import { useApp } from '@/core/app'
+
+/** How late the second half of a double tap may come, and how far from the first. */
+const grace = 300
+const reach = 24
+
+const controlOf = (target: EventTarget | null) =>
+  target instanceof Element ? (target.closest('a, button, input, textarea, label, [role]') ?? target) : target
+
+const near = [-reach, 0, reach]
+const controlsAround = (x: number, y: number) =>
+  near.flatMap(right => near.map(down => controlOf(document.elementFromPoint(x + right, y + down))))
+
+/**
+ * A tap counts for what the finger saw. What has just come up under it, after that very tap, takes no touch for a
+ * moment: neither the second half of a double tap nor an impatient third.
+ */
+export function useTapGuard() {
+  const app = useApp()
+  const guard = new AbortController()
+  let last = { x: -1000, y: -1000, time: -grace, controls: [] as (EventTarget | null)[] }
+  let risenAt = -grace
+  let isDead = false
+
+  const rise = () => (risenAt = performance.now())
+  watch([app.screen, app.layers.top], rise, { flush: 'post' })
+  // What the phone lays over the page stands beside the app.
+  const overlays = new MutationObserver(rise)
+
+  function touched(event: PointerEvent) {
+    const { clientX: x, clientY: y, timeStamp: time } = event
+    const isSameSpot = Math.hypot(x - last.x, y - last.y) < reach
+    const isNew = !last.controls.includes(controlOf(event.target)) && Math.min(time - last.time, time - risenAt) < grace
+    isDead = isSameSpot && isNew
+    if (!isDead) last = { x, y, time, controls: controlsAround(x, y) }
+  }
+
+  function swallow(event: Event) {
+    // Keyboards, screen readers and scripts click without a pointer.
+    if (!isDead || (event instanceof MouseEvent && event.detail === 0)) return
+    event.stopImmediatePropagation()
+    if (event.type === 'click') event.preventDefault()
+  }
+
+  onMounted(() => {
+    const { signal } = guard
+    overlays.observe(document.body, { childList: true })
+    window.addEventListener('pointerdown', touched, { capture: true, signal })
+    for (const type of ['touchstart', 'touchend', 'mousedown', 'mouseup', 'click']) {
+      window.addEventListener(type, swallow, { capture: true, passive: type.startsWith('touch'), signal })
+    }
+  })
+  onBeforeUnmount(() => {
+    overlays.disconnect()
+    guard.abort()
+  })
+}
