@@ -66,7 +66,8 @@ export function createNavigation(router: Router): Navigation {
       if (path.includes(`:${key}`)) declared[key] = String(value)
       else extras[key] = value
     }
-    await router.push({ name, params: declared, replace, force: true })
+    // A replaced step would hand on what its screen was opened for.
+    await router.push({ name, params: declared, replace, force: true, state: { opened: null } })
   }
 
   return {

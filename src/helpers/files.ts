@@ -36,6 +36,15 @@ export function checkInputFile(input: ChosenFile, suffixes: string | string[], m
   }
 }
 
+/** The file itself as an address. */
+export const toDataUrl = (file: Blob): Promise<string> =>
+  new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result as string)
+    reader.onerror = () => reject(reader.error!)
+    reader.readAsDataURL(file)
+  })
+
 export const $imgTools = {
   /** Turns a canvas's data URL into a file to upload or preview. */
   processData(dataUrl: string) {

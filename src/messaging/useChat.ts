@@ -1,15 +1,20 @@
-import type { ChatKind, Draft } from '@/chat'
+import type { Draft } from '@/chat'
 import { useApp } from '@/core/app'
+import { useOpened } from '@/core/opened'
 import { readPartner } from './partner'
 
+export type TalkKind = 'friends' | 'customer' | 'seller'
+export type Chat = ReturnType<typeof useChat>
+
 /** What a chat screen shows and does; the store keeps the messages. */
-export function useChat(kind: ChatKind) {
+export function useChat(kind: TalkKind) {
   const app = useApp()
   const { chat } = app
-  const partner = readPartner(app, kind)
+  const partner = useOpened(() => readPartner(app, kind))
   chat.resume(kind, partner)
 
   return {
+    kind,
     partner,
     /** Reactive: rows, isLoading, isComplete. */
     thread: chat.messages(partner.chatNo),

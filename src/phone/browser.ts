@@ -8,6 +8,7 @@ import { browserMaps } from './browser/maps'
 import { showNativeToast } from './browser/nativeToast'
 import { createBrowserNetwork } from './browser/network'
 import { createBrowserNotifications } from './browser/notifications'
+import { browserCamera, browserGallery, compressPicture } from './browser/pictures'
 import { createBrowserPosition } from './browser/position'
 import { createBrowserScanner } from './browser/scanner'
 import type { StandIn } from './browser/standIn'
@@ -47,6 +48,9 @@ export function createBrowserPhone(standIn: StandIn = {}): Phone {
     position: createBrowserPosition(standIn),
     maps: browserMaps,
     scanner: createBrowserScanner(standIn),
+    gallery: browserGallery,
+    camera: browserCamera,
+    compressPicture,
     windows: browserWindows,
     apps: createBrowserApps(browserDialogs),
     downloads: browserDownloads,

@@ -30,6 +30,8 @@ interface FakePhone extends Phone {
   fix(point: GeoPoint): void
   /** Holds a code before the open scanner. */
   scan(code: string): void
+  /** What the user picks next in the gallery, or takes with the camera. */
+  pictures: File[]
   /** The map shown. */
   map?: MapView & { markers: MapMarker[]; user?: GeoPoint }
   /** The page laid over the client. */
@@ -54,6 +56,7 @@ export interface FakePhoneOptions {
   places?: Place[]
   /** Packages of the map applications installed. */
   apps?: string[]
+  hasNoCamera?: boolean
   shareServices?: { id: string; isAuthorised?: boolean; refuses?: boolean }[]
 }
 
@@ -104,6 +107,7 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
       network = type
       networkChanged()
     },
+    pictures: [],
     fix: point => waiting.splice(0).forEach(answer => answer(point)),
     scan: code => scanned(code),
 
@@ -211,6 +215,17 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
         buttons = { 取消: on.cancel, 故障: on.error }
         return () => note('scanner closed')
       },
+    },
+    gallery: {
+      async choose(most, tooMany) {
+        if (phone.pictures.length > most) tooMany()
+        return phone.pictures.splice(0).slice(0, most)
+      },
+    },
+    camera: options.hasNoCamera ? undefined : { take: async () => phone.pictures.shift() },
+    async compressPicture(picture, quality) {
+      note(`compressed to ${quality}`)
+      return picture.slice(0, 1000, 'image/jpeg')
     },
     windows: {
       openPage(page) {

@@ -14,6 +14,11 @@ export interface Phone {
   position: Positioning
   maps: Maps
   scanner: Scanner
+  gallery: Gallery
+  /** Missing where the phone gives none. */
+  camera?: Camera
+  /** A smaller copy; rejects where the picture can't be read. */
+  compressPicture(picture: Blob, quality: number): Promise<Blob>
   windows: Windows
   apps: Apps
   downloads: Downloads
@@ -200,6 +205,16 @@ export interface MapWindow {
 export interface Scanner {
   /** Lays a scanner for QR codes over the page; gives the function that closes it. */
   open(on: { code(text: string): void; cancel(): void; error(): void }): () => void
+}
+
+export interface Gallery {
+  /** Pictures that the user picks, none when it is left; `tooMany` runs when more than `most` are picked. */
+  choose(most: number, tooMany: () => void): Promise<File[]>
+}
+
+export interface Camera {
+  /** Takes one JPEG; nothing when it is left. */
+  take(): Promise<File | undefined>
 }
 
 export interface Windows {

@@ -1,0 +1,14 @@
+declare module '@/core/handover' {
+  interface Handovers {
+    /** What is reported, and by whom. */
+    complaintsDetail: {
+      RId: string
+      EntityType: string
+      UId: string
+      /** 2 a company */
+      UType: 1 | 2
+    }
+  }
+}
+
+export {}

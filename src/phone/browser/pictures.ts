@@ -1,0 +1,28 @@
+import { chooseFiles } from '@/helpers/chooseFiles'
+import type { Camera, Gallery } from '../phone'
+
+export const browserGallery: Gallery = {
+  async choose(most, tooMany) {
+    const files = await chooseFiles('image/*', true)
+    if (files.length > most) tooMany()
+    return files.slice(0, most)
+  },
+}
+
+export const browserCamera: Camera = {
+  async take() {
+    const [photo] = await chooseFiles('image/jpeg', false, 'environment')
+    return photo
+  },
+}
+
+export async function compressPicture(picture: Blob, quality: number): Promise<Blob> {
+  const bitmap = await createImageBitmap(picture)
+  const canvas = document.createElement('canvas')
+  Object.assign(canvas, { width: bitmap.width, height: bitmap.height })
+  canvas.getContext('2d')!.drawImage(bitmap, 0, 0)
+  bitmap.close()
+  const copy = await new Promise<Blob | null>(done => canvas.toBlob(done, 'image/jpeg', quality))
+  if (!copy) throw new Error('The picture is too large for a canvas')
+  return copy
+}
