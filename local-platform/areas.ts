@@ -9,7 +9,11 @@ import { comments } from './mall/comments'
 import { goods } from './mall/goods'
 import { mallTypes } from './mall/mallTypes'
 import { shops } from './mall/shops'
+import { people } from './messaging/acquaintances'
+import { autoReplies } from './messaging/autoReplies'
+import { cardTalk } from './messaging/cardTalk'
 import { chat } from './messaging/chat'
+import { friends } from './messaging/friends'
 import { addresses } from './orders/addresses'
 import { carts } from './orders/carts'
 import { delivery } from './orders/delivery'
@@ -36,7 +40,11 @@ export const areas = [
   goods,
   mallTypes,
   shops,
+  people,
   chat,
+  cardTalk,
+  friends,
+  autoReplies,
   addresses,
   carts,
   delivery,

@@ -1,3 +1,4 @@
+import { timeStamp } from '@/chat/content'
 import { accounts, findCompany, findPerson } from '../account/accounts'
 import { shopOf, shops } from '../mall/shops'
 import {
@@ -11,13 +12,11 @@ import {
   type Db,
   type Platform,
 } from '../platform'
+import { acquaintances, people } from './acquaintances'
+import { returnTransfers, takeCard } from './cards'
+import { friendEntity, jobEntity, shopEntity, talks, type Entity } from './talks'
 
-const friendEntity = 'usrChatObjectItem'
-const shopEntity = 'usrShopGoods'
-const jobEntity = 'adbMessages'
-type Entity = typeof friendEntity | typeof shopEntity | typeof jobEntity
-
-interface Chat {
+export interface Chat {
   id: string
   chatNo: string
   /** Friends, shops or recruitment. */
@@ -28,7 +27,7 @@ interface Chat {
   hiddenFor: string[]
 }
 
-interface Message {
+export interface Message {
   id: string
   chatNo: string
   sendUserNo: string
@@ -39,7 +38,7 @@ interface Message {
   isRead: boolean
 }
 
-interface FriendLink {
+export interface FriendLink {
   userId: string
   firendId: string
   /** 1 between companies. */
@@ -59,7 +58,7 @@ declare module '../platform' {
 
 const pictureFolder = 'durazad/usrChatObjectItem/image'
 
-function accountOf(db: Db, no: string) {
+export function accountOf(db: Db, no: string) {
   const usrCompany = findCompany(db, no)
   const usrCraftsman = findPerson(db, no)
   return {
@@ -86,7 +85,7 @@ function findChat(db: Db, entity: Entity, one: string, other: string) {
 }
 
 /** A shop conversation belongs to its customer: the same two may have another one the other way round. */
-function openChat(db: Db, entity: Entity, createNo: string, objectNo: string) {
+export function openChat(db: Db, entity: Entity, createNo: string, objectNo: string) {
   const known =
     entity === shopEntity
       ? db.chats.find(chat => chat.entity === entity && chat.createNo === createNo && chat.objectNo === objectNo)
@@ -138,10 +137,12 @@ const stored = ({ id, msgType, sendTime, content, sendUserNo }: Message) => ({
   sendUserNo,
 })
 
+/** The ids make out what comes twice. */
+const isKept = (db: Db, msgId: string) => db.messages.some(({ id }) => id === msgId)
+
 function keep(platform: Platform, message: Omit<Message, 'sendTime' | 'isRead'>) {
   const { db } = platform
-  // The ids make out what comes twice.
-  if (db.messages.some(({ id }) => id === message.id)) return undefined
+  if (isKept(db, message.id)) return undefined
   const kept = {
     ...message,
     sendTime: Math.max(platform.now(), (db.messages.at(-1)?.sendTime ?? 0) + 1),
@@ -163,31 +164,31 @@ function storePicture(platform: Platform, dataUrl: string) {
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 type Fields = Record<string, any>
 
-function takeMessage(
+/** Keeps a message and brings it to the other side. */
+export function deliver(
   platform: Platform,
-  { selfNo, friendNo, msgId, chatNo, content, entity, msgType, imgData }: Fields,
+  chat: Chat,
+  message: Pick<Message, 'id' | 'sendUserNo' | 'msgType' | 'content'>,
 ) {
-  const chat = platform.db.chats.find(each => each.chatNo === chatNo)
-  if (!chat || !isIn(chat, selfNo) || otherOf(chat, selfNo) !== friendNo) return
-  const text = JSON.stringify(imgData ? { ...content, img: storePicture(platform, imgData.img) } : content)
-  const message = keep(platform, { id: msgId, chatNo, sendUserNo: selfNo, msgType, content: text })
-  if (!message) return
-  const { sendTime } = message
-  const createType = accountOf(platform.db, chat.createNo).isCompany ? 1 : 0
+  const { chatNo, entity, createNo } = chat
+  const kept = keep(platform, { chatNo, ...message })
+  if (!kept) return
+  const friendNo = otherOf(chat, message.sendUserNo)
+  const { id: msgId, sendUserNo: selfNo, msgType, content, sendTime } = kept
+  const createType = accountOf(platform.db, createNo).isCompany ? 1 : 0
   platform.notify(friendNo, {
-    chatMsg: {
-      chatNo,
-      entity: entity ?? chat.entity,
-      selfNo,
-      friendNo,
-      sendTime,
-      createType,
-      content: text,
-      msgId,
-      msgType,
-    },
-    data: { data: { createNo: chat.createNo } },
+    chatMsg: { chatNo, entity, selfNo, friendNo, sendTime, createType, content, msgId, msgType },
+    data: { data: { createNo } },
   })
+}
+
+function takeMessage(platform: Platform, { selfNo, friendNo, msgId, chatNo, content, msgType, imgData }: Fields) {
+  const { db } = platform
+  const chat = db.chats.find(each => each.chatNo === chatNo)
+  if (!chat || !isIn(chat, selfNo) || otherOf(chat, selfNo) !== friendNo) return
+  if (isKept(db, msgId) || !takeCard(platform, msgType, { chatNo, from: selfNo, to: friendNo, content })) return
+  const text = JSON.stringify(imgData ? { ...content, img: storePicture(platform, imgData.img) } : content)
+  deliver(platform, chat, { id: msgId, sendUserNo: selfNo, msgType, content: text })
 }
 
 /** A message between a company and a job seeker, which has no envelope. */
@@ -235,94 +236,26 @@ const requests: Record<
   },
 }
 
-/** Two accounts, who wrote what how many minutes ago; a text in brackets wasn't read yet. */
-type Talk = [entity: Entity, createNo: string, objectNo: string, lines: [from: string, text: string, ago: number][]]
+const pause = 600_000
 
-const talks: Talk[] = [
-  [
-    friendEntity,
-    '1001',
-    '1002',
-    [
-      ['1001', '陈敏，上次那套热流道模具的试模报告出来了吗？', 1500],
-      ['1002', '出来了，产品尺寸都在公差内，就是浇口附近有点流痕。', 1496],
-      ['1001', '流痕可能是模温低了，把前模调到60度再试一模。', 1490],
-      ['1002', '好的，今天下午安排。', 1488],
-      ['1002', '调到60度以后流痕没有了，样品明天寄给你。', 42],
-      ['1002', '[另外顶针有两支要换，型号发我一下。]', 41],
-    ],
-  ],
-  [
-    shopEntity,
-    '1001',
-    '1002',
-    [
-      ['1001', '你好，SKD61顶针5×150有现货吗？', 300],
-      ['1002', '[有的，今天下单今天发。]', 296],
-    ],
-  ],
-  [
-    shopEntity,
-    '1002',
-    '2001',
-    [
-      ['1002', '请问标准模架CI2530多久能交货？', 1600],
-      ['2001', '常规尺寸三天，加急可以两天。', 1590],
-      ['1002', '[加急的话要加多少费用？]', 90],
-    ],
-  ],
-  [
-    jobEntity,
-    '2001',
-    '1002',
-    [
-      ['2001', '你好，看到你的简历，想约你聊聊模具设计的岗位。', 2900],
-      ['1002', '[您好，这周四下午可以。]', 2800],
-    ],
-  ],
-  [
-    shopEntity,
-    '1001',
-    '2101',
-    [
-      ['1001', '标准导柱导套20×120，一次订两百套能优惠多少？', 4400],
-      ['2101', '两百套按批发价，再包邮。', 4395],
-    ],
-  ],
-  [
-    friendEntity,
-    '1101',
-    '1001',
-    [
-      ['1101', '林工，你要的油石到货了，周末过来拿还是发快递？', 7300],
-      ['1001', '发快递吧，地址没变。', 7290],
-    ],
-  ],
-  [
-    friendEntity,
-    '2101',
-    '2001',
-    [
-      ['2101', '贵司下半年的标准件年框，我们把报价更新了一版。', 3100],
-      ['2001', '收到，采购周三前回复你们。', 3050],
-    ],
-  ],
-]
+/** Adds a message as it would have been kept; the first after a pause tells its time. */
+export function seedMessage(db: Db, message: Omit<Message, 'id' | 'content'>, content: object | string) {
+  const { chatNo, sendTime } = message
+  const former = messagesOf(db, chatNo).at(-1)
+  const timeStr = !former || sendTime - former.sendTime > pause ? timeStamp(sendTime) : undefined
+  const text = typeof content === 'string' ? content : JSON.stringify({ ...content, timeStr })
+  const id = `S${db.messages.length}`
+  db.messages.push({ id, ...message, content: text })
+  return id
+}
 
-function seedTalk(db: Db, now: number, [entity, createNo, objectNo, lines]: Talk) {
+function seedTalk(db: Db, now: number, [entity, createNo, objectNo, lines]: (typeof talks)[number]) {
   const { chatNo } = openChat(db, entity, createNo, objectNo)
   for (const [sendUserNo, line, ago] of lines) {
     const isRead = !line.startsWith('[')
     const content = isRead ? line : line.slice(1, -1)
-    db.messages.push({
-      id: `S${db.messages.length}`,
-      chatNo,
-      sendUserNo,
-      msgType: 0,
-      content: entity === jobEntity ? content : JSON.stringify({ content }),
-      sendTime: now - ago * 60_000,
-      isRead,
-    })
+    const message = { chatNo, sendUserNo, msgType: 0, sendTime: now - ago * 60_000, isRead }
+    seedMessage(db, message, entity === jobEntity ? content : { content })
   }
 }
 
@@ -347,23 +280,28 @@ const areSides = (db: Db, form: Record<'createNo' | 'createType' | 'objectNo' | 
 const countUnread = (db: Db, no: string) => (isKnown(db, no) ? done({ size: 0 }) : refuse('账户不存在'))
 
 export const chat = {
-  needs: [accounts, shops],
+  needs: [accounts, shops, people],
 
   seed(db, clock) {
     db.chats = []
     db.messages = []
-    const friendship = (no: string) => ({
+    db.memberships = []
+    db.takenCards = []
+    const friendship = (no: string, nickname = '') => ({
       friendTypeId: accountOf(db, no).isCompany ? (1 as const) : (0 as const),
       status: 1 as const,
-      nickname: '',
+      nickname,
     })
-    const pairs: [string, string][] = [
+    const pairs: [one: string, other: string, nickname?: string][] = [
       ['1001', '1002'],
-      ['1001', '1101'],
+      ['1001', '1101', '周师傅'],
       ['2001', '2101'],
+      ['2001', '2102'],
+      ['2001', '2103'],
+      ...acquaintances.map(([no, , , nickname]): [string, string, string?] => ['1001', no, nickname]),
     ]
-    db.friends = pairs.flatMap(([one, other]) => [
-      { userId: one, firendId: other, ...friendship(one) },
+    db.friends = pairs.flatMap(([one, other, nickname]) => [
+      { userId: one, firendId: other, ...friendship(one, nickname) },
       { userId: other, firendId: one, ...friendship(one) },
     ])
     db.friends.push({ ...friendship('1001'), userId: '1003', firendId: '1001', status: 0 })
@@ -372,6 +310,7 @@ export const chat = {
 
   socket(frame, connection, platform) {
     const { action, chatMsg, extand } = frame as Fields
+    returnTransfers(platform)
     if (action === undefined) return takeJobMessage(platform, frame)
     const answer = requests[action]?.(chatMsg ?? {}, platform, connection, extand ?? '')
     connection.send({ action, ...(answer as object) })

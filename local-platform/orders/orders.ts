@@ -150,7 +150,7 @@ function priceOf({ sourceName, price, amt, txtQty }: Record<string, string>) {
 type PurchaseForm = FieldsOf<FormOf<'/userOrder/addUserOrder'>>
 
 /** Services and deposits: what the form says. */
-function addService(form: Record<string, string>, { db, now }: Platform) {
+export function addService(form: Record<string, string>, { db, now }: Pick<Platform, 'db' | 'now'>) {
   const amt = priceOf(form)
   const qty = Number(form.txtQty)
   if (!(Number.isInteger(qty) && qty > 0) || !(amt > 0)) return refuse('订单信息有误')

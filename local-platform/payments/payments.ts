@@ -1,4 +1,5 @@
 import { toMills, toYuan } from '@/helpers/money'
+import { waiting } from '@/messaging/transfer'
 import { buyerOf, isExpired, tellSellers } from '../orders/orders'
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
 import { cashier, finished, weixinOpened } from './cashier'
@@ -13,9 +14,14 @@ const unpaidIn = (db: Db, table: 'orders' | 'courseOrders', payOrderNo: string) 
 
 const unpaid = (db: Db, payOrderNo: string) => Object.values(tables).flatMap(table => unpaidIn(db, table, payOrderNo))
 
+/** A transfer waits for its receiver. */
+const paidState = ({ sourceName }: ReturnType<typeof unpaid>[number]) => (sourceName === 'usrTransfer' ? waiting : 5)
+
 function settle(platform: Platform, payOrderNo: string, way: Way) {
   const orders = unpaid(platform.db, payOrderNo)
-  for (const order of orders) Object.assign(order, { state: 5, payType: payTypes[way], payDate: platform.now() })
+  for (const order of orders) {
+    Object.assign(order, { state: paidState(order), payType: payTypes[way], payDate: platform.now() })
+  }
   if (orders.length) tellSellers(platform, payOrderNo)
 }
 
@@ -48,6 +54,11 @@ export const payments = {
       db.balances[owner] = toYuan(balance - due)
       settle(platform, form.payOrderNo, 'balance')
       return done({ msg: '支付成功' })
+    },
+
+    '/zarnpay/queryUserBalance': ({ form, db }) => {
+      const balance = toMills(db.balances[form.companyNo || form.usrNo])
+      return balance >= toMills(form.usrAmt) ? done() : refuse('余额不足')
     },
 
     '/zarnpay/aliPay'({ form, db, platform }) {

@@ -327,10 +327,15 @@ describe('an open chat', () => {
   })
 
   it('marks a transfer as dealt with once it is answered', async () => {
-    const { chat, peer, pass } = await openReady('messageChat')
+    const { chat, peer, pass } = await openReady('messageChat', {
+      seed(db) {
+        const order = { orderNo: 'T', sourceName: 'usrTransfer', usrNo: '1001', companyNo: '', fromUserNo: '1002' }
+        db.orders.push({ ...db.orders[0]!, ...order, amt: 88, state: 80 })
+      },
+    })
     chat.enter('friends', friend)
     await pass(0)
-    const transfer = { isProcess: false, price: '88.00', orderState: 80, orderStateText: '待收款' }
+    const transfer = { isProcess: false, price: '88.00', orderNo: 'T', orderState: 80, orderStateText: '待收款' }
     chat.send('friends', friend, { msgType: 12, content: transfer })
     const { msgId } = chat.messages('C1000').rows.at(-1)!
     const answer = {

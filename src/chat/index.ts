@@ -10,6 +10,7 @@ import { createOutbox, type ChatReply } from './outbox'
 import { createRequests, type ShopChatSides } from './requests'
 import { createStore, type ChatStore } from './store'
 
+export type { Counter } from './counters'
 export { msgTypes, randomDateNum, type MsgContent } from './content'
 export { chatKinds, type ChatKind } from './kinds'
 export type { Draft } from './compose'

@@ -2,7 +2,14 @@
 export function chooseFiles(accept = '', multiple = false, capture = ''): Promise<File[]> {
   document.querySelector('.chosen-files')?.remove()
   const input = document.createElement('input')
-  Object.assign(input, { type: 'file', className: 'chosen-files', hidden: true, accept, multiple, ...(capture && { capture }) })
+  Object.assign(input, {
+    type: 'file',
+    className: 'chosen-files',
+    hidden: true,
+    accept,
+    multiple,
+    ...(capture && { capture }),
+  })
   document.body.append(input)
   return new Promise(resolve => {
     function answer() {

@@ -1,5 +1,5 @@
 import type { ConversationRecord } from '@/chat'
-import type { Reply } from '@/core/reply'
+import type { Page, Reply } from '@/core/reply'
 
 /** Types are 1 for a company, 0 for a person. */
 interface Sides {
@@ -9,8 +9,55 @@ interface Sides {
   objectType: 0 | 1
 }
 
+interface FriendCompany {
+  companyId: string
+  companyNameCn: string
+  companyLogo?: string | null
+}
+
+/** A friend of the user who asks: a person, or a company beside or within the person that owns it. */
+export interface FriendLink {
+  id: string
+  /** What the user calls the friend. */
+  nickname?: string | null
+  usrCraftsman?: { craftsmanId: string; usrName: string; headImg?: string | null; usrCompany?: FriendCompany }
+  usrCompany?: FriendCompany
+}
+
 declare module '@/core/calls' {
   interface Calls {
+    /** Friends by name; `friendTypeId` 1 are those of a company. */
+    '/adbFriends/queryFriends'(form: {
+      userId: string
+      friendTypeId: 0 | 1
+      status: 1
+      searchText: string
+      page: number
+      lat: number | string
+      lng: number | string
+      industryTypeName: string
+      cityName: string
+      distance: string
+    }): Page<FriendLink>
+
+    /** The partnership that an inviter and an account have; `state` 1 is one in review. */
+    '/sysMember/selectSalesmanOrMember'(form: {
+      companyNo?: string
+      craftsmanNo?: string
+      parentTypeId: string
+      state: 1
+    }): Reply<{ data: { id: string } | null }>
+
+    /** Lets a shop send a new customer its automatic reply. */
+    '/sysAutoResponse/queryAutoResPonse'(form: {
+      companyNo?: string
+      craftsmanId?: string
+      chatNo: string
+      /** The shop's owner, and whether that is a company. */
+      fromUserId: string
+      isType: 0 | 1
+    }): Reply
+
     /** The conversation of two friends. */
     '/usrChatObject/searchChatNo'(form: {
       idOne: string

@@ -15,7 +15,7 @@ const goods = {
 } as GoodsCard
 
 it.each([false, true])('opens a shop chat with the goods on offer (over the socket: %s)', async viaSocket => {
-  const { app, until, route, sentTo } = await openApp('mallTwoGoodsDetail', { as: 'buyer' })
+  const { app, until, route, sentTo, text } = await openApp('mallTwoGoodsDetail', { as: 'buyer' })
   const getPhone = vi.spyOn(app, 'getPhone')
   void openShopChat(app, { owner, goods, viaSocket })
   await until(() => route() === 'shopChatToS')
@@ -28,11 +28,11 @@ it.each([false, true])('opens a shop chat with the goods on offer (over the sock
     shopChatToSGoodsUserId: '2101',
     shopChatToSGoodsUserType: '1',
     shopChatToSGoodsUserName: '恒立标准件',
-    shopChatToSGoodsIsLink: '1',
     shopChatToSGoodsName: '导柱',
     shopChatToSGoodsCount: '37',
   })
   await until(() => app.chat.messages(localStorage.shopChatToSChatNo).rows.length === 2)
+  await until(() => text().includes('发给客服'))
 })
 
 it('stays where the user went while the answer was on its way', async () => {
@@ -90,7 +90,7 @@ it('deletes a conversation once the server has', async () => {
   const { app, until, settle, text, platform } = await openApp('messageList', { as: 'buyer' })
   app.loadConversations()
   await until(() => app.chat.isLoaded('friends'))
-  const [row] = app.chat.conversations('friends')
+  const [row, ...others] = app.chat.conversations('friends')
   platform.delays.push({ path: '/usrChatObject/deleteChat', answer: false, times: 1 })
   await deleteConversation(app, 'friends', row!)
   await settle()
@@ -101,5 +101,5 @@ it('deletes a conversation once the server has', async () => {
   app.chat.load('friends')
   await settle()
   expect(app.chat.conversations('friends').map(({ chatNo }) => chatNo)).not.toContain(row!.chatNo)
-  expect(app.caches.mNum.num1[0].num).toBe(0)
+  expect(app.caches.mNum.num1[0].num).toBe(others.reduce((sum, { num }) => sum + num, 0))
 })

@@ -33,7 +33,9 @@ export function usePictureTools(chat: Chat, tooLarge?: string): ChatTool[] {
     const photo = await camera!.take()
     if (!photo) return
     try {
-      await prepare(async () => send(await toDataUrl(photo.size > limit ? await compressPicture(photo, quality) : photo)))
+      await prepare(async () =>
+        send(await toDataUrl(photo.size > limit ? await compressPicture(photo, quality) : photo)),
+      )
     } catch (error) {
       console.error(error)
       app.$toast.show('压缩图片失败，请稍候再试', 'system')

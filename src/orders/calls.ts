@@ -47,8 +47,11 @@ export interface ServicePurchase extends Buyer {
   goodsNo?: string | number
   goodsName?: string
   txtQty?: number
-  price?: number
+  price?: number | string
   amt?: number
+  /** 4 from the balance */
+  payType?: 4
+  remark?: string
   isShop?: number
   isType?: number
 }
@@ -170,7 +173,7 @@ declare module '@/core/calls' {
       lng: number | string
     }): Reply<{ listData: PickupPoint[] }>
     '/usrPickupPoint/selectGoodsShopPointDetails'(form: { id: string }): Reply<{ data: PickupPoint }>
-    '/usrShop/queryMyShop'(form: { shopId: string }): Reply<{ data: DeliveringShop }>
+    '/usrShop/queryMyShop'(form: { shopId: string }): Reply<{ data: CartShop }>
 
     // cart
     '/yUsr1010/addUserOrder'(form: {

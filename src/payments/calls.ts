@@ -10,6 +10,9 @@ declare module '@/core/calls' {
       usrNo?: string
     }): Reply
 
+    /** Whether the balance covers an amount: a code of 0 or none says that it doesn't. */
+    '/zarnpay/queryUserBalance'(form: { usrAmt: number | string; companyNo?: string; usrNo?: string }): Reply
+
     /** Gives the form that opens the gateway. */
     '/zarnpay/aliPay'(form: {
       out_trade_no: string

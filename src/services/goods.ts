@@ -30,10 +30,13 @@ export interface GoodsServices {
   goodsLink(request: GoodsLinkRequest): void
   updateCountNumber(goodsNo: string): void
   /**
-   * Opens a goods after a look at its shelves. Without a detail it is shown by its own mall.
+   * Opens a goods after a look at its shelves. Without a detail it is shown by the mall given, else by its own.
    * `quiet` shows no mask, and says nothing when the answer is lost.
    */
-  openGoods(goods: { id: string; goodsNo: string }, options?: { detail?: GoodsDetailName; quiet?: boolean }): void
+  openGoods(
+    goods: { id: string; goodsNo: string },
+    options?: { detail?: GoodsDetailName; mallType?: number | string; quiet?: boolean },
+  ): void
 }
 
 declare module '@/core/app' {
@@ -88,7 +91,7 @@ export function openGoodsDetail(app: App, detail: GoodsDetailName, { id, goodsNo
 export function createGoods(app: App): GoodsServices {
   let asking: App['screen']['value']
 
-  const openGoods: GoodsServices['openGoods'] = async (goods, { detail, quiet } = {}) => {
+  const openGoods: GoodsServices['openGoods'] = async (goods, { detail, mallType, quiet } = {}) => {
     const screen = app.screen.value
     if (asking && asking === screen) return
     asking = screen
@@ -99,7 +102,7 @@ export function createGoods(app: App): GoodsServices {
       const { usrShopGoods: record } = quiet ? await read() : await app.withMask('', read)
       if (!isStillAsked()) return
       if (!isOnSale(record, detail && sellsInShop(detail) ? 0 : 5)) return void app.zarnAlertShow(goodsGone)
-      const target = detail ?? detailOfMall(app.settings, record?.mallType)
+      const target = detail ?? detailOfMall(app.settings, mallType ?? record?.mallType)
       if (!target) return app.$toast.show('该链接已失效')
       void openGoodsDetail(app, target, goods)
       isOpened = true

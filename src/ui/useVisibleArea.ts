@@ -12,9 +12,7 @@ export function useVisibleArea() {
   function follow() {
     // While the user has magnified the page it is larger than what can be seen, too.
     const isCovered = area!.scale === 1 && window.innerHeight - area!.height > 1
-    style.value = isCovered
-      ? { height: `${area!.height}px`, transform: `translateY(${area!.offsetTop}px)` }
-      : undefined
+    style.value = isCovered ? { height: `${area!.height}px`, transform: `translateY(${area!.offsetTop}px)` } : undefined
   }
 
   const end = new AbortController()

@@ -1,0 +1,120 @@
+import { msgTypes } from '@/chat/content'
+import { fmtDate_two } from '@/helpers/dates'
+import { toMills, toYuan } from '@/helpers/money'
+import { received, sentBack, transferStates, waiting } from '@/messaging/transfer'
+import type { Db, Platform } from '../platform'
+
+/** The sender asks for a partnership in purchases: 1 in review, 2 agreed, 3 refused. */
+interface Membership {
+  id: string
+  parentTypeId: string
+  memberNo: string
+  state: 1 | 2 | 3
+}
+
+declare module '../platform' {
+  interface Db {
+    memberships: Membership[]
+    /** Rights cards by who has taken them. */
+    takenCards: { vipId: string; userNo: string }[]
+  }
+}
+
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+type Content = Record<string, any>
+
+interface Card {
+  chatNo: string
+  from: string
+  to: string
+  content: Content
+}
+
+/** Writes into a stored card what has come of it. */
+function mark(db: Db, id: string, news: Content) {
+  const card = db.messages.find(message => message.id === id)
+  if (card) card.content = JSON.stringify({ ...JSON.parse(card.content), ...news, isProcess: true })
+}
+
+/** The card that an answer is meant for: one of the partner in the same conversation, still open. */
+function openCard(db: Db, msgType: number, { chatNo, to, content }: Card): Content | undefined {
+  const card = db.messages.find(({ id }) => id === content.id)
+  if (card?.chatNo !== chatNo || card.sendUserNo !== to || card.msgType !== msgType) return undefined
+  const asked = JSON.parse(card.content)
+  return asked.isProcess ? undefined : asked
+}
+
+const findTransfer = (db: Db, orderNo: unknown) =>
+  db.orders.find(order => order.orderNo === orderNo && order.sourceName === 'usrTransfer' && order.state === waiting)
+
+/** Gives the money of a transfer that waits to its receiver, or back. */
+function settleTransfer(db: Db, orderNo: unknown, state: typeof received | typeof sentBack) {
+  const order = findTransfer(db, orderNo)
+  if (!order) return false
+  const owner = state === received ? order.fromUserNo : order.companyNo || order.usrNo
+  db.balances[owner] = toYuan(toMills(db.balances[owner]) + toMills(order.amt))
+  order.state = state
+  return true
+}
+
+const answerOf = (state: typeof received | typeof sentBack, now: number) => ({
+  isAgreen: state === received,
+  orderState: state,
+  orderStateText: transferStates[state]!.text,
+  receiptDate: fmtDate_two(now),
+})
+
+/** What cards do besides being read. One that finds nothing to answer is turned down. */
+const deeds: Record<number, (card: Card, platform: Platform) => boolean> = {
+  [msgTypes.transfer]({ from, to, content }, { db }) {
+    const order = findTransfer(db, content.orderNo)
+    return order?.fromUserNo === to && (order.companyNo || order.usrNo) === from
+  },
+  [msgTypes.transferResult](card, { db, now }) {
+    const transfer = openCard(db, msgTypes.transfer, card)
+    const state = card.content.isAgreen ? received : sentBack
+    if (!transfer || !settleTransfer(db, transfer.orderNo, state)) return false
+    mark(db, card.content.id, answerOf(state, now()))
+    return true
+  },
+
+  [msgTypes.invitation]({ from, to }, { db }) {
+    const isKnown = db.memberships.some(
+      ({ parentTypeId, memberNo, state }) => parentTypeId === from && memberNo === to && state === 1,
+    )
+    if (!isKnown) {
+      db.memberships.push({ id: String(db.memberships.length + 1), parentTypeId: from, memberNo: to, state: 1 })
+    }
+    return true
+  },
+  [msgTypes.invitationResult](card, { db }) {
+    const { id, memberId, isAgreen, state, title } = card.content
+    const membership = db.memberships.find(each => each.id === String(memberId))
+    const isMeant = membership?.parentTypeId === card.to && membership.memberNo === card.from && membership.state === 1
+    if (!isMeant || !openCard(db, msgTypes.invitation, card)) return false
+    membership.state = isAgreen ? 2 : 3
+    mark(db, id, { isAgreen, state, title })
+    return true
+  },
+
+  [msgTypes.rightsCardTaken](card, { db }) {
+    const offered = openCard(db, msgTypes.rightsCard, card)
+    if (!offered) return false
+    db.takenCards.push({ vipId: String(offered.vipId), userNo: card.from })
+    mark(db, card.content.id, {})
+    return true
+  },
+}
+
+/** Does what a message asks for; false when it isn't to be kept. */
+export const takeCard = (platform: Platform, msgType: number, card: Card) => deeds[msgType]?.(card, platform) ?? true
+
+const patience = 24 * 3_600_000
+
+/** Money that nobody has taken goes back after a day. */
+export function returnTransfers({ db, now }: Platform) {
+  for (const { msgType, id, sendTime, content } of db.messages) {
+    if (msgType !== msgTypes.transfer || now() - sendTime < patience) continue
+    if (settleTransfer(db, JSON.parse(content).orderNo, sentBack)) mark(db, id, answerOf(sentBack, now()))
+  }
+}

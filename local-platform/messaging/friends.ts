@@ -1,0 +1,42 @@
+import { findCompany, findPerson } from '../account/accounts'
+import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { chat, type FriendLink } from './chat'
+
+/** A friendship as the one who has it reads it. */
+function withAccount(db: Db, { userId, firendId, friendTypeId, nickname }: FriendLink) {
+  const id = `${userId}-${firendId}`
+  if (!friendTypeId) return { id, nickname, usrCraftsman: findPerson(db, firendId) }
+  const usrCompany = findCompany(db, firendId)!
+  return { id, nickname, usrCraftsman: { ...findPerson(db, usrCompany.craftsmanId)!, usrCompany } }
+}
+
+const nameOf = (db: Db, no: string) => findCompany(db, no)?.companyNameCn ?? findPerson(db, no)?.usrName ?? ''
+
+export const friends = {
+  needs: [chat],
+  calls: answering({
+    '/adbFriends/queryFriends'({ form: { userId, friendTypeId, status, searchText, ...form }, db }) {
+      if (status !== '1') return refuse('操作失败')
+      const links = db.friends.filter(
+        link =>
+          link.userId === userId &&
+          link.status === 1 &&
+          String(link.friendTypeId) === friendTypeId &&
+          (link.nickname + nameOf(db, link.firendId)).includes(searchText),
+      )
+      return page(
+        links.map(link => withAccount(db, link)),
+        form,
+      )
+    },
+    '/sysMember/selectSalesmanOrMember'({ form: { companyNo, craftsmanNo, parentTypeId, state }, db }) {
+      const data = db.memberships.find(
+        each =>
+          each.memberNo === (companyNo || craftsmanNo) &&
+          each.parentTypeId === parentTypeId &&
+          String(each.state) === state,
+      )
+      return done({ data: data ?? null })
+    },
+  }),
+} satisfies Area
