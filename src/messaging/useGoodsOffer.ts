@@ -39,8 +39,17 @@ export function useGoodsOffer(chat: Chat) {
     app.post('/sysAutoResponse/queryAutoResPonse', fields).catch(console.error)
   }
 
-  const isOwnCustomer = () => app.chat.conversations('seller').some(({ userId }) => userId === partner.userId)
-  watch(isEmpty, isSo => isSo && !isOwnCustomer() && askForReply(), { immediate: true, once: true })
+  let isAsked = false
+  watch(
+    isEmpty,
+    isSo => {
+      const isOwnCustomer = app.chat.conversations('seller').some(({ userId }) => userId === partner.userId)
+      if (!isSo || isAsked || isOwnCustomer) return
+      isAsked = true
+      askForReply()
+    },
+    { immediate: true },
+  )
 
   return {
     offer,

@@ -1,0 +1,164 @@
+import { expect, it } from 'vitest'
+import { createPlatform } from '../../local-platform/createPlatform'
+import { connectPeer, watchFrames } from '../../tests/chatPeer'
+import { openApp, type OpenOptions } from '../../tests/openApp'
+import { openConversation } from './open'
+
+const friend = { chatNo: 'C1000', userId: '1002', userType: '0', uName: '陈敏', userImg: '' }
+
+/** The long talk of 1001 with 周师傅, which has a card of each kind. */
+async function openCards(options: OpenOptions = {}) {
+  const platform = options.platform ?? createPlatform(options.seed)
+  const frames = watchFrames(platform)
+  const screen = await openApp('messageList', { as: 'buyer', ...options, platform })
+  await screen.until(() => screen.text().includes('周师傅'))
+  await screen.tap('周师傅')
+  await screen.until(() => screen.text().includes('待收款'))
+  return {
+    ...screen,
+    sent: (msgType: number) =>
+      frames.flatMap(({ action, chatMsg }) => {
+        const message = chatMsg as { msgType: number; content: object }
+        return action === 2 && message.msgType === msgType ? [message.content] : []
+      }),
+  }
+}
+
+/** The chat with 1002, who is there, too. */
+async function openFriend(options: OpenOptions = {}) {
+  const platform = options.platform ?? createPlatform(options.seed)
+  const peer = connectPeer(platform, '1002')
+  const screen = await openApp('my', { as: 'buyer', ...options, platform })
+  openConversation(screen.app, 'friends', friend)
+  await screen.until(() => screen.text().includes('型号发我一下'))
+  return { ...screen, peer }
+}
+
+const field = () => document.querySelector<HTMLTextAreaElement>('.composer textarea')!
+
+it('answers an invitation, a rights card and a transfer, each once', async () => {
+  const { tap, text, sent, sentTo, platform, until } = await openCards()
+  await tap('同意')
+  expect(sentTo('/sysMember/selectSalesmanOrMember')).toEqual([
+    { craftsmanNo: '1001', parentTypeId: '1101', state: '1' },
+  ])
+  expect(sent(15)).toMatchObject([
+    { isAgreen: true, state: 2, title: '已同意', parentTypeId: '1101', craftsmanNo: '1001' },
+  ])
+  expect(text()).not.toContain('拒绝')
+
+  await tap('九折优惠卡')
+  await tap('九折优惠卡')
+  expect(sent(17)).toMatchObject([{ vipId: 'V2', typeName: '九折优惠卡', fromUsrNo: '1101', craftsmanId: '1001' }])
+  expect(platform.db.takenCards).toContainEqual({ vipId: 'V2', userNo: '1001' })
+
+  const balance = platform.db.balances['1001']!
+  await tap('￥12.50')
+  expect(text()).toContain('待收款(多付的运费)')
+  await tap('确认收款')
+  await until(() => text().includes('收款成功'))
+  expect(sent(13)).toMatchObject([{ isAgreen: true, price: '12.50', toUsr: '1001', orderState: 85 }])
+  expect(platform.db.balances['1001']).toBe(balance + 12.5)
+  await tap('￥12.50')
+  expect(text()).toContain('收款时间：')
+  expect(text()).not.toContain('确认收款')
+})
+
+it('sends money from the balance', async () => {
+  const { tap, fill, text, platform, peer, until } = await openFriend()
+  await tap('添加')
+  await tap('转账')
+  for (const [amount, fault] of [
+    ['', '请输入转账金额'],
+    ['01.5', '请输入正确的转账金额，小数精确两位'],
+    ['0.001', '请输入正确的转账金额，小数精确两位'],
+    ['0', '转账金额最少为0.01元'],
+    ['999999', '转账失败，余额不足'],
+  ] as const) {
+    await fill('转账金额', amount)
+    await tap('确认转账')
+    expect(text()).toContain(fault)
+  }
+  await fill('转账金额', '007')
+  await tap('添加转账说明')
+  await fill('请输入', '模架定金和两支顶针的钱')
+  await tap('确定')
+  expect(text()).toContain('转账说明过长,最多10个字')
+  await fill('请输入', '模架定金')
+  await tap('确定')
+
+  const balance = platform.db.balances['1001']!
+  await tap('确认转账')
+  for (const digit of '246810') await tap(digit)
+  await until(() => text().includes('转账成功'))
+  const order = platform.db.orders.at(-1)!
+  expect(order).toMatchObject({ sourceName: 'usrTransfer', usrNo: '1001', fromUserNo: '1002', amt: 7, state: 80 })
+  expect(platform.db.balances['1001']).toBe(balance - 7)
+  const { content } = (peer.heard.at(-1) as { chatMsg: { content: string } }).chatMsg
+  expect(JSON.parse(content)).toMatchObject({ price: '7.00', remark: '模架定金', orderNo: order.orderNo })
+  expect(document.querySelector('.sub-page')).toBeNull()
+})
+
+it('goes on with the same friend after another chat was opened from it', async () => {
+  const { app, tap, fill, until, text, peer } = await openFriend()
+  openConversation(app, 'friends', { ...friend, chatNo: 'C1011', userId: '1201', uName: '陈工' })
+  await until(() => !text().includes('陈敏'))
+  app.back()
+  await until(() => !text().includes('陈工'))
+  await fill('消息', '给陈敏的')
+  await tap('发送')
+  expect(peer.texts()).toEqual(['给陈敏的'])
+})
+
+it('sends a text with the key that ends it, but not with the one that ends a word', async () => {
+  const { fill, text, peer, settle, tap } = await openFriend()
+  async function press(options: KeyboardEventInit = {}) {
+    const event = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true, ...options })
+    field().dispatchEvent(event)
+    await settle()
+    return event.defaultPrevented
+  }
+  await fill('消息', '你好')
+  expect(await press({ isComposing: true })).toBe(false)
+  expect(peer.texts()).toEqual([])
+  expect(await press()).toBe(true)
+  expect([peer.texts(), field().value]).toEqual([['你好'], ''])
+
+  await fill('消息', '\n\n')
+  await tap('发送')
+  expect(text()).toContain('请输入内容')
+  expect([peer.texts(), field().value]).toEqual([['你好'], '\n\n'])
+})
+
+it('sends pictures that are small enough, and photos as JPEG', async () => {
+  const { phone, tap, text, until, platform } = await openFriend()
+  const picture = (size: number, type = 'image/png') => new File([new Uint8Array(size)], 'a', { type })
+  const pictures = () =>
+    platform.db.messages
+      .filter(({ msgType, chatNo }) => msgType === 1 && chatNo === 'C1000')
+      .map(({ content }) => content)
+
+  phone.pictures.push(...Array.from({ length: 9 }, () => picture(10)), picture(10))
+  await tap('添加')
+  await tap('图片')
+  await until(() => pictures().length === 9)
+  expect(text()).toContain('最多只能选择9张图片')
+
+  phone.pictures.push(picture(2_097_153), picture(2_097_152))
+  await tap('图片')
+  expect(text()).toContain('图片超过2MB！')
+  await until(() => pictures().length === 10)
+
+  phone.pictures.push(picture(3_000_000, 'image/jpeg'))
+  await tap('拍摄')
+  await until(() => pictures().length === 11)
+  expect(phone.log).toContain('compressed to 0.9')
+  expect(pictures().at(-1)).toContain('.jpeg')
+})
+
+it('has no camera where the phone has none', async () => {
+  const { tap, text } = await openFriend({ phone: { hasNoCamera: true } })
+  await tap('添加')
+  expect(text()).toContain('转账')
+  expect(text()).not.toContain('拍摄')
+})

@@ -1,0 +1,55 @@
+import { expect, it } from 'vitest'
+import { openApp, stored } from '../../tests/openApp'
+
+it('finds a friend by name and opens the conversation that there is', async () => {
+  const { app, fill, settle, tap, text, until, sentTo, route } = await openApp('messageList', { as: 'buyer' })
+  async function search(name: string) {
+    await fill('请输入要搜索的好友名称', name)
+    document.querySelector('form')!.requestSubmit()
+    await settle()
+  }
+  await until(() => text().includes('周师傅'))
+  await search('小满')
+  expect(sentTo('/adbFriends/queryFriends')).toMatchObject([{ userId: '1001', friendTypeId: '0', searchText: '小满' }])
+  expect(text()).toContain('我是有底线的')
+  app.backPage()
+  await until(() => !text().includes('我是有底线的'))
+  expect(route()).toBe('messageList')
+
+  await search('小满')
+  await tap('林小满')
+  await until(() => text().includes('展会资料放您桌上了') && route() === 'messageChat')
+  expect(stored('messageListBackPage')).toBe('0')
+  expect(sentTo('/usrChatObject/searchChatNo')).toEqual([])
+})
+
+it.each([
+  ['buyer', ['门店咨询消息', '咨询门店消息', '个人求职消息', '面试邀请消息', '供应下单消息', '研发投递消息']],
+  ['company', ['店铺咨询消息', '咨询店铺消息', '企业招聘消息', '供应下单消息', '研发投递消息']],
+] as const)('lists the kinds of messages for the %s', async (as, entries) => {
+  await openApp('allMessagesList', { as })
+  expect([...document.querySelectorAll('.row .title')].map(title => title.textContent)).toEqual(entries)
+})
+
+it('asks for new invitations only when there are any', async () => {
+  const { app, tap, text, until } = await openApp('allMessagesList', { as: 'buyer' })
+  const flag = 'updateJobhuntInterviewInviteList'
+  app.setCount('num7', 0)
+  await tap('面试邀请消息')
+  expect(stored(flag)).toBe('')
+  app.back()
+  await until(() => text().includes('消息中心') && !text().includes('该页面正在建设中'))
+  app.setCount('num7', 3)
+  await tap('面试邀请消息')
+  expect([stored(flag), app.caches.mNum.num7[0].num]).toEqual(['1', 0])
+  expect(text()).toContain('该页面正在建设中')
+})
+
+it('says so when no conversation is left', async () => {
+  const { app, text, until, settle } = await openApp('shopToSList', { as: 'company' })
+  await until(() => text().includes('赵雪梅'))
+  expect(text()).toContain('店铺咨询列表')
+  for (const { chatNo } of app.chat.conversations('seller')) app.chat.forget('seller', chatNo)
+  await settle()
+  expect(text()).toContain('没有新消息')
+})
