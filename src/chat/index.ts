@@ -24,7 +24,10 @@ export interface ChatServices extends CounterServices {
   checkArguments(): void
   webSocketSendMsg(frame: string): void
   webSocketReconnect(): void
-  chat: ChatStore
+  chat: ChatStore & {
+    /** The message hasn't gone out yet. */
+    isWaiting(msgId: string): boolean
+  }
   /** Gets or creates the conversation of a customer with a shop. */
   createChatObjet(sides: ShopChatSides): Promise<ConversationRecord>
   openChat(): void
@@ -80,7 +83,7 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
   return {
     ...counters,
     ...createLaunch(app),
-    chat: store.chat,
+    chat: { ...store.chat, isWaiting: outbox.isWaiting },
     createChatObjet: store.createChatObjet,
     deleteChat: store.deleteChat,
     upDataChatName: store.upDataChatName,

@@ -1,3 +1,4 @@
+import { shallowRef } from 'vue'
 import type { AppStorage } from '@/core/storage'
 
 /** The chat server's answer to a request. */
@@ -12,6 +13,8 @@ export interface Outgoing {
   /** None in the flat frames of recruitment. */
   action?: number
   text: string
+  /** Of a message. */
+  msgId?: string
   /** Replies don't say what they answer: they belong to the oldest request that accepts them. */
   accepts?(reply: ChatReply): boolean
   answered?(reply: ChatReply): void
@@ -32,10 +35,18 @@ const room = 1_000_000
 export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, send: (text: string) => boolean) {
   let waiting: Outgoing[] = []
   let sent: Outgoing[] = []
+  const unsent = shallowRef<readonly string[]>([])
   let keptTexts = storage.get(key)
-  if (keptTexts) waiting = (JSON.parse(keptTexts) as string[]).map(text => ({ action: JSON.parse(text).action, text }))
+  if (keptTexts) {
+    waiting = (JSON.parse(keptTexts) as string[]).map(text => {
+      const { action, chatMsg } = JSON.parse(text)
+      return { action, text, msgId: chatMsg?.msgId }
+    })
+  }
 
   function keep() {
+    const ids = waiting.flatMap(({ msgId }) => msgId ?? [])
+    if (ids.length || unsent.value.length) unsent.value = ids
     const texts: string[] = []
     let left = room
     for (const frame of [...sent, ...waiting]) {
@@ -64,6 +75,8 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, se
 
   return {
     flush,
+    /** Reactive: the message has found no connection yet. */
+    isWaiting: (msgId: string) => unsent.value.includes(msgId),
     post(frame: Outgoing) {
       waiting.push(frame)
       flush()

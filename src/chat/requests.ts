@@ -19,7 +19,7 @@ export function createRequests(selfNo: string, post: (frame: Outgoing) => void) 
     post({ action, text: JSON.stringify({ action, chatMsg, extand }), ...reply })
 
   return {
-    sendMsg: (chatMsg: object) => ask(2, chatMsg),
+    sendMsg: (chatMsg: { msgId: string; [field: string]: unknown }) => ask(2, chatMsg, null, { msgId: chatMsg.msgId }),
     signToReadMsg: (chatNo: string, ids: string) => ask(3, { selfNo, chatNo }, ids),
     getChatData: (entity: string, page: number, content: string, reply: Pick<Outgoing, 'accepts' | 'answered'>) =>
       ask(5, { selfNo, entity, content, page }, null, reply),

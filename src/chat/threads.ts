@@ -32,6 +32,8 @@ export interface Thread {
   isLoading: boolean
   /** Nothing older is left to load. */
   isComplete: boolean
+  /** What the user has begun to write. */
+  draft: string
 }
 
 export function toMessage(row: Omit<StoredMessage, 'sendUserNo'>, isOwn: boolean): ChatMessage {
@@ -69,7 +71,7 @@ export function createThreads(app: App) {
   function of(chatNo: string) {
     let thread = threads.get(chatNo)
     if (!thread) {
-      thread = shallowReactive<Thread>({ rows: [], isLoading: false, isComplete: false })
+      thread = shallowReactive<Thread>({ rows: [], isLoading: false, isComplete: false, draft: '' })
       threads.set(chatNo, thread)
     }
     return thread

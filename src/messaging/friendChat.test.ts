@@ -1,7 +1,7 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { createPlatform } from '../../local-platform/createPlatform'
 import { connectPeer, watchFrames } from '../../tests/chatPeer'
-import { openApp, type OpenOptions } from '../../tests/openApp'
+import { openApp, stored, type OpenOptions } from '../../tests/openApp'
 import { openConversation } from './open'
 
 const friend = { chatNo: 'C1000', userId: '1002', userType: '0', uName: '陈敏', userImg: '' }
@@ -154,6 +154,54 @@ it('sends pictures that are small enough, and photos as JPEG', async () => {
   await until(() => pictures().length === 11)
   expect(phone.log).toContain('compressed to 0.9')
   expect(pictures().at(-1)).toContain('.jpeg')
+})
+
+it('offers a menu after a long press only', async () => {
+  const { phone, text, settle, peer } = await openFriend()
+  const bubble = [...document.querySelectorAll('.text-bubble')].at(-1)!
+  async function press(ms: number) {
+    const clock = vi.spyOn(performance, 'now').mockReturnValue(1000)
+    bubble.dispatchEvent(new Event('pointerdown'))
+    clock.mockReturnValue(1000 + ms)
+    bubble.dispatchEvent(new Event('pointerup'))
+    clock.mockRestore()
+    await settle()
+  }
+  await press(449)
+  expect(phone.log.filter(line => line.startsWith('sheet'))).toEqual([])
+  await press(450)
+  expect(phone.log.at(-1)).toBe('sheet: 复制, 删除, 取消')
+  phone.tap('复制')
+  await settle()
+  expect(phone.log).toContain('copied: 另外顶针有两支要换，型号发我一下。')
+
+  await press(450)
+  phone.tap('删除')
+  await settle()
+  expect(text()).not.toContain('型号发我一下')
+  expect(peer.heard.at(-1)).toMatchObject({ action: 7 })
+})
+
+it('leads to a report of the partner', async () => {
+  const { phone, tap, settle, route } = await openFriend()
+  await tap('更多')
+  phone.tap('不良信息举报')
+  await settle()
+  expect(route()).toBe('complaintsDetail')
+  expect(['RId', 'UId', 'UType', 'EntityType'].map(field => stored(`complaintsDetail${field}`))).toEqual([
+    ...['1002', '1001', '1', 'usrChatObjectItem'],
+  ])
+})
+
+it('marks a message that waits for a connection', async () => {
+  const { platform, fill, tap, until, peer } = await openFriend()
+  const isMarked = () => document.querySelector('[aria-label="发送中"]')
+  platform.cut(100)
+  await fill('消息', '在吗？')
+  await tap('发送')
+  expect(isMarked()).toBeTruthy()
+  await until(() => !isMarked())
+  expect(peer.texts()).toEqual(['在吗？'])
 })
 
 it('has no camera where the phone has none', async () => {

@@ -2,9 +2,10 @@ import { expect, it } from 'vitest'
 import { createPlatform } from '../../local-platform/createPlatform'
 import type { Db } from '../../local-platform/platform'
 import { watchFrames } from '../../tests/chatPeer'
-import { openApp } from '../../tests/openApp'
+import { openApp, stored } from '../../tests/openApp'
 import type { GoodsCard } from '@/services/sharing'
 import { openCustomerChat, openShopChat } from './open'
+import { openGoodsLink } from './openGoodsLink'
 
 const owner = { userId: '2101', userType: '1', uName: '恒立标准件', userImg: '' }
 const goods = {
@@ -60,6 +61,21 @@ it('gets an automatic reply in an empty conversation only', async () => {
   await until(() => text().includes('您好，这里是恒立标准件'))
   expect(sentTo(reply)).toMatchObject([{ craftsmanId: '1001', fromUserId: '2101', isType: '1' }])
   expect(text()).toContain('发给客服')
+})
+
+it.each([
+  [{ shopType: 0, mallType: 100, userType: 0 }, 'operationCenterGoodsDetail', 'shop'],
+  [{ shopType: 5, mallType: 100, userType: 0 }, 'operationCenterGoodsDetail', 'mall'],
+  [{ shopType: 0, mallType: 1, userType: 1 }, 'eShopGoodsDetail', ''],
+  [{ shopType: 5, mallType: 8, userType: 0 }, 'mallOneGoodsDetail', ''],
+  [{ shopType: 5, mallType: 77, userType: 0 }, 'my', ''],
+] as const)('opens the goods of a card %o in %s', async (card, target, form) => {
+  const { app, platform, settle, route, text } = await openApp('my', { as: 'buyer' })
+  const { id, goodsNo } = platform.db.goods.find(({ state, shopState }) => state === 5 && shopState === 5)!
+  openGoodsLink(app, { ...card, goodsId: id, goodsNo })
+  await settle()
+  expect([route(), stored('operationCenterGoodsDetailForm')]).toEqual([target, form])
+  expect(text().includes('该链接已失效')).toBe(target === 'my')
 })
 
 it('shows the shop its own logo, wherever it came from', async () => {

@@ -18,6 +18,7 @@ export function useChat(kind: TalkKind) {
     partner,
     /** Reactive: rows, isLoading, isComplete. */
     thread: chat.messages(partner.chatNo),
+    isWaiting: chat.isWaiting,
     loadOlder: () => chat.loadOlder(kind, partner.chatNo),
     send: (draft: Draft) => chat.send(kind, partner, draft),
     deleteMessage: (msgId: string) => chat.deleteMessage(partner, msgId),
