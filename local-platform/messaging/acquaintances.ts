@@ -1,5 +1,5 @@
 import { accounts, findPerson } from '../account/accounts'
-import { shops } from '../mall/shops'
+import { shopOf, shops } from '../mall/shops'
 import type { Area } from '../platform'
 
 /** Friends of 1001, with the name that he gives them, if another one. */
@@ -22,7 +22,7 @@ export const acquaintances: [no: string, name: string, picture: string, nickname
 export const people = {
   needs: [accounts, shops],
   seed(db) {
-    findPerson(db, '1101')!.headImg = 'person-1.svg'
+    findPerson(db, '1101')!.headImg = shopOf(db, '1101')!.shopLogo = 'person-1.svg'
     for (const [craftsmanId, usrName, picture] of acquaintances) {
       db.people.push({
         ...findPerson(db, '1103')!,
