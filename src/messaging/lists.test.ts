@@ -47,7 +47,7 @@ it('asks for new invitations only when there are any', async () => {
 
 it('says so when no conversation is left', async () => {
   const { app, text, until, settle } = await openApp('shopToSList', { as: 'company' })
-  await until(() => text().includes('赵雪梅'))
+  await until(() => app.chat.isLoaded('seller') && text().includes('赵雪梅'))
   expect(text()).toContain('店铺咨询列表')
   for (const { chatNo } of app.chat.conversations('seller')) app.chat.forget('seller', chatNo)
   await settle()
