@@ -1,7 +1,9 @@
+import type { Goods } from './goods'
+
 /** Spec values by name, from the cheapest to the dearest. */
 type Specs = Record<string, string[]>
 /** Picture, name, lowest price, unit, specs, and what else the record should say. */
-type Item = [picture: string, name: string, price: number, unit: string, specs: Specs, more?: Record<string, unknown>]
+type Item = [picture: string, name: string, price: number, unit: string, specs: Specs, more?: Partial<Goods>]
 /** Goods by their class: the names of its levels, joined by "/". */
 type Catalogue = Record<string, Item[]>
 

@@ -1,5 +1,5 @@
 import { fmtDate } from '@/helpers/dates'
-import { accounts, findPerson } from '../account/accounts'
+import { accounts, findPerson, hasAccount } from '../account/accounts'
 import { answering, done, refuse, type Area, type Call } from '../platform'
 
 declare module '../platform' {
@@ -13,7 +13,13 @@ const day = 86_400_000
 const points = 5
 
 const ownerOf = ({ form }: Call) => form.companyNo || form.userNo || ''
-const isDue = (call: Call) => call.db.checkIns[ownerOf(call)]?.date !== fmtDate(call.platform.now())
+
+/** Why the owner can't check in now. */
+function refusalFor(call: Call) {
+  const { db, platform } = call
+  if (!hasAccount(db, ownerOf(call))) return refuse('用户不存在')
+  return db.checkIns[ownerOf(call)]?.date === fmtDate(platform.now()) ? refuse('今天已签到') : undefined
+}
 
 export const checkIns = {
   needs: [accounts],
@@ -23,11 +29,11 @@ export const checkIns = {
   },
 
   calls: answering({
-    '/sysUserSign/querySysUserSign': call =>
-      isDue(call) ? done({ data: { equivalent: points } }) : refuse('今天已签到'),
+    '/sysUserSign/querySysUserSign': call => refusalFor(call) ?? done({ data: { equivalent: points } }),
     '/sysUserSign/insert'(call) {
       const { db, platform } = call
-      if (!isDue(call)) return refuse('今天已签到')
+      const refusal = refusalFor(call)
+      if (refusal) return refusal
       const last = db.checkIns[ownerOf(call)]
       const goesOn = last?.date === fmtDate(platform.now() - day)
       const count = goesOn ? last.count + 1 : 1

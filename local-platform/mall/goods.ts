@@ -15,7 +15,7 @@ import {
   type TierRecord,
 } from '@/mall/formats'
 import { lowestOfRows, rowPrice } from '@/mall/memberPrice'
-import { accounts } from '../account/accounts'
+import { accounts, hasAccount } from '../account/accounts'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { catalogue, centreCatalogue } from './catalogue'
 import { shopOf, shops, townAt } from './shops'
@@ -54,6 +54,9 @@ export interface Goods {
   shopSpecType?: string
   shopPrice: string
   price: string
+  /** Total stock. */
+  shopUserQty: number
+  userQty: number
   goodsVides: string
   detailsImages: string
   detailsContent?: string
@@ -70,10 +73,9 @@ export interface Goods {
   shopPriceArea?: string
   comShopSpecList?: SkuRecord[]
   usrGoodsSpecBatchList?: TierRecord[]
-  [field: string]: unknown
 }
 
-export interface GoodsClass {
+interface GoodsClass {
   typeId: string
   typeName: string
   parentTypeId: string
@@ -82,7 +84,7 @@ export interface GoodsClass {
   imgPath: string
 }
 
-export interface ShopClass {
+interface ShopClass {
   typeId: string
   typeName: string
   parentTypeId: string
@@ -389,7 +391,7 @@ const sorts: Record<string, (goods: Goods) => number> = {
   goods_no: goods => Number(goods.id),
 }
 
-const filters = ['topType', 'midType', 'typeId', 'topTypeCom', 'midTypeCom', 'typeIdCom', 'usrNo', 'companyNo']
+const filters = ['topType', 'midType', 'typeId', 'topTypeCom', 'midTypeCom', 'typeIdCom', 'usrNo', 'companyNo'] as const
 
 /** The goods that a list's form asks for; a class of -1 takes all. */
 function listGoods(db: Db, form: Record<string, string>) {
@@ -526,6 +528,7 @@ export const goods = {
     },
 
     '/userOrder/queryUsrShopSales': ({ form, db }) => {
+      if (!shopOf(db, form.fromUserNo)) return refuse('店铺不存在')
       const sold = db.goods.filter(row => ownerOf(row) === form.fromUserNo)
       return done({ data: { qty: sold.reduce((sum, row) => sum + countOf(row.shopSalesQty), 0) } })
     },
@@ -534,7 +537,8 @@ export const goods = {
     '/usrCollection/queryCollection': ({ form, db }) => done({ data: db.favourites[favouriteOf(db, form)] ?? null }),
     '/usrCollection/insert': ({ form, db, platform }) => {
       const { collectionType = '', msgId = '', contentType = '', companyNo = '', usrNo = '' } = form
-      if (!(companyNo || usrNo)) return refuse('请先登录')
+      if (!hasAccount(db, companyNo || usrNo)) return refuse('请先登录')
+      if (!findGoods(db, msgId)) return refuse('商品不存在')
       if (favouriteOf(db, form) < 0) {
         const id = String(platform.now() + db.favourites.length)
         db.favourites.push({ id, collectionType, msgId, contentType, companyNo, usrNo, createDate: platform.now() })
@@ -547,7 +551,8 @@ export const goods = {
       db.favourites.splice(at, 1)
       return done()
     },
-    '/sysBrowseLog/insertBrowse': () => done(),
-    '/usrShopGoodsBrowse/insert': () => done(),
+    '/sysBrowseLog/insertBrowse': ({ form, db }) => (findGoods(db, '', form.entityNo) ? done() : refuse('商品不存在')),
+    '/usrShopGoodsBrowse/insert': ({ form, db }) =>
+      findGoods(db, '', form.goodsNo) && hasAccount(db, form.userId) ? done() : refuse('浏览记录有误'),
   }),
 } satisfies Area

@@ -1,5 +1,5 @@
-import { accounts, type Company, type Person } from '../account/accounts'
-import { answering, done, type Area, type Db } from '../platform'
+import { accounts, findPerson, mould, type Company, type Person } from '../account/accounts'
+import { answering, done, refuse, type Area, type Db } from '../platform'
 
 interface Shop {
   /** The owner's number: a company's or a person's. */
@@ -19,7 +19,8 @@ interface Shop {
   postMode: string
   /** "T" for the store of a regional operation centre. */
   isOc: 'T' | 'F'
-  [field: string]: string
+  /** "T": greets a customer who opens a conversation. */
+  autoResponseState?: 'T' | 'F'
 }
 
 interface Town {
@@ -73,23 +74,28 @@ export const shops = {
 
     for (const [no, usrName, , face] of persons) {
       const person: Person = {
-        ...db.people[0]!,
         craftsmanId: no,
         usrName,
         usrTel: `1380000${no}`,
         headImg: `face-${face}.svg`,
+        mainBusiness: `${mould}塑胶模具`,
         parentCraftsmanId: '',
+        auditState: '1',
+        loginVerificationState: 'F',
+        destroyDate: '',
       }
       db.people.push(person)
     }
     for (const [no, companyNameCn, , mark] of companies) {
       const company: Company = {
-        ...db.companies[0]!,
         companyId: no,
         companyNo: no,
         companyNameCn,
         companyLogo: `mark-${mark}.svg`,
         craftsmanId: '1103',
+        moduleNo: 'durazad1001',
+        industryTypeName: `${mould}塑胶模具`,
+        auditState: '1',
       }
       db.companies.push(company)
     }
@@ -102,7 +108,7 @@ export const shops = {
         shopName,
         shopLogo,
         shopIntro: `${shopName}，服务模具行业多年，现货充足，当天发货。`,
-        shopLinkman: typeId === '1' ? '王海' : db.people.find(person => person.craftsmanId === shopId)!.usrName,
+        shopLinkman: typeId === '1' ? '王海' : findPerson(db, shopId)!.usrName,
         shopTelphone: `1380000${typeId === '1' ? '1103' : shopId}`,
         cityAddr: town.path,
         addr: '振安路88号模具城A区',
@@ -130,6 +136,7 @@ export const shops = {
       return done({ data: centre ? { shopId: centre.shopId, shopName: centre.shopName } : null })
     },
     '/sysLuck/getAddress': ({ form, db }) => done({ msg: townAt(db, form.lat, form.lon).name }),
-    '/usrCraftsman/selectUserIdentity': ({ form, db }) => done({ map: db.members[form.userNo] ?? {} }),
+    '/usrCraftsman/selectUserIdentity': ({ form, db }) =>
+      findPerson(db, form.userNo) ? done({ map: db.members[form.userNo] ?? {} }) : refuse('用户不存在'),
   }),
 } satisfies Area

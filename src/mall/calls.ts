@@ -40,9 +40,9 @@ interface CheckIn {
 }
 
 interface Favourite {
-  collectionType: string
+  collectionType: 'usrShopGoods'
   msgId: string
-  contentType: string
+  contentType: ''
   companyNo?: string
   usrNo?: string
 }

@@ -5,7 +5,7 @@ import { usePagedList } from '@/ui/lists/usePagedList'
 import type { GoodsQuery } from './calls'
 import { goodsItem, type CardLook } from './goodsItem'
 import type { MallPlan } from './malls'
-import type { GoodsClass, Place } from './openers'
+import type { GoodsClass, SearchPlace } from './openers'
 
 /** By level: the field that names the class, and the order of its goods. */
 const levelFields = [
@@ -15,7 +15,12 @@ const levelFields = [
 ] as const
 
 /** The goods of the class that is chosen in a mall's category bar; with a place those offered near it. */
-export function useClassView(mall: MallPlan, look: () => CardLook, searchText: () => string, place?: () => Place) {
+export function useClassView(
+  mall: MallPlan,
+  look: () => CardLook,
+  searchText: () => string,
+  place?: () => SearchPlace,
+) {
   const app = useApp()
   const levels = ref<GoodsClass[][]>([[], [], []])
   const path = ref<GoodsClass['typeId'][]>([])

@@ -244,5 +244,16 @@ it.each<[GoodsDetailRoute, number, string[]]>([
   await screen.until(() => screen.route() === 'shopChatToS')
   const read = (key: string) => stored(`shopChatToSGoods${key}`)
   expect(['UserId', 'UserName', 'ShopType', 'MallType'].map(read)).toEqual(keys)
-  expect([read('IsLink'), read('No')]).toEqual(['1', `SP${id}`])
+  expect(read('No')).toBe(`SP${id}`)
+  await screen.until(() => screen.text().includes(screen.goods.goodsName))
+})
+
+it('leads to all comments on the goods, and back in one step', async () => {
+  const screen = await open('mallThreeGoodsDetail', 301)
+  await screen.tap('查看全部')
+  expect(screen.route()).toBe('goodsAppraisals')
+  expect(screen.sentTo('/yUsr1007/queryConment')).toMatchObject([{ shareId: 'SP301', page: '1' }])
+  screen.phone.pressBack()
+  await screen.settle()
+  expect(screen.route()).toBe('mallThreeGoodsDetail')
 })

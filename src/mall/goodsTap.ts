@@ -1,13 +1,12 @@
-import { useRoute } from 'vue-router'
 import { useApp } from '@/core/app'
-import type { RouteName } from '@/core/routes'
+import { useRouteName } from '@/core/screen'
 import type { GoodsItem } from './goodsItem'
 import type { MallPlan } from './malls'
 
 /** Opens a goods from a list of a mall. */
 export function useGoodsTap(mall: MallPlan) {
   const app = useApp()
-  const pageName = useRoute().name as RouteName
+  const pageName = useRouteName()
   return ({ id, goodsNo, isOc }: GoodsItem) => {
     if (mall.name === 'One') {
       const detail = isOc ? 'operationCenterGoodsDetail' : 'mallOneGoodsDetail'

@@ -6,13 +6,14 @@ import { identityKeys } from './identities'
 import type { MallPlan } from './malls'
 import type { MemberIdentity } from './memberPrice'
 
-export interface Place {
+/** Where goods are looked for. */
+export interface SearchPlace {
   lat: string | number
   lng: string | number
 }
 
 /** What the page of a mall hands on to the lists that it opens. */
-export interface MallOpening extends Place {
+export interface MallOpening extends SearchPlace {
   mall: MallPlan
   /** The page itself: a list shows what is offered near the place only for a local page. */
   page: RouteName
@@ -67,7 +68,7 @@ export function openShop(app: App, front: 'shopIndex' | 'eShopIndex' | 'operatio
 }
 
 /** Opens the store of the operation centre that serves a place; `missing` says that there's none. */
-export async function openCentre(app: App, { lat, lng }: Place, missing: string) {
+export async function openCentre(app: App, { lat, lng }: SearchPlace, missing: string) {
   const isAskerShown = await rememberAsker(app)
   const answer = await app.post('/usrShop/selectOperationsCenter', { lat, lng })
   if (!isAskerShown()) return

@@ -49,8 +49,9 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
   const addresses = (names: string[]) => names.map(name => app._const.img_url_107 + name)
 
   async function getCarousel0Img() {
-    await takeBanner(app.post('/goodsMail/queryGoodsViewpager', { mallType }), ({ data, ...answer }) => {
-      const pictures = isDone(answer) ? addresses(namesIn(data?.trunImgs)) : []
+    await takeBanner(app.post('/goodsMail/queryGoodsViewpager', { mallType }), answer => {
+      const data = isDone(answer) ? answer.data : null
+      const pictures = addresses(namesIn(data?.trunImgs))
       const links = mode === 'home' && pictures.length ? JSON.parse(data!.trunImgsUrl!) : null
       banner.value = { pictures, links: links ?? [] }
     })
@@ -58,9 +59,9 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
   }
 
   async function getAdvertising() {
-    await takeStrip(app.post('/goodsMail/queryAdvertising', { mallType }), ({ data, ...answer }) => {
-      const pictures = isDone(answer) ? addresses(namesIn(data?.trunImgs)) : []
-      strip.value = { pictures, links: namesIn(data?.trunImgsUrl) }
+    await takeStrip(app.post('/goodsMail/queryAdvertising', { mallType }), answer => {
+      const data = isDone(answer) ? answer.data : null
+      strip.value = { pictures: addresses(namesIn(data?.trunImgs)), links: namesIn(data?.trunImgsUrl) }
     })
     strip.value ??= { pictures: [], links: [] }
   }

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
+import type { FormOf } from '@/core/calls'
 import { isDone } from '@/core/reply'
 
 /** A goods among the user's favourites; undefined while that is asked. */
@@ -9,7 +10,7 @@ export function useFavourite(goodsId: string) {
   const isCollected = ref<boolean>()
   const { attempt } = useBusy()
 
-  const record = () => ({
+  const record = (): FormOf<'/usrCollection/insert'> => ({
     collectionType: 'usrShopGoods',
     msgId: goodsId,
     contentType: '',

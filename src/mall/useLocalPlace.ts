@@ -2,7 +2,7 @@ import { onActivated, reactive } from 'vue'
 import { useApp } from '@/core/app'
 import { isDone } from '@/core/reply'
 import { useScreen } from '@/core/screen'
-import type { Place } from './openers'
+import type { SearchPlace } from './openers'
 
 const defaultPlace = { lat: '22.809441', lng: '113.791451', town: '长安镇' }
 
@@ -12,7 +12,7 @@ const defaultPlace = { lat: '22.809441', lng: '113.791451', town: '长安镇' }
  */
 export function useLocalPlace(load: () => void) {
   const app = useApp()
-  const place = reactive({ lat: '' as Place['lat'], lng: '' as Place['lng'], town: '位置' })
+  const place = reactive({ lat: '' as SearchPlace['lat'], lng: '' as SearchPlace['lng'], town: '位置' })
   let isLoaded = false
   let newestRun = 0
 
@@ -63,7 +63,7 @@ export function useLocalPlace(load: () => void) {
   return {
     place,
     /** What lists that are opened from here ask by, also before the phone has answered. */
-    handedPlace: (): Place => (place.lat ? { lat: place.lat, lng: place.lng } : defaultPlace),
+    handedPlace: (): SearchPlace => (place.lat ? { lat: place.lat, lng: place.lng } : defaultPlace),
     reload: loadNow,
   }
 }
