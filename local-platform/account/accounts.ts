@@ -1,4 +1,5 @@
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
+import { balanceInYuan } from '../wallet/ledger'
 
 export interface Person {
   craftsmanId: string
@@ -63,8 +64,6 @@ declare module '../platform' {
     stations: Station[]
     /** Pay passwords by the number of the person or the company. */
     payPasswords: Record<string, string>
-    /** Balances in yuan by the number of the person or the company. */
-    balances: Record<string, number>
   }
 }
 
@@ -79,7 +78,7 @@ export const hasAccount = (db: Db, no: string) => Boolean(findPerson(db, no) ?? 
 
 /** An account as its owner reads it; of the pay password it only tells whether there is one. */
 const ownRecord = <Owner extends Person | Company>(db: Db, no: string, record?: Owner) =>
-  record ? { ...record, remainCapital: db.balances[no] ?? 0, paymentPassword: no in db.payPasswords ? 'T' : '' } : null
+  record ? { ...record, paymentPassword: no in db.payPasswords ? 'T' : '' } : null
 
 type PayPasswordCall = Pick<Call<{ companyId: string; craftsmanId: string; paymentPassword: string }>, 'form' | 'db'>
 const accountOf = ({ form }: PayPasswordCall) => form.companyId || form.craftsmanId
@@ -148,7 +147,6 @@ export const accounts = {
     }))
 
     db.payPasswords = { 1001: '246810', 1002: '246810', 2001: '246810' }
-    db.balances = { 1001: 8650.4, 1002: 1200, 2001: 36800 }
   },
 
   calls: answering({
@@ -159,11 +157,16 @@ export const accounts = {
     '/usrCraftsman/resetPaymentPassword': resetPayPassword,
     '/usrCompany/resetPaymentPassword': resetPayPassword,
 
-    '/usrCraftsman/queryCraftsmanById': ({ form, db }) =>
-      ownRecord(db, form.craftsmanId, findPerson(db, form.craftsmanId)),
+    '/usrCraftsman/queryCraftsmanById'({ form: { craftsmanId }, db, platform }) {
+      const person = ownRecord(db, craftsmanId, findPerson(db, craftsmanId))
+      return person && { ...person, useAmt: balanceInYuan(platform, craftsmanId) }
+    },
     '/usrCompany/getCompany': ({ form, db }) =>
       done({ data: ownRecord(db, form.companyId, findCompany(db, form.companyId)) }),
-    '/usrCompany/searchOneNew': ({ form, db }) => findCompany(db, form.companyId) ?? null,
+    '/usrCompany/searchOneNew'({ form: { companyId }, db, platform }) {
+      const company = findCompany(db, companyId)
+      return company ? { ...company, companyAmt: balanceInYuan(platform, companyId) } : null
+    },
     '/compStation/queryUsrCompanyStationList': ({ form, db }) =>
       done({
         listData: db.stations.filter(

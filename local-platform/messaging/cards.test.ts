@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest'
+import { toMills } from '@/helpers/money'
 import { connectPeer } from '../../tests/chatPeer'
 import { createPlatform } from '../createPlatform'
+import { balanceOf } from '../wallet/ledger'
 
 /** A transfer of 1101 to 1001 that waits, paid so many hours ago. */
 function openTransfer(hours: number) {
@@ -10,32 +12,33 @@ function openTransfer(hours: number) {
   const { db } = platform
   const card = db.messages.findLast(({ msgType }) => msgType === 12)!
   const { orderNo, price } = JSON.parse(card.content)
+  const balances = () => [balanceOf(platform, '1001'), balanceOf(platform, '1101')]
+  const before = balances()
   const payee = connectPeer(platform, '1001')
   return {
     answer(isAgreen: boolean) {
       const content = { isProcess: true, isAgreen, id: card.id, price: '9999.00', orderNo }
       payee.say(card.chatNo, '1101', '', { msgType: 13, content })
     },
-    amount: Number(price),
-    balance: (no: string) => db.balances[no] ?? 0,
+    amount: toMills(price),
+    /** What the payee and the payer have got since. */
+    gains: () => balances().map((balance, at) => balance - before[at]!),
     state: () => [db.orders.find(order => order.orderNo === orderNo)!.state, JSON.parse(card.content).orderStateText],
   }
 }
 
 it('books a transfer once, with its own amount', () => {
-  const { answer, amount, balance, state } = openTransfer(0)
-  const before = balance('1001')
+  const { answer, amount, gains, state } = openTransfer(0)
   answer(true)
   answer(true)
   answer(false)
-  expect([balance('1001') - before, balance('1101')]).toEqual([amount, 0])
+  expect(gains()).toEqual([amount, 0])
   expect(state()).toEqual([85, '已收款'])
 })
 
 it('gives back what nobody has taken for a day', () => {
-  const { answer, amount, balance, state } = openTransfer(24)
-  const before = balance('1001')
+  const { answer, amount, gains, state } = openTransfer(24)
   answer(true)
-  expect([balance('1001'), balance('1101')]).toEqual([before, amount])
+  expect(gains()).toEqual([0, amount])
   expect(state()).toEqual([70, '已退款'])
 })

@@ -1,6 +1,5 @@
 import { msgTypes } from '@/chat/content'
 import { fmtDate_two } from '@/helpers/dates'
-import { toMills, toYuan } from '@/helpers/money'
 import { received, sentBack, transferStates, waiting } from '@/messaging/transfer'
 import type { Db, Platform } from '../platform'
 
@@ -47,14 +46,11 @@ function openCard(db: Db, msgType: number, { chatNo, to, content }: Card): Conte
 const findTransfer = (db: Db, orderNo: unknown) =>
   db.orders.find(order => order.orderNo === orderNo && order.sourceName === 'usrTransfer' && order.state === waiting)
 
-/** Gives the money of a transfer that waits to its receiver, or back. */
+/** Gives the money of a transfer that waits to its receiver, or back: the balances follow from its state. */
 function settleTransfer(db: Db, orderNo: unknown, state: typeof received | typeof sentBack) {
   const order = findTransfer(db, orderNo)
-  if (!order) return false
-  const owner = state === received ? order.fromUserNo : order.companyNo || order.usrNo
-  db.balances[owner] = toYuan(toMills(db.balances[owner]) + toMills(order.amt))
-  order.state = state
-  return true
+  if (order) order.state = state
+  return order !== undefined
 }
 
 const answerOf = (state: typeof received | typeof sentBack, now: number) => ({

@@ -8,6 +8,9 @@ import { openSale } from './sales'
 const minute = 60_000
 const day = 86_400_000
 
+/** Balance, WeChat Pay, Alipay. */
+const payTypes = [4, 1, 2]
+
 interface Scene {
   state: number
   /** How long ago it was ordered. */
@@ -41,7 +44,7 @@ const places = {
   mallSix: { shopType: '23', isShop: '5', of: ({ mallType }: Goods) => mallType === '23' },
 }
 
-function specOf(goods: Goods) {
+export function specOf(goods: Goods) {
   const [sku] = goods.comShopSpecList ?? []
   if (sku) return { goodsSpesc: String(sku.specName), price: String(sku.price) }
   const [row] = readSpecRows(goods.specType)
@@ -67,7 +70,7 @@ export function seedOrders(db: Db, now: number) {
     const isReceived = scene.state === 20 || scene.state === 55
     const dates = {
       orderDate,
-      ...(scene.state && { payDate: orderDate + 2 * minute }),
+      ...(scene.state && { payDate: orderDate + 2 * minute, payType: payTypes[number % 3] }),
       ...(isSent && { shipmentsDate: orderDate + 120 * minute }),
       ...(isSent && !scene.more?.postMode && { expressName: '顺丰速运', expressNumber: `SF${orderNo}` }),
       ...(scene.state === 90 && { warehousingDate: orderDate + day }),

@@ -57,10 +57,17 @@ export interface Order {
   [field: string]: unknown
 }
 
-type CourseOrder = Pick<
+export interface CourseOrder extends Pick<
   Order,
   'orderNo' | 'payOrderNo' | 'companyNo' | 'usrNo' | 'amt' | 'state' | 'payType' | 'orderDate' | 'payDate'
-> & { [field: string]: unknown }
+> {
+  sourceName: 'zrClassCourse' | 'zrClassVip'
+  /** What was bought. */
+  collegeName: string
+  /** The teacher, and its kind: 1 a company. */
+  fromUsrNo: string
+  fromUsrType: 0 | 1
+}
 
 declare module '../platform' {
   interface Db {

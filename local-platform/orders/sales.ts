@@ -32,9 +32,13 @@ const closed = [15, 35, 45]
 /** Refused, or exchanged: the line goes on as before. */
 const over = [70, 80]
 
+export const isPaidBack = ({ finallyState }: SalesCase) => closed.includes(finallyState)
+
+/** The cases of a line, oldest first. */
+export const casesOf = (db: Db, { orderNo, orderId }: Pick<Order, 'orderNo' | 'orderId'>) =>
+  db.sales.filter(sale => sale.orderNo === orderNo && (!sale.orderId || sale.orderId === orderId))
 /** The latest case of a line. */
-export const saleOf = (db: Db, { orderNo, orderId }: Pick<Order, 'orderNo' | 'orderId'>) =>
-  db.sales.findLast(sale => sale.orderNo === orderNo && (!sale.orderId || sale.orderId === orderId))
+export const saleOf = (db: Db, line: Pick<Order, 'orderNo' | 'orderId'>) => casesOf(db, line).at(-1)
 
 /** Opens a case for a line, or for its whole order, in the state it has come to. */
 export function openSale(

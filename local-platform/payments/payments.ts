@@ -1,7 +1,8 @@
-import { toMills, toYuan } from '@/helpers/money'
+import { toMills } from '@/helpers/money'
 import { waiting } from '@/messaging/transfer'
 import { buyerOf, isExpired, tellSellers } from '../orders/orders'
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
+import { balanceOf, dueOf } from '../wallet/ledger'
 import { cashier, finished, weixinOpened } from './cashier'
 
 const payTypes = { weixin: 1, alipay: 2, balance: 4 }
@@ -25,8 +26,7 @@ function settle(platform: Platform, payOrderNo: string, way: Way) {
   if (orders.length) tellSellers(platform, payOrderNo)
 }
 
-const dueOf = (orders: ReturnType<typeof unpaid>) =>
-  orders.reduce((sum, order) => sum + toMills(order.amt) + toMills(order.postage as number), 0)
+const sumOf = (orders: ReturnType<typeof unpaid>) => orders.reduce((sum, order) => sum + dueOf(order), 0)
 
 /** The sum in thousandths, or why it can't be paid. */
 function sumDue({ db, now }: Platform, entityName: string, payOrderNo: string, amount: string): number | string {
@@ -34,7 +34,7 @@ function sumDue({ db, now }: Platform, entityName: string, payOrderNo: string, a
   const orders = table ? unpaidIn(db, table, payOrderNo) : []
   if (!orders.length) return '订单不存在或已支付'
   if (orders.some(order => isExpired(order, now()))) return '订单超时未支付，已关闭'
-  const due = dueOf(orders)
+  const due = sumOf(orders)
   return toMills(amount) === due ? due : '支付金额与订单金额不一致'
 }
 
@@ -49,17 +49,13 @@ export const payments = {
       const due = sumDue(platform, form.entityName, form.payOrderNo, form.usrAmt)
       if (typeof due === 'string') return refuse(due)
       if (!owes(db, form.payOrderNo, owner)) return refuse('订单信息有误')
-      const balance = toMills(db.balances[owner])
-      if (balance < due) return refuse('余额不足')
-      db.balances[owner] = toYuan(balance - due)
+      if (balanceOf(platform, owner) < due) return refuse('余额不足')
       settle(platform, form.payOrderNo, 'balance')
       return done({ msg: '支付成功' })
     },
 
-    '/zarnpay/queryUserBalance': ({ form, db }) => {
-      const balance = toMills(db.balances[form.companyNo || form.usrNo])
-      return balance >= toMills(form.usrAmt) ? done() : refuse('余额不足')
-    },
+    '/zarnpay/queryUserBalance': ({ form, platform }) =>
+      balanceOf(platform, form.companyNo || form.usrNo) >= toMills(form.usrAmt) ? done() : refuse('余额不足'),
 
     '/zarnpay/aliPay'({ form, db, platform }) {
       const due = sumDue(platform, form.entityName, form.out_trade_no, form.jAmt)
@@ -82,7 +78,7 @@ export const payments = {
     '/local/cashier'({ form: { way = '', out_trade_no = '' }, db }) {
       const orders = unpaid(db, out_trade_no)
       if (!orders.length) return finished(way, '订单不存在或已支付')
-      return cashier(way === 'weixin' ? 'weixin' : 'alipay', out_trade_no, dueOf(orders))
+      return cashier(way === 'weixin' ? 'weixin' : 'alipay', out_trade_no, sumOf(orders))
     },
     '/zarnpay/wxPayList': ({ form: { wxUrl = '' } }) => weixinOpened(/prepayid=(\d+)/.exec(wxUrl)?.[1] ?? ''),
     '/zarnpay/returnurl'({ form: { way = '', out_trade_no = '', trade_status }, platform }) {

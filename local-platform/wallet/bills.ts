@@ -1,96 +1,149 @@
 import { fmtDate } from '@/helpers/dates'
-import { sumOf } from '@/helpers/money'
-import type { LedgerQuery } from '@/wallet/calls'
+import { toYuan } from '@/helpers/money'
+import type { LedgerDetail, LedgerFilter, LedgerSums } from '@/wallet/calls'
 import { findCompany, findPerson } from '../account/accounts'
-import { buyerOf, nextOrderNo, orders, type Order } from '../orders/orders'
-import { answering, done, page, refuse, type Area, type Db, type FieldsOf } from '../platform'
+import { homes } from '../homepages/homes'
+import { shopOf } from '../mall/shops'
+import { orders, type Order } from '../orders/orders'
+import { answering, done, page, refuse, type Area, type Call, type Db, type FieldsOf, type Platform } from '../platform'
+import { effectOn, isCourse, ledger, platformNo, type LedgerName, type Movement } from './ledger'
+import { seedLedger } from './ledgerSeeds'
 
-const day = 86_400_000
+interface Query extends FieldsOf<LedgerFilter> {
+  companyNo: string
+  userNo: string
+  orderDate: string
+  startDate: string
+  endDate: string
+  payType: string
+}
 
-const sources = ['usrIntegral', 'usrVipType', 'usrShopGoods', 'sysLuck']
+const viewerOf = ({ companyNo, userNo }: Pick<Query, 'companyNo' | 'userNo'>) => companyNo || userNo
 
-type Query = FieldsOf<LedgerQuery>
-const viewerOf = ({ companyNo, userNo }: Query) => companyNo || userNo
+/** What a bill list holds besides the movements of its own name. */
+const relatives: Record<string, string[]> = {
+  usrShopGoods: ['usrShopGoodsRefund', 'shopOrderProfit'],
+  usrVipType: ['vipOrderProfit'],
+  usrVipTypePlatform: ['vipOrderPlatformProfit'],
+}
+const mallsWithBills = ['8', '23']
 
-const isSound = (db: Db, form: Query) =>
-  Boolean(form.companyNo ? findCompany(db, form.companyNo) : findPerson(db, form.userNo)) &&
-  sources.includes(form.sourceName) &&
-  ['', '0', '1', '2'].includes(form.isType) &&
-  /^\d{4}-\d\d-01$/.test(form.orderDate)
+/** Where goods were bought: in a mall with bills of its own, else from companies or from persons. */
+function isPlace({ shopType, isType }: Order, form: Query) {
+  if (form.shopType) return shopType === form.shopType && (shopType !== '0' || isType === form.isType)
+  return form.companyNo !== '' || (isType === '1' && !mallsWithBills.includes(shopType))
+}
 
-/** Paid orders of a kind and a month that an account has paid or earned, newest first. */
-function movements(db: Db, form: Query) {
+function isKind({ sourceName, order, payee }: Movement, form: Query) {
+  const asked = form.sourceName
+  if (asked === 'usrShopGoodsStore') return sourceName === 'usrShopGoods' && payee === viewerOf(form)
+  if (asked !== sourceName && !relatives[asked]?.includes(sourceName)) return false
+  if (asked !== 'usrShopGoods' || sourceName === 'shopOrderProfit') return true
+  return (sourceName !== asked || payee !== viewerOf(form)) && isPlace(order as Order, form)
+}
+
+const isDay = (text: string) => /^\d{4}-\d\d-\d\d$/.test(text)
+const isRange = ({ payType }: Query) => payType === '4'
+
+function fault(db: Db, form: Query, name: LedgerName) {
+  const isKnown = form.companyNo ? findCompany(db, form.companyNo) : findPerson(db, form.userNo)
+  if (!isKnown) return '用户不存在'
+  if (isRange(form)) return [form.startDate, form.endDate].every(text => !text || isDay(text)) ? '' : '日期有误'
+  if (!/^\d{4}-\d\d-01$/.test(form.orderDate)) return '月份有误'
+  return name === 'userOrder' && !form.sourceName ? '账单类型有误' : ''
+}
+
+/** What an account finds in a ledger for a period. */
+function movementsFor(world: Platform, form: Query, name: LedgerName) {
   const viewer = viewerOf(form)
-  return db.orders
-    .filter(
-      (order): order is Order & { payDate: number } =>
-        Boolean(order.payDate) &&
-        order.sourceName === form.sourceName &&
-        (!form.shopType || order.shopType === form.shopType) &&
-        fmtDate(order.payDate).slice(0, 7) === form.orderDate.slice(0, 7) &&
-        [buyerOf(order), order.fromUserNo].includes(viewer),
-    )
-    .toSorted((one, other) => other.payDate - one.payDate)
-    .map(order => {
-      const amt = sumOf(order.amt, order.postage)
-      return { ...order, amt, colseAmt: amt, isIncome: order.fromUserNo === viewer }
-    })
+  return ledger(world, name).filter(each => {
+    if (!each.readers.includes(viewer)) return false
+    const day = fmtDate(each.time)
+    if (isRange(form)) return (!form.startDate || day >= form.startDate) && (!form.endDate || day <= form.endDate)
+    return day.slice(0, 7) === form.orderDate.slice(0, 7) && (name === 'usrCollegeOrder' || isKind(each, form))
+  })
 }
 
-const noGoods = {
-  goodsNo: '',
-  goodsImage: '',
-  goodsSpesc: '',
-  postage: 0,
-  isShop: '',
-  isType: '',
-  shopType: '',
-  saleType: '',
-  postMode: '',
-  shopPointNo: '',
-  address: '',
-  remark: '',
+function sumsFor(world: Platform, form: Query, name: LedgerName): LedgerSums {
+  const viewer = viewerOf(form)
+  const sums = { incomeNum: 0, stayIncomeNum: 0, payOutNum: 0 }
+  for (const { payer, payee, paid, earned, isSettled, isGiven, isTaken } of movementsFor(world, form, name)) {
+    if (payee === viewer && !isSettled) sums.stayIncomeNum += earned
+    else if (payee === viewer && (isGiven || !isRange(form))) sums.incomeNum += earned
+    if (payer === viewer && (isTaken || !isRange(form))) sums.payOutNum += paid
+  }
+  return {
+    incomeNum: toYuan(sums.incomeNum),
+    stayIncomeNum: toYuan(sums.stayIncomeNum),
+    payOutNum: toYuan(sums.payOutNum),
+  }
 }
 
-/** The ledger follows from what was paid. */
+/** A movement as it is sent to one of its two sides. */
+function recordOf(db: Db, movement: Movement, isIncome: boolean): LedgerDetail {
+  const { no, order, sourceName, payer, payee, time, state } = movement
+  const other = isIncome ? payer : payee
+  const company = findCompany(db, other)
+  const person = findPerson(db, other)
+  const isBetweenFriends = sourceName === 'usrTransfer' && other !== platformNo
+  const name = isBetweenFriends ? `转账-${company?.companyNameCn ?? person?.usrName}` : movement.name
+  const { payOrderNo, payType, orderDate, payDate } = order
+  return {
+    ...{ orderNo: no, payOrderNo, sourceName, state, payType, orderDate, payDate, userNo: payer },
+    ...(isCourse(order)
+      ? { collegeName: name, fromUsrNo: payee, fromUsrType: order.fromUsrType }
+      : {
+          ...{ goodsName: name, fromUserNo: payee, price: order.price, shopType: order.shopType },
+          shopName: shopOf(db, order.fromUserNo)?.shopName,
+          colseDate: order.receivingDate ?? time,
+          refundDate: time,
+        }),
+    amt: toYuan(movement.paid),
+    colseAmt: toYuan(movement.earned),
+    feeAmt: toYuan(movement.fee),
+    usrCompany: company && { companyNameCn: company.companyNameCn },
+    usrCraftsman: person && { usrName: person.usrName },
+  }
+}
+
+type LedgerCall = Pick<Call, 'db' | 'platform'> & { form: object }
+
+function answerSums({ form, db, platform }: LedgerCall, name: LedgerName) {
+  const reason = fault(db, form as Query, name)
+  return reason ? refuse(reason) : done({ data: sumsFor(platform, form as Query, name) })
+}
+
+function answerPage({ form, db, platform }: LedgerCall, name: LedgerName) {
+  const query = form as Query & { page: string }
+  const reason = fault(db, query, name)
+  if (reason) return refuse(reason)
+  const viewer = viewerOf(query)
+  const rows = movementsFor(platform, query, name)
+    .filter(each => !isRange(query) || effectOn(viewer, each) !== 0)
+    .filter(({ payee }) => !query.inOrOut || payee === viewer)
+  return page(
+    rows.map(each => recordOf(db, each, each.payee === viewer)),
+    query,
+  )
+}
+
+function answerDetail({ form, db, platform }: LedgerCall, name: LedgerName) {
+  const { orderNo, transactionType } = form as { orderNo: string; transactionType: string }
+  const movement = ledger(platform, name).find(({ no }) => no === orderNo)
+  if (!movement || !['0', '1'].includes(transactionType)) return refuse('账单不存在')
+  return done({ data: recordOf(db, movement, transactionType === '1') })
+}
+
+/** Reads the two ledgers: courses have one of their own. */
 export const bills = {
-  needs: [orders],
-
-  seed(db, clock) {
-    const now = clock.now()
-    function service(sourceName: string, goodsName: string, amt: number, age: number, fields: Partial<Order> = {}) {
-      const orderNo = nextOrderNo(db)
-      db.orders.push({
-        orderId: String(80_001 + db.orders.length),
-        orderNo,
-        payOrderNo: orderNo,
-        ...{ sourceName, goodsName, amt, price: String(amt), qty: 1, state: 5, payType: 4 },
-        ...{ companyNo: '', usrNo: '1001', fromUserNo: 'zarn', orderDate: now - age, payDate: now - age },
-        ...noGoods,
-        ...fields,
-      })
-    }
-    service('usrIntegral', '积分充值', 100, 2 * day)
-    service('usrIntegral', '积分充值', 50, 33 * day)
-    service('usrVipType', '超市会员（一年）', 199, 4 * day)
-    service('sysLuck', '中奖红包', 8.8, day, { usrNo: 'zarn', fromUserNo: '1001', state: 55 })
-  },
-
+  needs: [homes, orders],
+  seed: seedLedger,
   calls: answering({
-    '/userOrder/infoMonthUsrOrder'({ form, db }) {
-      if (!isSound(db, form) || form.fromUserNo !== viewerOf(form)) return refuse('查询条件有误')
-      const rows = movements(db, form)
-      const earned = rows.filter(({ isIncome }) => isIncome)
-      const sum = (some: typeof rows) => sumOf(...some.map(({ amt }) => amt))
-      return done({
-        data: {
-          incomeNum: sum(earned.filter(({ state }) => state === 55)),
-          stayIncomeNum: sum(earned.filter(({ state }) => state !== 55)),
-          payOutNum: sum(rows.filter(({ isIncome }) => !isIncome)),
-        },
-      })
-    },
-    '/userOrder/queryUserBalanceList': ({ form, db }) =>
-      isSound(db, form) ? page(movements(db, form), form) : refuse('查询条件有误'),
+    '/userOrder/infoMonthUsrOrder': call => answerSums(call, 'userOrder'),
+    '/userOrder/queryUserBalanceList': call => answerPage(call, 'userOrder'),
+    '/userOrder/queryOrderDetails': call => answerDetail(call, 'userOrder'),
+    '/usrCollegeOrder/infoMonthUsrOrder': call => answerSums(call, 'usrCollegeOrder'),
+    '/usrCollegeOrder/queryUserBalanceList': call => answerPage(call, 'usrCollegeOrder'),
+    '/usrCollegeOrder/queryOrderDetails': call => answerDetail(call, 'usrCollegeOrder'),
   }),
 } satisfies Area

@@ -17,7 +17,10 @@ export interface PersonRecord {
   headImg?: string | null
   mainBusiness?: string | null
   signature?: string | null
+  /** Points. */
   integral?: number | string | null
+  /** The balance. */
+  useAmt?: number | string | null
   shopName?: string | null
   qrCode?: string | null
   /** Tells only whether a pay password is set. */
@@ -124,8 +127,8 @@ declare module '@/core/calls' {
     }>
     '/usrCompany/updateCompanyModuleNo'(form: { companyId: string; moduleNo: string }): Reply
     /** 1 passed its attestation. */
-    '/usrCraftsman/queryAuditState'(form: OwnerFields): Reply<{ data: { auditState: number | string } }>
-    '/compStation/queryAuditState'(form: OwnerFields): Reply<{ data: { auditState: number | string } }>
+    '/usrCraftsman/queryAuditState'(form: OwnerFields): Reply<{ data: { auditState: number | string } | null }>
+    '/compStation/queryAuditState'(form: OwnerFields): Reply<{ data: { auditState: number | string } | null }>
 
     // help and agreements
     '/sysAgreement/selectSysAgreement'(form: { moduleNo: string }): Reply<{ data: Agreement }>

@@ -9,7 +9,7 @@ export async function isAttested(app: App): Promise<Standing> {
   const path = app.me.isCompany ? '/compStation/queryAuditState' : '/usrCraftsman/queryAuditState'
   const answer = await app.post(path, app.me.owner('companyNo', 'craftsmanId'))
   if (!isDone(answer)) return 'failed'
-  return Number(answer.data.auditState) === 1 ? 'yes' : 'no'
+  return Number(answer.data?.auditState) === 1 ? 'yes' : 'no'
 }
 
 /** Whether the own account has a shop; one without a name is none. */

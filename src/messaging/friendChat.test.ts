@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { createPlatform } from '../../local-platform/createPlatform'
+import { balanceOf } from '../../local-platform/wallet/ledger'
 import { connectPeer, watchFrames } from '../../tests/chatPeer'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
 import { openConversation } from './open'
@@ -52,13 +53,13 @@ it('answers an invitation, a rights card and a transfer, each once', async () =>
   expect(sent(17)).toMatchObject([{ vipId: 'V2', typeName: '九折优惠卡', fromUsrNo: '1101', craftsmanId: '1001' }])
   expect(platform.db.takenCards).toContainEqual({ vipId: 'V2', userNo: '1001' })
 
-  const balance = platform.db.balances['1001']!
+  const balance = balanceOf(platform, '1001')
   await tap('￥12.50')
   expect(text()).toContain('待收款(多付的运费)')
   await tap('确认收款')
   await until(() => text().includes('收款成功'))
   expect(sent(13)).toMatchObject([{ isAgreen: true, price: '12.50', toUsr: '1001', orderState: 85 }])
-  expect(platform.db.balances['1001']).toBe(balance + 12.5)
+  expect(balanceOf(platform, '1001')).toBe(balance + 12_500)
   await tap('￥12.50')
   expect(text()).toContain('收款时间：')
   expect(text()).not.toContain('确认收款')
@@ -87,13 +88,13 @@ it('sends money from the balance', async () => {
   await fill('请输入', '模架定金')
   await tap('确定')
 
-  const balance = platform.db.balances['1001']!
+  const balance = balanceOf(platform, '1001')
   await tap('确认转账')
   for (const digit of '246810') await tap(digit)
   await until(() => text().includes('转账成功'))
   const order = platform.db.orders.at(-1)!
   expect(order).toMatchObject({ sourceName: 'usrTransfer', usrNo: '1001', fromUserNo: '1002', amt: 7, state: 80 })
-  expect(platform.db.balances['1001']).toBe(balance - 7)
+  expect(balanceOf(platform, '1001')).toBe(balance - 7000)
   const { content } = (peer.heard.at(-1) as { chatMsg: { content: string } }).chatMsg
   expect(JSON.parse(content)).toMatchObject({ price: '7.00', remark: '模架定金', orderNo: order.orderNo })
   expect(document.querySelector('.sub-page')).toBeNull()

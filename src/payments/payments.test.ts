@@ -2,6 +2,8 @@ import { expect, it, vi } from 'vitest'
 import type { Path } from '@/core/calls'
 import type { RouteName } from '@/core/routes'
 import type { Delay } from '../../local-platform/platform'
+import { balanceOf } from '../../local-platform/wallet/ledger'
+import { sendMoney } from '../../local-platform/wallet/ledgerSeeds'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 import { endPayment, returnTags, type PayOutcome, type ReturnTag } from './returnTags'
 import { useOrderPayment } from './useOrderPayment'
@@ -41,6 +43,7 @@ async function startPayment(options: OpenOptions & { route?: RouteName; tag?: Re
 
 it('pays from the balance after a first wrong password, and keeps no password', async () => {
   const screen = await startPayment()
+  const before = balanceOf(screen.platform, '1001')
   expect(screen.phone.log).toContain('sheet: 支付宝, 微信, 余额, 取消')
   await screen.choose('余额')
   expect(screen.text()).toContain('￥1038.92')
@@ -53,7 +56,7 @@ it('pays from the balance after a first wrong password, and keeps no password', 
   await screen.tap('删除')
   await screen.type('10')
   expect(screen.order()).toMatchObject({ state: 5, payType: 4 })
-  expect(screen.platform.db.balances[1001]).toBe(7611.48)
+  expect(before - balanceOf(screen.platform, '1001')).toBe(1_038_920)
   expect(screen.sentTo('/zarnpay/balancePay')).toEqual([
     { payOrderNo: screen.order().orderNo, usrAmt: '1038.92', entityName: 'userOrder', usrNo: '1001' },
   ])
@@ -63,7 +66,10 @@ it('pays from the balance after a first wrong password, and keeps no password', 
 })
 
 it('has an account without a pay password choose one first', async () => {
-  const screen = await startPayment({ as: 'fresh', seed: db => void (db.balances[1003] = 2000) })
+  const screen = await startPayment({
+    as: 'fresh',
+    seed: (_, platform) => void sendMoney(platform, '1001', '1003', 2000),
+  })
   await screen.choose('余额')
   await screen.type('135790')
   expect(screen.text()).toContain('请再次确认支付密码')

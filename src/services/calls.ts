@@ -11,13 +11,15 @@ export interface CompanyRecord {
   industryTypeName: string
   shopName?: string | null
   qrCode?: string | null
+  /** Balance and points. */
+  companyAmt?: number | string | null
+  integral?: number | string | null
 }
 
 /** A company as its owner reads it. */
 export interface OwnCompanyRecord extends CompanyRecord {
   /** Tells only whether a pay password is set. */
   paymentPassword?: string | null
-  remainCapital: number
 }
 
 export interface MallTypeRow {

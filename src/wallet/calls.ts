@@ -1,41 +1,113 @@
 import type { Page, Reply } from '@/core/reply'
 
-/** A movement of money, as the bill lists read it. */
+type Amount = number | string
+type Time = number | string
+
+/** A movement of money, as lists read it. Those of courses name what was bought and the payee in fields of their own. */
 export interface LedgerRecord {
-  orderId: string
   orderNo: string
-  goodsName: string
-  payDate: number | string
+  /** What the money moved for. */
+  sourceName: string
+  goodsName?: string
+  collegeName?: string
+  orderDate: Time
+  /** Missing while a cash-out is on its way. */
+  payDate?: Time | null
   /** What the payer has paid, and what the payee got of it. */
-  amt: number | string
-  colseAmt: number | string
+  amt: Amount
+  colseAmt?: Amount | null
   /** The payee. */
-  fromUserNo: string
+  fromUserNo?: string
+  fromUsrNo?: string
 }
 
-/** One kind of movements in a month. */
-export interface LedgerQuery {
+/** One movement with all that its detail shows. */
+export interface LedgerDetail extends LedgerRecord {
+  payOrderNo: string
+  state: number | string
+  /** 1 WeChat Pay, 2 Alipay, 3 online bank, 4 balance, 5 cash-out to WeChat, 6 cash-out to Alipay, 7 points */
+  payType?: number | string | null
+  price?: Amount | null
+  feeAmt?: Amount | null
+  /** The payer. */
+  userNo?: string
+  /** The payee of a course: 1 a company. */
+  fromUsrType?: number | string
+  /** Where goods were sold: 0 in the seller's own shop, else a mall's id. */
+  shopType?: number | string | null
+  shopName?: string | null
+  colseDate?: Time | null
+  refundDate?: Time | null
+  /** The other party. */
+  usrCompany?: { companyNameCn: string } | null
+  usrCraftsman?: { usrName: string } | null
+}
+
+interface Viewer {
   companyNo?: string
   userNo?: string
-  /** First day of the month, as YYYY-MM-DD. */
-  orderDate: string
-  sourceName: 'usrIntegral' | 'usrVipType' | 'usrShopGoods' | 'sysLuck'
+}
+
+export type LedgerPeriod =
+  /** First day of a month, as YYYY-MM-DD. */
+  | { orderDate: string }
+  /** All that moved the balance; an empty day leaves its side open. */
+  | { startDate: string; endDate: string; payType: 4 }
+
+/** One kind of movements. */
+export interface LedgerFilter {
+  sourceName?:
+    | 'usrIntegral'
+    | 'usrVipType'
+    | 'usrVipTypePlatform'
+    /** What was bought... */
+    | 'usrShopGoods'
+    /** ...and sold. */
+    | 'usrShopGoodsStore'
+    | 'sysLuck'
+    | 'usrTransfer'
+    | 'usrRedEnvelope'
+    | 'usrCompanyMoney'
+    | 'usrCraftsmanMoney'
+    | 'userProject'
+    | 'investment'
+    | 'usrCvDelivery'
   /** 1 for a company; 0 for a person, whose points have 2 */
   isType?: 0 | 1 | 2
   /** Mall type of the goods. */
   shopType?: number
+  inOrOut?: 'in'
 }
 
-export interface MonthSums {
-  incomeNum: number
-  payOutNum: number
+export interface LedgerSums {
+  incomeNum: Amount
+  payOutNum: Amount
   /** Income that isn't credited yet. */
-  stayIncomeNum: number
+  stayIncomeNum?: Amount
 }
 
 declare module '@/core/calls' {
   interface Calls {
-    '/userOrder/infoMonthUsrOrder'(form: LedgerQuery & { fromUserNo: string }): Reply<{ data: MonthSums }>
-    '/userOrder/queryUserBalanceList'(form: LedgerQuery & { page: number }): Page<LedgerRecord>
+    '/userOrder/infoMonthUsrOrder'(
+      form: Viewer & LedgerPeriod & LedgerFilter & { fromUserNo: string },
+    ): Reply<{ data: LedgerSums }>
+    '/userOrder/queryUserBalanceList'(form: Viewer & LedgerPeriod & LedgerFilter & { page: number }): Page<LedgerRecord>
+    /** `merchantType`: whose side of a sale is shown, 0 the buyer's, 1 the shop's; 2 for all else. */
+    '/userOrder/queryOrderDetails'(form: {
+      merchantType: number | string
+      orderNo: string
+      /** 1 income, 0 expense */
+      transactionType: number | string
+    }): Reply<{ data: LedgerDetail | null }>
+
+    '/usrCollegeOrder/infoMonthUsrOrder'(form: Viewer & LedgerPeriod & { fromUsrNo?: string }): Reply<{
+      data: LedgerSums
+    }>
+    '/usrCollegeOrder/queryUserBalanceList'(form: Viewer & LedgerPeriod & { page: number }): Page<LedgerRecord>
+    '/usrCollegeOrder/queryOrderDetails'(form: {
+      merchantType?: number | string
+      orderNo: string
+      transactionType: number | string
+    }): Reply<{ data: LedgerDetail | null }>
   }
 }

@@ -1,9 +1,12 @@
+import type { App } from '@/core/app'
 import { fmtDate_two } from '@/helpers/dates'
-import type { LedgerRecord } from './calls'
+import { toMills, toYuan } from '@/helpers/money'
+import type { LedgerDetail, LedgerRecord } from './calls'
 
-/** At least two decimals; none is ever cut off. */
+/** At least two decimals; none is ever cut off. An amount that isn't known is "--". */
 export function moneyText(amount: number | string | null | undefined) {
-  const [whole, decimals = ''] = String(amount ?? 0).split('.')
+  if (amount == null || amount === '') return '--'
+  const [whole, decimals = ''] = String(amount).split('.')
   return `${whole}.${decimals.padEnd(2, '0')}`
 }
 
@@ -13,13 +16,34 @@ export function dayText(time: number | string) {
   return month ? `${Number(month)}月${Number(day)}日 ${clock}` : ''
 }
 
-/** A movement as the account with this number sees it. */
-export function ledgerEntry(record: LedgerRecord, ownNo: string) {
-  const isIncome = String(record.fromUserNo) === ownNo
+/** The first and the last character stay: 林建新 is 林*新, 林工 is 林*. */
+export function maskedName(name: string) {
+  const characters = [...name]
+  const [first = ''] = characters
+  if (characters.length < 3) return first && `${first}*`
+  return `${first}${'*'.repeat(characters.length - 2)}${characters.at(-1)}`
+}
+
+export const isCashOut = ({ sourceName }: LedgerRecord) => ['usrCompany', 'usrCraftsman'].includes(sourceName)
+
+export const isIncome = ({ fromUserNo, fromUsrNo }: LedgerRecord, { me }: Pick<App, 'me'>) =>
+  [fromUserNo, fromUsrNo].some(payee => String(payee) === me.ownNo)
+
+/** What the payee got. */
+export const netOf = ({ colseAmt, amt, feeAmt }: LedgerRecord & Pick<LedgerDetail, 'feeAmt'>) =>
+  colseAmt ?? toYuan(toMills(amt) - toMills(feeAmt))
+
+export const signedAmount = (record: LedgerRecord, app: Pick<App, 'me'>) =>
+  isIncome(record, app) ? `+${moneyText(netOf(record))}` : `-${moneyText(record.amt)}`
+
+/** A movement as its row shows it. */
+export function ledgerEntry(record: LedgerRecord, app: Pick<App, 'me'>, time: 'payDate' | 'orderDate' = 'payDate') {
+  const { goodsName, collegeName, orderDate, [time]: shownTime } = record
+  const name = goodsName ?? collegeName ?? ''
   return {
-    name: record.goodsName,
-    time: dayText(record.payDate),
-    isIncome,
-    amount: isIncome ? `+${moneyText(record.colseAmt)}` : `-${moneyText(record.amt)}`,
+    name: isCashOut(record) ? `提现-${maskedName(name)}` : name,
+    time: dayText((!isCashOut(record) && shownTime) || orderDate),
+    amount: signedAmount(record, app),
+    isIncome: isIncome(record, app),
   }
 }

@@ -1,6 +1,19 @@
-import type { SharedScreens } from '@/core/routes'
+import type { RouteName, SharedScreens } from '@/core/routes'
 
-export const sharedScreens: SharedScreens = {
-  mallOneBillList: ['monthBills'],
-  mallSixBillList: ['monthBills'],
-}
+const monthBills: RouteName[] = [
+  'mallOneBillList',
+  'mallSixBillList',
+  'shoppingBillList',
+  'otherMallBillList',
+  'shopBillList',
+  'coursesBillList',
+  'transferBillList',
+  'redEnvelopeBillList',
+  'rightsAndInterestsBillList',
+  'depositBillList',
+  'projectBillList',
+  'investBillList',
+  'jubhuntBillList',
+]
+
+export const sharedScreens: SharedScreens = Object.fromEntries(monthBills.map(name => [name, ['monthBills']]))
