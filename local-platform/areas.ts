@@ -28,6 +28,7 @@ import { documents } from './services/documents'
 import { versions } from './services/versions'
 import { steering } from './steering'
 import { bills } from './wallet/bills'
+import { cashOut } from './wallet/cashOut'
 
 export const areas = [
   accounts,
@@ -58,6 +59,7 @@ export const areas = [
   versions,
   steering,
   bills,
+  cashOut,
 ] as const satisfies readonly Area[]
 
 type CallsOf<Each> = Each extends Area<infer Paths> ? keyof Paths : never

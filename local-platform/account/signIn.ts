@@ -26,7 +26,7 @@ const signInPoints = 5
 const withTel = (db: Db, tel: string) => db.people.find(({ usrTel }) => usrTel === tel)
 const withTelDigest = (db: Db, digest: string) => db.people.find(({ usrTel }) => md5(usrTel) === digest)
 
-function sendSms(platform: Platform, mobileNo: string, text: string) {
+export function sendSms(platform: Platform, mobileNo: string, text: string) {
   platform.db.sms.unshift({ mobileNo, text: `【Talvique】${text}`, time: platform.now() })
   platform.print(`SMS to ${mobileNo}: ${text}`)
 }

@@ -4,6 +4,8 @@ import { findGoods, goods as catalogue, isOnSale, ownerOf, termsOf, type Goods }
 import { shopOf, shops } from '../mall/shops'
 import { sendNotice } from '../messaging/chat'
 import { answering, done, page, pageSize, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
+import { bookCashOut } from '../wallet/cashOut'
+import { isCashOut } from '../wallet/ledger'
 import { fareOf } from './delivery'
 import { askForInvoice, invoiceFault, invoiceOf, invoices } from './invoices'
 import { seedOrders } from './orderSeeds'
@@ -280,6 +282,7 @@ export const orders = {
   calls: answering({
     '/userOrder/addUserOrder'({ form, platform }) {
       if (!(form.companyNo || form.usrNo)) return refuse('订单信息有误')
+      if (isCashOut(form)) return bookCashOut(form, platform)
       return isFromShelf(form) ? buyNow(form, platform) : addService(form, platform)
     },
     '/userOrder/updateOrderPayOrderNo'({ form, db, platform }) {

@@ -140,7 +140,8 @@ function serviceOf(order: Order): Movement {
 }
 
 /** From the balance to an account elsewhere: money moves once its code was right. */
-const isCashOut = ({ sourceName }: Pick<Order, 'sourceName'>) => ['usrCompany', 'usrCraftsman'].includes(sourceName)
+export const isCashOut = ({ sourceName }: Pick<Order, 'sourceName'>) =>
+  ['usrCompany', 'usrCraftsman'].includes(sourceName)
 const cashOutOf = (order: Order) =>
   movement(order, {
     name: order.goodsName,

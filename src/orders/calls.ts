@@ -49,8 +49,8 @@ export interface ServicePurchase extends Buyer {
   txtQty?: number
   price?: number | string
   amt?: number
-  /** 4 from the balance */
-  payType?: 4
+  /** 2 Alipay, 4 from the balance, 6 out of it to Alipay */
+  payType?: 2 | 4 | 6
   remark?: string
   isShop?: number
   isType?: number

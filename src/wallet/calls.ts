@@ -88,6 +88,7 @@ export interface LedgerSums {
 
 declare module '@/core/calls' {
   interface Calls {
+    // bills and fund flow
     '/userOrder/infoMonthUsrOrder'(
       form: Viewer & LedgerPeriod & LedgerFilter & { fromUserNo: string },
     ): Reply<{ data: LedgerSums }>
@@ -109,5 +110,16 @@ declare module '@/core/calls' {
       orderNo: string
       transactionType: number | string
     }): Reply<{ data: LedgerDetail | null }>
+
+    // cash-out
+    /** Sends another code for an order. */
+    '/durazadCommon/messageBalance'(form: Viewer & { orderNo: string }): Reply
+    /** 10000: paid out. */
+    '/zarnpay/transferAccounts'(form: {
+      outBizNo: string
+      orderCode: string
+      /** The server reads this name with its blank. */
+      'chainTypeId ': string
+    }): Reply<{ map: { code: number | string; des: string; subMsg?: string | null } }>
   }
 }

@@ -7,6 +7,15 @@ declare module '@/core/handover' {
     /** `IsShopShow`: 1 for an account with a shop. */
     accountCapital: { IsShopShow: 0 | 1 }
 
+    /** As for a bill; the source names a lesson for all of the courses' ledger. */
+    accountCapitalDetail: {
+      capitalDetailOrderNo: string
+      capitalDetailTransactionType: 0 | 1
+      capitalDetailMerchantType: 0 | 1 | 2
+      capitalDetailSourceName: 'zrClassCourse'
+    }
+    cashOutAliPayTwo: { OrderNo: string }
+
     /** `payDivHtml`: the form that the packaged page sends to the gateway. */
     aliPay: { payDivHtml: string; aliOrderNo: string; aliPayOrderNo: string }
     wxPay: { wxPayData: string; wxOrderNo: string; wxPayOrderNo: string }

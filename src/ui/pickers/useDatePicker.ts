@@ -29,6 +29,8 @@ export interface DatePickerOptions {
   /** "y": without the button "确定", the last part chosen confirms. */
   confrim?: 'n' | 'y'
   title?: string
+  /** What it opens on, written as it is answered; without it nothing is chosen yet. */
+  start?: string
   /** False refuses the date, and the sheet stays open. */
   accept?: (date: PickedDate) => unknown
 }
@@ -90,17 +92,18 @@ export function useDatePicker() {
     const years = numbers(beginYear, endYear)
     options.value = asked
     parts.value = hasYears ? partsOf[type] : []
+    const texts = asked.start?.split(/\D/) ?? []
+    chosen.value = Object.fromEntries(parts.value.slice(0, texts.length).map((part, at) => [part, texts[at]]))
     lists.value = Object.fromEntries(
       Object.entries({
         y: sortY === 'z' ? years : years.reverse(),
         m: numbers(1, 12),
-        d: numbers(1, 31),
+        d: numbers(1, daysIn(chosen.value)),
         hh: numbers(0, 23),
         mm: numbers(0, 59),
       }).map(([part, values]) => [part, values.map(toOption)]),
     )
-    chosen.value = {}
-    current.value = 0
+    current.value = Math.max(0, texts.length - 1)
     return page.open()
   }
 }

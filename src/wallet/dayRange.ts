@@ -1,0 +1,16 @@
+/** Days as YYYY-MM-DD; an empty one leaves its side open. */
+export interface DayRange {
+  startDate: string
+  endDate: string
+}
+
+function dayTitle(day: string) {
+  const [year, month, date] = day.split('-')
+  return `${year}年${Number(month)}月${Number(date)}日`
+}
+
+/** Undefined for a range with an open side. */
+export function rangeTitle({ startDate, endDate }: DayRange) {
+  if (!startDate || !endDate) return undefined
+  return startDate === endDate ? dayTitle(startDate) : `${dayTitle(startDate)}-${dayTitle(endDate)}`
+}
