@@ -88,9 +88,11 @@ export function createPlatform(seed?: (db: Db, platform: Platform) => void): Pla
     connect(send, hangUp) {
       const connection: Connection = { no: '', send: frame => send(JSON.stringify(frame)), hangUp }
       platform.connections.add(connection)
-      if (platform.now() < cutUntil) queueMicrotask(hangUp)
+      const isCut = platform.now() < cutUntil
+      if (isCut) queueMicrotask(hangUp)
       return {
         receive(text) {
+          if (isCut) return
           const frame = JSON.parse(text)
           for (const area of areas as readonly Area[]) area.socket?.(frame, connection, platform)
         },

@@ -1,6 +1,6 @@
 import type { Platform } from '../local-platform/platform'
 
-type Frame = Record<string, unknown>
+export type Frame = Record<string, unknown>
 
 /** Notes what the client sends over its chat socket. */
 export function watchFrames(platform: Platform) {

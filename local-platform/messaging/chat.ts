@@ -137,14 +137,15 @@ const stored = ({ id, msgType, sendTime, content, sendUserNo }: Message) => ({
   sendUserNo,
 })
 
-/** The ids make out what comes twice. */
-const isKept = (db: Db, msgId: string) => db.messages.some(({ id }) => id === msgId)
+/** The ids make out what comes twice. A greeting has none until it is kept. */
+const isKept = (db: Db, msgId: string) => msgId !== '' && db.messages.some(({ id }) => id === msgId)
 
 function keep(platform: Platform, message: Omit<Message, 'sendTime' | 'isRead'>) {
   const { db } = platform
   if (isKept(db, message.id)) return undefined
   const kept = {
     ...message,
+    id: message.id || crypto.randomUUID(),
     sendTime: Math.max(platform.now(), (db.messages.at(-1)?.sendTime ?? 0) + 1),
     isRead: false,
   }
@@ -174,10 +175,10 @@ export function deliver(
   const kept = keep(platform, { chatNo, ...message })
   if (!kept) return
   const friendNo = otherOf(chat, message.sendUserNo)
-  const { id: msgId, sendUserNo: selfNo, msgType, content, sendTime } = kept
+  const { sendUserNo: selfNo, msgType, content, sendTime } = kept
   const createType = accountOf(platform.db, createNo).isCompany ? 1 : 0
   platform.notify(friendNo, {
-    chatMsg: { chatNo, entity, selfNo, friendNo, sendTime, createType, content, msgId, msgType },
+    chatMsg: { chatNo, entity, selfNo, friendNo, sendTime, createType, content, msgId: message.id, msgType },
     data: { data: { createNo } },
   })
 }
@@ -194,8 +195,7 @@ function takeMessage(platform: Platform, { selfNo, friendNo, msgId, chatNo, cont
 /** A message between a company and a job seeker, which has no envelope. */
 function takeJobMessage(platform: Platform, frame: Fields) {
   const { chatNo, selfNo, friendNo, content } = frame
-  const id = `J${platform.db.messages.length}`
-  keep(platform, { id, chatNo, sendUserNo: selfNo, msgType: 0, content })
+  keep(platform, { id: '', chatNo, sendUserNo: selfNo, msgType: 0, content })
   platform.notify(friendNo, frame)
 }
 
@@ -361,6 +361,10 @@ export const chat = {
           }
         })
       return done({ rows })
+    },
+    '/yUsr1003/uploadContentImage': ({ uploads, platform }) => {
+      const files = uploads('input_Files')
+      return files.length ? { ...done(), msg: platform.files.save(pictureFolder, files) } : refuse('操作失败')
     },
     '/adbMessages/searchChatItem'({ form, db }) {
       const known = db.chats.find(({ chatNo }) => chatNo === form.chatNo)

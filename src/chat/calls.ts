@@ -23,6 +23,8 @@ declare module '@/core/calls' {
     '/adbMessages/searchJobChatListPage'(form: { objectNo: string; entity: 'adbMessages' }): Page<JobChatRecord>
     /** Newest first; whoever reads the first page has read all messages. */
     '/adbMessages/searchChatItem'(form: { chatNo: string; page: number; loginNo: string }): Page<JobMessageRecord>
+    /** Keeps a picture for a recruitment chat and gives its file name as `msg`. */
+    '/yUsr1003/uploadContentImage'(form: { input_Files: File }): Reply
 
     /** Applications for a friendship with an account that wait for its answer. */
     '/adbFriends/queryFriendsApply'(form: { status: 0; firendId: string }): Page<object>

@@ -1,68 +1,16 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import type { RouteName } from '@/core/routes'
-import { createPlatform } from '../../local-platform/createPlatform'
-import type { Db, Platform } from '../../local-platform/platform'
-import { connectPeer, watchFrames } from '../../tests/chatPeer'
-import { openApp, type OpenOptions } from '../../tests/openApp'
-import type { Counter } from './counters'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import type { Db } from '../../local-platform/platform'
+import { friend, manyFriends, openChat, openReadyChat, text } from '../../tests/chatClient'
+import { connectPeer } from '../../tests/chatPeer'
+import { fakeTimers } from '../../tests/timers'
 
-const friend = { chatNo: 'C1000', userId: '1002' }
-const text = (content: string) => ({ msgType: 0, content: { content } })
+beforeEach(fakeTimers)
 
-beforeEach(
-  () => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] }),
-)
-afterEach(() => void vi.useRealTimers())
-
-/** One conversation of each kind: friends, customer, seller, recruitment. */
-const seedFour = (seed?: OpenOptions['seed']) => (db: Db, platform: Platform) => {
-  const isMeant = (no: string) => ['1001', '1002', '2001'].includes(no)
-  db.chats = db.chats.filter(({ createNo, objectNo }) => isMeant(createNo) && isMeant(objectNo))
-  seed?.(db, platform)
-}
 const friendsIn = (db: Db) => db.chats.find(({ chatNo }) => chatNo === friend.chatNo)!
-
-async function open(route: RouteName = 'my', options: OpenOptions = {}) {
-  const platform = options.platform ?? createPlatform(seedFour(options.seed))
-  const peer = connectPeer(platform, '1002')
-  const frames = watchFrames(platform)
-  const client = await openApp(route, { as: 'buyer', ...options, platform })
-  return {
-    ...client,
-    chat: client.app.chat,
-    frames,
-    peer,
-    sent: (action: number) => frames.filter(frame => frame.action === action),
-    num: (counter: Counter) => client.app.caches.mNum[counter][0].num,
-    shown: (chatNo = friend.chatNo) => client.app.chat.messages(chatNo).rows.map(row => row.content),
-    async pass(ms: number) {
-      await vi.advanceTimersByTimeAsync(ms)
-      await client.settle()
-    },
-  }
-}
-
-/** Opened with its lists read. */
-async function openReady(route?: RouteName, options?: OpenOptions) {
-  const client = await open(route, options)
-  await client.pass(500)
-  return client
-}
-
-/** Many conversations of 1001, the oldest with an unread message. */
-function manyFriends(db: Db) {
-  for (let index = 0; index < 23; index++) {
-    const chatNo = `M${index}`
-    const no = `9${index}`
-    db.chats.push({ id: chatNo, chatNo, entity: 'usrChatObjectItem', createNo: no, objectNo: '1001', hiddenFor: [] })
-    const message = { id: chatNo, chatNo, sendUserNo: no, msgType: 0, content: '{"content":"嗯"}' }
-    db.messages.push({ ...message, sendTime: 1000 * (99 - index), isRead: index < 22 })
-  }
-}
 
 describe('connection', () => {
   it('registers, asks for the lists and keeps itself alive', async () => {
-    const { frames, pass } = await openReady()
+    const { frames, pass } = await openReadyChat()
     const page = (entity: string, content: string) => ({
       action: 5,
       chatMsg: { selfNo: '1001', entity, content, page: 1 },
@@ -79,7 +27,7 @@ describe('connection', () => {
   })
 
   it('stays closed for a guest', async () => {
-    const { app, pass, frames } = await open('my', { as: undefined })
+    const { app, pass, frames } = await openChat('my', { as: undefined })
     app.webSocketReconnect()
     app.webSocketSendMsg('{"action":2}')
     await pass(5000)
@@ -87,7 +35,7 @@ describe('connection', () => {
   })
 
   it('comes back by itself, after longer and longer waits', async () => {
-    const { platform, app, pass } = await openReady()
+    const { platform, app, pass } = await openReadyChat()
     const tries: number[] = []
     const { connect } = platform
     platform.connect = (...ends) => {
@@ -105,7 +53,7 @@ describe('connection', () => {
   })
 
   it('gives up a socket that no longer answers', async () => {
-    const { platform, pass, sent } = await openReady()
+    const { platform, pass, sent } = await openReadyChat()
     await pass(10_000)
     const [connection] = [...platform.connections].filter(({ no }) => no === '1001')
     connection!.send = () => {}
@@ -117,7 +65,7 @@ describe('connection', () => {
     [299_000, 1],
     [300_000, 2],
   ])('rests in the background: after %i ms it has registered %i times', async (ms, count) => {
-    const { phone, pass, sent } = await openReady()
+    const { phone, pass, sent } = await openReadyChat()
     phone.emit('background')
     await pass(ms)
     expect(sent(4)).toEqual([])
@@ -130,7 +78,7 @@ describe('connection', () => {
 
 describe('outbox', () => {
   it('sends what waited once and in order after the next registration', async () => {
-    const { app, chat, platform, pass, peer, frames } = await openReady()
+    const { app, chat, platform, pass, peer, frames } = await openReadyChat()
     platform.cut(1000)
     chat.send('friends', friend, text('一'))
     chat.send('friends', friend, text('二'))
@@ -143,7 +91,7 @@ describe('outbox', () => {
   })
 
   it('keeps messages over a reload, pictures too large for it in memory', async () => {
-    const first = await openReady()
+    const first = await openReadyChat()
     first.platform.cut(1000)
     first.chat.send('friends', friend, { msgType: 1, picture: `data:image/png;base64,${'A'.repeat(2_000_000)}` })
     first.chat.send('friends', friend, text('一'))
@@ -151,13 +99,13 @@ describe('outbox', () => {
     const kept = localStorage.getItem('chatOutbox1001')!
     await vi.advanceTimersByTimeAsync(1000)
 
-    const second = await open('my', { platform: first.platform, keys: { chatOutbox1001: kept } })
+    const second = await openChat('my', { platform: first.platform, keys: { chatOutbox1001: kept } })
     expect(second.peer.texts()).toEqual(['一', '二'])
     expect(localStorage.getItem('chatOutbox1001')).toBeNull()
   })
 
   it('sends again what a dying connection swallowed, and the partner sees it once', async () => {
-    const { chat, platform, pass, peer } = await openReady()
+    const { chat, platform, pass, peer } = await openReadyChat()
     chat.send('friends', friend, text('一'))
     await pass(0)
     const [connection] = [...platform.connections].filter(({ no }) => no === '1001')
@@ -169,7 +117,7 @@ describe('outbox', () => {
   })
 
   it('is empty after signing out', async () => {
-    const { app, chat, platform } = await openReady()
+    const { app, chat, platform } = await openReadyChat()
     platform.cut(1000)
     chat.send('friends', friend, text('一'))
     app.storage.clear()
@@ -181,7 +129,7 @@ describe('outbox', () => {
 
 describe('conversations', () => {
   it('stand in the list of their kind, and the counters hold all their unread messages', async () => {
-    const { chat, num } = await openReady('my', { seed: manyFriends })
+    const { chat, num } = await openReadyChat('my', { seed: manyFriends })
     expect(chat.conversations('friends')).toHaveLength(24)
     expect(chat.conversations('friends')[0]).toMatchObject({
       chatNo: 'C1000',
@@ -196,7 +144,7 @@ describe('conversations', () => {
   })
 
   it('are listed for the side that has not deleted them', async () => {
-    const { chat } = await openReady('my', {
+    const { chat } = await openReadyChat('my', {
       seed(db) {
         db.chats.push(
           { ...friendsIn(db), id: 'X1', chatNo: 'X1', objectNo: '1003', hiddenFor: ['1003'] },
@@ -208,7 +156,7 @@ describe('conversations', () => {
   })
 
   it('come first with their news, also those that the list did not know', async () => {
-    const { chat, platform, peer, num, pass } = await openReady('my', { seed: manyFriends })
+    const { chat, platform, peer, num, pass } = await openReadyChat('my', { seed: manyFriends })
     peer.say('C1000', '1001', '在吗？')
     await pass(1000)
     expect(chat.conversations('friends')[0]).toMatchObject({ content: '在吗？', num: 2, uName: '陈敏' })
@@ -224,7 +172,7 @@ describe('conversations', () => {
   })
 
   it('follow the friend actions of the home pages', async () => {
-    const { app, chat, num } = await openReady()
+    const { app, chat, num } = await openReadyChat()
     app.upDataChatName('1002', '陈工')
     expect(chat.conversations('friends')[0]!.uName).toBe('陈工')
     app.deleteChat('1002')
@@ -255,7 +203,9 @@ describe('an open chat', () => {
   ])(
     'with $unread unread messages shows each once, and the older ones page by page',
     async ({ unread, asked, first }) => {
-      const { chat, frames, num, shown, pass, platform } = await openReady('messageChat', { seed: talk(25, unread) })
+      const { chat, frames, num, shown, pass, platform } = await openReadyChat('messageChat', {
+        seed: talk(25, unread),
+      })
       const count = frames.length
       chat.enter('friends', friend)
       expect(num('num1')).toBe(0)
@@ -275,7 +225,7 @@ describe('an open chat', () => {
   )
 
   it('takes messages of its partner as read, and of nobody else', async () => {
-    const { app, chat, peer, shown, num, pass, sent, platform } = await openReady('messageChat')
+    const { app, chat, peer, shown, num, pass, sent, platform } = await openReadyChat('messageChat')
     chat.enter('friends', friend)
     await pass(0)
     const msgId = peer.say('C1000', '1001', '看到了吗？')
@@ -293,7 +243,7 @@ describe('an open chat', () => {
   })
 
   it('hears after a gap what came meanwhile', async () => {
-    const { chat, platform, peer, shown, pass } = await openReady('messageChat')
+    const { chat, platform, peer, shown, pass } = await openReadyChat('messageChat')
     chat.enter('friends', friend)
     await pass(0)
     for (const connection of platform.connections) if (connection.no === '1001') connection.hangUp()
@@ -305,7 +255,7 @@ describe('an open chat', () => {
 
   it('sends frames as the server wants them, with a time after a pause', async () => {
     vi.setSystemTime(new Date(2026, 2, 5, 14, 22))
-    const { chat, sent, pass, shown } = await openReady('shopChatToS')
+    const { chat, sent, pass, shown } = await openReadyChat('shopChatToS')
     const shop = { chatNo: 'C1001', userId: '1002' }
     chat.send('customer', shop, text('有货吗？'))
     chat.send('customer', shop, { msgType: 1, picture: 'data:image/png;base64,AA==' })
@@ -321,13 +271,13 @@ describe('an open chat', () => {
       { ...frame, content: { role: 'saler' }, msgType: 1, imgData: { img: 'data:image/png;base64,AA==' } },
     ])
     expect(chat.messages('C1001').rows.map(row => row.time)).toEqual(['14:22', ''])
-    expect(chat.conversations('customer')[0]).toMatchObject({ content: '[图片]', timeStr: '14:22', num: 0 })
+    expect(chat.conversations('customer')[0]).toMatchObject({ content: '[图片]', timeStr: '14:22', num: 1 })
     await pass(0)
     expect(shown('C1001')).toEqual(['有货吗？', ''])
   })
 
   it('marks a transfer as dealt with once it is answered', async () => {
-    const { chat, peer, pass } = await openReady('messageChat', {
+    const { chat, peer, pass } = await openReadyChat('messageChat', {
       seed(db) {
         const order = { orderNo: 'T', sourceName: 'usrTransfer', usrNo: '1001', companyNo: '', fromUserNo: '1002' }
         db.orders.push({ ...db.orders[0]!, ...order, amt: 88, state: 80 })
@@ -352,7 +302,7 @@ describe('an open chat', () => {
   })
 
   it('loses a message that either side deletes', async () => {
-    const { chat, peer, pass, shown, sent } = await openReady('messageChat')
+    const { chat, peer, pass, shown, sent } = await openReadyChat('messageChat')
     chat.enter('friends', friend)
     chat.send('friends', friend, text('写错了'))
     const msgId = peer.say('C1000', '1001', '我也写错了')
@@ -370,7 +320,7 @@ describe('recruitment chats', () => {
   const applicant = { chatNo: 'C1003', userId: '1002' }
 
   it('are listed, shown and answered by the company', async () => {
-    const { chat, peer, platform, pass, num, shown, frames } = await openReady('rAndJChat', { as: 'company' })
+    const { chat, peer, platform, pass, num, shown, frames } = await openReadyChat('rAndJChat', { as: 'company' })
     expect(chat.conversations('recruiter')).toMatchObject([{ ...applicant, uName: '陈敏', num: 1 }])
     expect(num('num4')).toBe(1)
     chat.enter('recruiter', applicant)

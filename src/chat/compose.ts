@@ -1,12 +1,12 @@
-import { msgTypes, randomDateNum, shownStamp, timeStamp, type MsgContent } from './content'
-import type { PagedKind } from './kinds'
-import type { ChatMessage } from './threads'
+import { msgTypes, randomDateNum, timeStamp, type MsgContent } from './content'
+import { pagedKinds, type PagedKind } from './kinds'
+import { toMessage } from './threads'
 
 export interface Draft {
   msgType: number
   /** Of a text {content}, of a card its fields; a picture has none. */
   content?: MsgContent
-  /** Data URL of a picture; in recruitment chats the address of the uploaded one. */
+  /** Data URL of a picture. */
   picture?: string
 }
 
@@ -14,20 +14,31 @@ const labelAfter = 600_000
 /** Shop chats name who the words are for. */
 const roles = { customer: 'saler', seller: 'buyer', friends: undefined }
 
-/** A new message as it goes out and as its sender sees it. */
-export function compose(kind: PagedKind, { msgType, content = {}, picture }: Draft, last?: ChatMessage) {
+/**
+ * A new message as it goes out.
+ * @param lastTime of the message before it
+ */
+export function compose(
+  kind: PagedKind,
+  sides: Record<'selfNo' | 'friendNo' | 'chatNo', string>,
+  { msgType, content, picture }: Draft,
+  lastTime: number,
+) {
   const now = Date.now()
-  const isText = msgType === msgTypes.text
-  const role = isText || picture ? roles[kind] : undefined
-  const timeStr = !last || now - last.sendTime > labelAfter ? timeStamp(now) : undefined
-  const message: ChatMessage = {
+  const role = msgType === msgTypes.text || picture ? roles[kind] : undefined
+  const timeStr = now - lastTime > labelAfter ? timeStamp(now) : undefined
+  return {
+    selfNo: sides.selfNo,
+    friendNo: sides.friendNo,
     msgId: randomDateNum(),
+    chatNo: sides.chatNo,
+    content: { ...(role && { role }), ...content, ...(timeStr && { timeStr }) } as MsgContent,
+    entity: pagedKinds[kind].entity,
     msgType,
-    sendTime: now,
-    time: shownStamp(timeStr),
-    userType: 'right',
-    content: isText ? String(content.content) : '',
-    data: picture ? { img: picture } : isText ? {} : content,
+    ...(picture && { imgData: { img: picture } }),
   }
-  return { message, body: { ...(role && { role }), ...content, ...(timeStr && { timeStr }) } }
 }
+
+/** The same message as its sender sees it. */
+export const toOwnMessage = ({ msgId, msgType, content, imgData }: ReturnType<typeof compose>, sendTime: number) =>
+  toMessage({ id: msgId, msgType, sendTime }, { ...content, ...imgData }, true)

@@ -11,7 +11,7 @@ const longestWait = 30_000
 export type Frame = Record<string, unknown> & { action?: number }
 
 interface Listener {
-  /** The user is known on a new socket: what waits can go out. */
+  /** The server knows the user on a new socket: what waits can go out. */
   registered(): void
   received(frame: Frame): void
   dropped(): void
@@ -28,6 +28,7 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
   let retry: ReturnType<typeof setTimeout> | undefined
   let pending = 0
   let wait = shortestWait
+  let isRegistered = false
   let hasHeard = true
   let silentBeats = 0
 
@@ -51,7 +52,6 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     link.isOpen = true
     dropUnlessAnswered(3 * timeCount)
     link.webSocket!.send(JSON.stringify({ action: 1, chatMsg: { selfNo }, extand: null }))
-    listener.registered()
   }
 
   function receive(text: string) {
@@ -67,6 +67,8 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     if (!link.isOpen) return
     wait = shortestWait
     startBeating()
+    isRegistered = true
+    listener.registered()
   }
 
   function startBeating() {
@@ -92,6 +94,7 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
   /** Gives the socket up; a late event of it no longer counts. */
   function leave() {
     stopBeating()
+    isRegistered = false
     const socket = link.webSocket
     Object.assign(link, { webSocket: null, isOpen: false })
     socket?.close()
@@ -114,19 +117,17 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     retry = setTimeout(open, pause)
   }
 
-  /** False: the frame has to wait for the next registration. */
-  function send(text: string) {
-    const socket = link.webSocket
-    if (!socket) reopen(shortestWait)
-    if (!link.isOpen || socket?.readyState !== WebSocket.OPEN) return false
-    socket.send(text)
-    return true
+  /** False: frames have to wait for the next registration. */
+  function isReady() {
+    if (!link.webSocket) reopen(shortestWait)
+    return isRegistered && link.webSocket?.readyState === WebSocket.OPEN
   }
 
   return {
     open,
     drop,
-    send,
+    isReady,
+    send: (text: string) => link.webSocket!.send(text),
     close() {
       clearTimeout(retry)
       retry = undefined

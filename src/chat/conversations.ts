@@ -22,12 +22,17 @@ export interface ConversationRecord {
   state: number | string
 }
 
+type Rows = readonly ChatListRow[]
+/** What the server says of conversations; nothing for one that isn't listed. */
+type Told = [chatNo: string, row: ChatListRow | undefined][]
+
 const recordsOf = (reply: ChatReply): ConversationRecord[] => reply.data?.listData ?? []
 
-/** The conversations of each kind, newest first. */
+/** The conversations of each kind, newest first. A row that changes is another one from then on. */
 export function createConversations(app: App, selfNo: string, { getChatData }: ChatRequests) {
-  const rowsOf = (kind: ChatKind) => app.caches[chatKinds[kind].cache] as readonly ChatListRow[]
+  const rowsOf = (kind: ChatKind) => app.caches[chatKinds[kind].cache] as Rows
   const show = (kind: ChatKind, rows: ChatListRow[]) => void (app.caches[chatKinds[kind].cache] = markRaw(rows))
+  const find = (kind: ChatKind, chatNo: string) => rowsOf(kind).find(row => row.chatNo === chatNo)
   const isOwn = (no: string | number) => String(no) === selfNo
 
   const kindOf = ({ entity, createNo }: Pick<ConversationRecord, 'entity' | 'createNo'>): PagedKind =>
@@ -55,97 +60,74 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
     }
   }
 
-  /** Takes rows as the server has them; the counter is the sum of all. */
-  function file(kind: ChatKind, rows: ChatListRow[], isGone: (row: ChatListRow) => boolean = () => false) {
-    const all = new Map(rowsOf(kind).map(row => [row.chatNo, row]))
-    for (const row of rows) all.set(row.chatNo, isOpen(app, kind, row.userId) ? { ...row, num: 0 } : row)
-    const kept = [...all.values()].filter(row => !isGone(row)).sort((one, other) => other.sendTime - one.sendTime)
-    show(kind, kept)
+  /** Takes what the server says, but for rows that have changed since it was asked. The counter is the sum of all. */
+  function take(kind: ChatKind, asked: Rows, told: Told) {
+    const former = new Map(asked.map(row => [row.chatNo, row]))
+    const rows = new Map(rowsOf(kind).map(row => [row.chatNo, row]))
+    for (const [chatNo, row] of told) {
+      if (rows.get(chatNo) !== former.get(chatNo)) continue
+      if (row) rows.set(chatNo, isOpen(app, kind, row.userId) ? { ...row, num: 0 } : row)
+      else rows.delete(chatNo)
+    }
+    const all = [...rows.values()].sort((one, other) => other.sendTime - one.sendTime)
+    show(kind, all)
     app.setCount(
       chatKinds[kind].counter,
-      kept.reduce((sum, { num }) => sum + num, 0),
+      all.reduce((sum, { num }) => sum + num, 0),
     )
   }
 
-  function readPage(kind: PagedKind, page: number, answered: (records: ConversationRecord[]) => void) {
+  async function readPage(kind: PagedKind, page: number) {
+    const asked = rowsOf(kind)
     const { entity, content } = pagedKinds[kind]
-    getChatData(entity, page, content, {
-      accepts: reply =>
-        recordsOf(reply)
-          .slice(0, 1)
-          .every(record => kindOf(record) === kind),
-      answered: reply => answered(recordsOf(reply)),
-    })
+    const isOfKind = ([first]: ConversationRecord[]) => !first || kindOf(first) === kind
+    const records = recordsOf(await getChatData(entity, page, content, reply => isOfKind(recordsOf(reply))))
+    const told: Told = records.map(record => [
+      String(record.chatNo),
+      isListed(kind, record) ? toRow(kind, record) : undefined,
+    ])
+    take(kind, asked, told)
+    return told.map(([chatNo]) => chatNo)
   }
 
-  const listed = (kind: PagedKind, records: ConversationRecord[]) =>
-    records.filter(record => isListed(kind, record)).map(record => toRow(kind, record))
-
-  /** Reads all pages; what none of them lists any more goes at the end. */
-  function load(kind: PagedKind, done: () => void) {
-    const former = new Set(rowsOf(kind).map(row => row.chatNo))
-    const seen = new Set<string>()
-
-    function readFrom(page: number) {
-      readPage(kind, page, records => {
-        const count = seen.size
-        for (const { chatNo } of records) seen.add(String(chatNo))
-        const rows = listed(kind, records)
-        for (const { chatNo } of rows) former.delete(chatNo)
-        if (records.length >= app.settings.showPageNum && seen.size > count) {
-          file(kind, rows)
-          return readFrom(page + 1)
-        }
-        file(kind, rows, row => former.has(row.chatNo))
-        done()
-      })
-    }
-    readFrom(1)
-  }
-
-  const missing: Record<PagedKind, Set<string>> = { friends: new Set(), seller: new Set(), customer: new Set() }
-
-  /** A conversation with news that the list doesn't know stands on the server's first page. */
-  function lookFor(kind: PagedKind, chatNo: string) {
-    if (missing[kind].has(chatNo)) return
-    missing[kind].add(chatNo)
-    if (missing[kind].size === 1) readNews(kind)
-  }
-
-  function readNews(kind: PagedKind) {
-    const asked = [...missing[kind]]
-    readPage(kind, 1, records => {
-      file(kind, listed(kind, records))
-      for (const chatNo of asked) missing[kind].delete(chatNo)
-      for (const { chatNo } of rowsOf(kind)) missing[kind].delete(chatNo)
-      if (missing[kind].size) readNews(kind)
-    })
-  }
+  const unlisted = (rows: Rows): Told => rows.map(({ chatNo }) => [chatNo, undefined])
 
   return {
     rowsOf,
+    find,
     kindOf,
-    file,
-    load,
-    lookFor,
-    readNews,
+    readPage,
+    /** Reads all pages; what none of them has goes from the list. */
+    async read(kind: PagedKind) {
+      const former = rowsOf(kind)
+      const seen = new Set<string>()
+      let chatNos: string[] = []
+      let page = 0
+      do {
+        for (const chatNo of chatNos) seen.add(chatNo)
+        chatNos = await readPage(kind, ++page)
+      } while (chatNos.length >= app.settings.showPageNum && chatNos.some(chatNo => !seen.has(chatNo)))
+      take(kind, former, unlisted(former))
+    },
+    /** Takes a whole list. */
+    replace(kind: ChatKind, asked: Rows, rows: Rows) {
+      take(kind, asked, [...unlisted(asked), ...rows.map((row): Told[number] => [row.chatNo, row])])
+    },
     /** Puts a conversation with news first; false when the list doesn't know it. */
     raise(kind: ChatKind, chatNo: string, news: Partial<ChatListRow>, unread: number) {
-      const rows = rowsOf(kind)
-      const row = rows.find(each => each.chatNo === chatNo)
+      const row = find(kind, chatNo)
       if (!row) return false
-      show(kind, [{ ...row, ...news, num: unread && row.num + unread }, ...rows.filter(each => each !== row)])
+      show(kind, [{ ...row, ...news, num: row.num + unread }, ...rowsOf(kind).filter(each => each !== row)])
       return true
     },
     /** Changes a row where it stands; nothing removes it. The counter follows. */
     change(kind: ChatKind, chatNo: string, change: Partial<ChatListRow> | undefined) {
-      const rows = rowsOf(kind)
-      const row = rows.find(each => each.chatNo === chatNo)
+      const row = find(kind, chatNo)
       if (!row) return
       const changed = change && { ...row, ...change }
       show(
         kind,
-        rows.flatMap(each => (each === row ? (changed ?? []) : each)),
+        rowsOf(kind).flatMap(each => (each === row ? (changed ?? []) : each)),
       )
       app.addCount(chatKinds[kind].counter, (changed?.num ?? 0) - row.num)
     },

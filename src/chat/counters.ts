@@ -1,55 +1,47 @@
 import { watch } from 'vue'
 import type { App } from '@/core/app'
 import { unreadSum, type Caches } from '@/core/caches'
-import { isDone, type Reply } from '@/core/reply'
 
 export type Counter = keyof Caches['mNum']
 type Counts = Partial<Record<Counter, unknown>>
 
 const badgeDelay = 100
 
-/** What a reply gives; a refusal is a failure. */
-async function given<Gives extends object>(reply: Promise<Reply<Gives>>): Promise<Gives> {
-  const answer = await reply
-  if (isDone(answer)) return answer
-  throw new Error('The counters were refused')
-}
-
 const readShopOrders = ({ post, me }: App, saleType: 1 | 2) =>
-  given(post('/userOrder/queryOrderStateNum', { fromUserNo: me.ownNo, saleType, sourceName: 'usrShopGoods' }))
+  post('/userOrder/queryOrderStateNum', { fromUserNo: me.ownNo, saleType, sourceName: 'usrShopGoods' })
 
-/** The server's figures, asked one after another. */
+/** The server's figures, asked one after another; one that an answer lacks stays as it is. */
 const steps: ((app: App) => Promise<Counts>)[] = [
   async ({ post, me }) => {
-    const { rows } = await given(post('/adbFriends/queryFriendsApply', { status: 0, firendId: me.ownNo }))
-    return { num2: rows.length }
+    const { rows } = await post('/adbFriends/queryFriendsApply', { status: 0, firendId: me.ownNo })
+    return { num2: rows?.length }
   },
   async ({ post, me }) => {
-    const { size } = await given(post('/usrInvestItem/queryViewStateNum', me.owner('companyNo', 'craftsmanId')))
+    const { size } = await post('/usrInvestItem/queryViewStateNum', me.owner('companyNo', 'craftsmanId'))
     return { num17: size }
   },
   async app => {
     const { data } = await readShopOrders(app, 2)
-    return { num13: data.factoryNum }
+    return { num13: data?.factoryNum }
   },
   async app => {
     const { data } = await readShopOrders(app, 1)
     return {
-      num19: data.deliveredNum,
-      num18: data.paymentNum,
-      num20: data.receiptNum,
-      num14: data.refundNum,
-      num15: data.returnNum,
-      num16: data.exchangeNum,
+      num19: data?.deliveredNum,
+      num18: data?.paymentNum,
+      num20: data?.receiptNum,
+      num14: data?.refundNum,
+      num15: data?.returnNum,
+      num16: data?.exchangeNum,
     }
   },
   async ({ post, me }) => {
-    const { size } = await given(post('/usrInnovate/queryViewStateNum', me.owner('companyNo', 'usrNo')))
+    const { size } = await post('/usrInnovate/queryViewStateNum', me.owner('companyNo', 'usrNo'))
     return { num10: size }
   },
   async ({ post, me }) => {
     const fields = me.owner('companyNo', 'craftsmanId')
-    const { size } = await given(post('/userPurchaseOrderItem/queryOrderItemUnreadNum', fields))
+    const { size } = await post('/userPurchaseOrderItem/queryOrderItemUnreadNum', fields)
     return { num8: size }
   },
 ]
@@ -92,7 +84,9 @@ export function createCounters(app: App): CounterServices {
       try {
         for (const read of steps) {
           if (!app.me.isSignedIn) return
-          for (const [counter, count] of Object.entries(await read(app))) setCount(counter as Counter, count)
+          for (const [counter, count] of Object.entries(await read(app))) {
+            if (count !== undefined) setCount(counter as Counter, count)
+          }
         }
       } catch {
         app.$toast.show('更新统计数据失败')

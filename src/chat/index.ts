@@ -7,7 +7,7 @@ import { chatKinds } from './kinds'
 import { createLaunch } from './launch'
 import { takeNotice, type Notice } from './notices'
 import { createOutbox, type ChatReply } from './outbox'
-import { createRequests, type ShopChatSides } from './requests'
+import type { ShopChatSides } from './requests'
 import { createStore, type ChatStore } from './store'
 
 export type { Counter } from './counters'
@@ -24,10 +24,7 @@ export interface ChatServices extends CounterServices {
   checkArguments(): void
   webSocketSendMsg(frame: string): void
   webSocketReconnect(): void
-  chat: ChatStore & {
-    /** The message hasn't gone out yet. */
-    isWaiting(msgId: string): boolean
-  }
+  chat: ChatStore
   /** Gets or creates the conversation of a customer with a shop. */
   createChatObjet(sides: ShopChatSides): Promise<ConversationRecord>
   openChat(): void
@@ -61,9 +58,13 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
     probe: () => store.probe(),
     received: take,
   })
-  const outbox = createOutbox(app.storage, `chatOutbox${selfNo}`, connection.send)
-  const webSocketSendMsg = (text: string) => outbox.post({ action: JSON.parse(text).action, text })
-  const store = createStore(app, selfNo, createRequests(selfNo, outbox.post), webSocketSendMsg)
+  const { isReady, send } = connection
+  const outbox = createOutbox(app.storage, `chatOutbox${selfNo}`, {
+    isReady,
+    send,
+    prepare: frame => store.prepare(frame),
+  })
+  const store = createStore(app, selfNo, outbox)
 
   function take(frame: Frame) {
     if (frame.action === 7) store.messageDeleted(frame as unknown as ChatReply)
@@ -83,16 +84,22 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
   return {
     ...counters,
     ...createLaunch(app),
-    chat: { ...store.chat, isWaiting: outbox.isWaiting },
+    chat: store.chat,
     createChatObjet: store.createChatObjet,
     deleteChat: store.deleteChat,
     upDataChatName: store.upDataChatName,
-    webSocketSendMsg,
+    webSocketSendMsg(text) {
+      const { action, chatMsg } = JSON.parse(text)
+      outbox.post({ action, text, isNameless: action === 2 && !chatMsg?.msgId })
+    },
     webSocketReconnect: connection.open,
     openChat: connection.open,
     loadConversations: store.loadAll,
     restChat: connection.rest,
-    wakeChat: connection.wake,
+    wakeChat() {
+      connection.wake()
+      store.readOpenChat()
+    },
     closeChat() {
       connection.close()
       outbox.empty()

@@ -45,6 +45,6 @@ export const markOpen = (app: App, kind: ChatKind, no: string) =>
 export const isMarked = (app: App, kind: ChatKind, no: string) =>
   app.caches[chatKinds[kind].marker][0].name === markerOf(kind, no)
 
-/** Whether the chat with this partner is on the screen. */
+/** Whether the user sees the chat with this partner. */
 export const isOpen = (app: App, kind: ChatKind, no: string) =>
-  app.isShown(chatKinds[kind].screen) && isMarked(app, kind, no)
+  !app.isBackground && app.isShown(chatKinds[kind].screen) && isMarked(app, kind, no)

@@ -9,56 +9,73 @@ export interface ChatReply {
   id?: string | number
 }
 
+/** What this phone remembers of a message on its way. */
+export interface SentMessage {
+  msgId: string
+  sendTime: number
+  /** Of one that goes without its id: the time of the last message before it. */
+  after?: number
+  /** Data URL of a picture that has to be uploaded first. */
+  picture?: string
+}
+
 export interface Outgoing {
   /** None in the flat frames of recruitment. */
   action?: number
   text: string
-  /** Of a message. */
-  msgId?: string
+  message?: SentMessage
+  /** A message without an id on the wire: taken twice, it would stand there twice. */
+  isNameless?: boolean
+  /** It went out, and the connection died before anything showed that it had arrived. */
+  isDoubtful?: boolean
   /** Replies don't say what they answer: they belong to the oldest request that accepts them. */
   accepts?(reply: ChatReply): boolean
   answered?(reply: ChatReply): void
 }
 
-const message = 2
+interface Line {
+  /** False: frames have to wait for the next registration. */
+  isReady(): boolean
+  send(text: string): void
+  /** Gives what goes out for a frame that can't go as it is; nothing when the server has it already. */
+  prepare(frame: Outgoing): Promise<string | undefined>
+}
+
 const heartbeat = 4
+const isHeartbeat = ({ action }: Outgoing) => action === heartbeat
 /** These only ask: they are worthless after a reload, and asked again when no answer came. */
 const isRequest = ({ action }: Outgoing) => action !== undefined && [5, 6, 8, 9].includes(action)
 
 /** Characters kept in local storage; pictures beyond that stay in memory. */
 const room = 1_000_000
+const sizeOf = ({ text, message }: Outgoing) => text.length + (message?.picture?.length ?? 0)
 
 /**
- * Every frame on its way, in order. Those that wait for a connection go out with the next registration. What a dying
- * connection may have swallowed goes again: the server and the phones know a message by its id.
+ * Every frame on its way, in order. It leaves once a later answer shows that it has arrived; what a dying connection
+ * may have swallowed goes again.
  */
-export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, send: (text: string) => boolean) {
-  let waiting: Outgoing[] = []
+export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, line: Line) {
+  let keptText = storage.get(key)
+  let waiting: Outgoing[] = JSON.parse(keptText || '[]')
   let sent: Outgoing[] = []
   const unsent = shallowRef<readonly string[]>([])
-  let keptTexts = storage.get(key)
-  if (keptTexts) {
-    waiting = (JSON.parse(keptTexts) as string[]).map(text => {
-      const { action, chatMsg } = JSON.parse(text)
-      return { action, text, msgId: chatMsg?.msgId }
-    })
-  }
+  const inPreparation = new Set<Outgoing>()
+  const doubt = (frame: Outgoing): Outgoing => ({ ...frame, isDoubtful: true })
 
   function keep() {
-    const ids = waiting.flatMap(({ msgId }) => msgId ?? [])
+    const ids = waiting.flatMap(({ message }) => message?.msgId ?? [])
     if (ids.length || unsent.value.length) unsent.value = ids
-    const texts: string[] = []
     let left = room
-    for (const frame of [...sent, ...waiting]) {
-      if (isRequest(frame) || frame.action === heartbeat || frame.text.length > left) continue
-      texts.push(frame.text)
-      left -= frame.text.length
-    }
-    const news = texts.length ? JSON.stringify(texts) : ''
-    if (news === keptTexts) return
-    keptTexts = news
+    const kept = [...sent.map(doubt), ...waiting].filter(frame => {
+      if (isRequest(frame) || isHeartbeat(frame) || sizeOf(frame) > left) return false
+      left -= sizeOf(frame)
+      return true
+    })
+    const text = kept.length ? JSON.stringify(kept) : ''
+    if (text === keptText) return
+    keptText = text
     try {
-      if (news) storage.set(key, news)
+      if (text) storage.set(key, text)
       else storage.remove(key)
     } catch {
       storage.remove(key)
@@ -66,46 +83,92 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, se
   }
 
   function flush() {
-    while (waiting[0] && send(waiting[0].text)) {
-      const frame = waiting.shift()!
-      if (isRequest(frame) || frame.action === message) sent.push(frame)
+    let isHeld = false
+    for (const frame of [...waiting]) {
+      if (!line.isReady()) break
+      if (frame.message?.picture || (frame.isNameless && frame.isDoubtful)) {
+        void prepare(frame)
+        isHeld ||= !frame.message?.picture
+        continue
+      }
+      // These stay in order among themselves.
+      if (frame.isNameless && isHeld) continue
+      line.send(frame.text)
+      waiting.splice(waiting.indexOf(frame), 1)
+      sent.push(frame)
     }
     keep()
   }
 
+  /** What fails is tried again with the next heartbeat. */
+  async function prepare(frame: Outgoing) {
+    if (inPreparation.has(frame)) return
+    inPreparation.add(frame)
+    try {
+      const text = await line.prepare(frame)
+      if (text === undefined) waiting = waiting.filter(each => each !== frame)
+      else {
+        Object.assign(frame, { text, isDoubtful: false })
+        delete frame.message?.picture
+      }
+      flush()
+    } catch (error) {
+      console.error('A message has to wait:', error)
+    }
+    inPreparation.delete(frame)
+  }
+
+  keep()
+
   return {
     flush,
-    /** Reactive: the message has found no connection yet. */
+    /** Reactive: the message hasn't gone out yet. */
     isWaiting: (msgId: string) => unsent.value.includes(msgId),
+    /** Messages that were on their way when the page was left. */
+    waiting: (): readonly Outgoing[] => waiting,
     post(frame: Outgoing) {
       waiting.push(frame)
       flush()
     },
+    /** Takes a message back. False: it may have gone out. */
+    withdraw(msgId: string) {
+      const isIt = ({ message }: Outgoing) => message?.msgId === msgId
+      const hasWaited = waiting.some(frame => isIt(frame) && !frame.isDoubtful)
+      waiting = waiting.filter(frame => !isIt(frame))
+      sent = sent.filter(frame => !isIt(frame))
+      keep()
+      return hasWaited
+    },
     /** A heartbeat never waits. */
     beat(text: string) {
-      sent = sent.filter(({ action }) => action !== heartbeat)
-      if (send(text)) sent.push({ action: heartbeat, text })
+      flush()
+      if (!line.isReady()) return
+      sent = sent.filter(frame => !isHeartbeat(frame))
+      line.send(text)
+      sent.push({ action: heartbeat, text })
     },
     answer(reply: ChatReply) {
       const asked = sent.find(frame => frame.action === reply.action && (frame.accepts?.(reply) ?? true))
       if (!asked) return
       const index = sent.indexOf(asked)
-      // Messages sent before it have arrived as well.
+      // Whatever was sent before it has arrived as well.
       sent = sent.filter((frame, at) => at > index || (at < index && isRequest(frame)))
       keep()
       asked.answered?.(reply)
     },
     /** Whatever has no reply yet waits again. */
     dropped() {
-      waiting = [...sent.filter(({ action }) => action !== heartbeat), ...waiting]
+      waiting = [...sent.filter(frame => !isHeartbeat(frame)).map(doubt), ...waiting]
       sent = []
       keep()
     },
     empty() {
       waiting = []
       sent = []
-      keptTexts = ''
+      keptText = ''
       storage.remove(key)
     },
   }
 }
+
+export type Outbox = ReturnType<typeof createOutbox>

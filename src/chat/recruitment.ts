@@ -1,16 +1,15 @@
 import type { App } from '@/core/app'
 import type { ChatListRow } from '@/core/caches'
+import { isDone } from '@/core/reply'
 import { fmtDate, fmtDate_Three } from '@/helpers/dates'
+import { $imgTools } from '@/helpers/files'
 import type { JobChatRecord } from './calls'
+import type { Draft } from './compose'
 import { msgTypes, randomDateNum } from './content'
 import type { createConversations } from './conversations'
-import type { createThreads, ChatMessage, Thread } from './threads'
-
-interface RecruitNotice {
-  chatNo: string | number
-  content: string
-  sendUserName?: string
-}
+import { isOpen } from './kinds'
+import type { Outgoing, SentMessage } from './outbox'
+import { nameOf, type ChatMessage, type createThreads } from './threads'
 
 const oneLine = (markup: string) =>
   markup
@@ -18,36 +17,39 @@ const oneLine = (markup: string) =>
     .replace(/<br\s*\/?>/g, ' ')
     .replace(/<img[^>]*>/g, '[ 图片 ]')
 
-const isSame = (one: ChatMessage, other: ChatMessage) =>
-  one.userType === other.userType && one.content === other.content && one.data.img === other.data.img
+/** A picture as these messages carry it. */
+const pictureMarkup = (address: string) => `<img onclick="lookimg(this,event)" style="width:150px;" src="${address}"/>`
+
+function readPicture(content: string) {
+  if (!content.startsWith('<img')) return undefined
+  const picture = new DOMParser().parseFromString(content, 'text/html').querySelector('img')
+  return picture?.getAttribute('src') ?? ''
+}
 
 const isToday = (time: number) => fmtDate(time) === fmtDate(Date.now())
 
-function toMessage(msgId: string, content: string, sendTime: number, isOwn: boolean): ChatMessage {
-  const isPicture = content.startsWith('<img')
-  const picture = isPicture && new DOMParser().parseFromString(content, 'text/html').querySelector('img')
+function toMessage(content: string, sendTime: number, isOwn: boolean, img = readPicture(content)): ChatMessage {
+  const userType = isOwn ? 'right' : 'left'
   return {
-    msgId,
-    msgType: isPicture ? msgTypes.image : msgTypes.text,
+    msgId: nameOf({ userType, sendTime }),
+    msgType: img === undefined ? msgTypes.text : msgTypes.image,
     sendTime,
     time: isToday(sendTime) ? fmtDate_Three(sendTime) : fmtDate(sendTime).slice(5),
-    userType: isOwn ? 'right' : 'left',
-    content: isPicture ? '' : content,
-    data: picture ? { img: picture.getAttribute('src') } : {},
+    userType,
+    content: img === undefined ? content : '',
+    data: img === undefined ? {} : { img },
   }
 }
 
 type Parts = {
   conversations: ReturnType<typeof createConversations>
   threads: ReturnType<typeof createThreads>
-  sendMsg(frame: string): void
+  post(frame: Outgoing): void
 }
 
 /** Chats between companies and job seekers: the application server keeps them, the socket brings their news. */
-export function createRecruitment(app: App, selfNo: string, { conversations, threads, sendMsg }: Parts) {
+export function createRecruitment(app: App, selfNo: string, { conversations, threads, post }: Parts) {
   const side: 'recruiter' | 'seeker' = app.me.isCompany ? 'recruiter' : 'seeker'
-  let isLoading = false
-  let isStale = false
   let tempId = 0
 
   function toRow({ chatNo, messageNum, adbMessages, usrCraftsman, usrCompany }: JobChatRecord): ChatListRow {
@@ -71,104 +73,108 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
     }
   }
 
-  /** Reads the list anew, once more when asked again meanwhile. */
-  async function load() {
+  async function readList() {
     if (!selfNo) return
-    isStale = isLoading
-    if (isLoading) return
-    isLoading = true
-    try {
-      const fields = { objectNo: selfNo, entity: 'adbMessages' } as const
-      const { rows = [] } = await app.post('/adbMessages/searchJobChatListPage', fields)
-      const listed = rows.filter(row => row.adbMessages).map(toRow)
-      const chatNos = new Set(listed.map(({ chatNo }) => chatNo))
-      conversations.file(side, listed, row => !chatNos.has(row.chatNo))
-    } catch (error) {
-      console.error('The recruitment conversations cannot be read:', error)
-    }
-    isLoading = false
-    if (isStale) await load()
+    const asked = conversations.rowsOf(side)
+    const { rows } = await app.post('/adbMessages/searchJobChatListPage', { objectNo: selfNo, entity: 'adbMessages' })
+    if (!rows) throw new Error('The recruitment conversations were refused')
+    conversations.replace(side, asked, rows.filter(row => row.adbMessages).map(toRow))
   }
 
   /** Reading the first page also counts the messages as read. */
   async function readPage(chatNo: string, page: number) {
-    const fields = { chatNo, page, loginNo: selfNo }
-    const { rows = [] } = await app.post('/adbMessages/searchChatItem', fields)
-    return adopt(
-      threads.of(chatNo),
-      rows.map(({ postMessages, fromUserId, sendTime }) =>
-        toMessage(`${fromUserId}.${sendTime}`, postMessages, Number(sendTime), String(fromUserId) === selfNo),
-      ),
+    const { rows } = await app.post('/adbMessages/searchChatItem', { chatNo, page, loginNo: selfNo })
+    if (!rows) throw new Error('The recruitment messages were refused')
+    const messages = rows.map(({ postMessages, fromUserId, sendTime }) =>
+      toMessage(postMessages, Number(sendTime), String(fromUserId) === selfNo),
     )
+    // Only an empty page is the end.
+    return { rows: messages.reverse(), size: rows.length ? Infinity : page }
   }
 
-  /** Stored messages take the place of those that were just sent or received. Tells whether any was new. */
-  function adopt(thread: Thread, stored: ChatMessage[]) {
-    const count = thread.rows.length
-    const fresh = thread.rows.filter(({ msgId }) => !msgId.includes('.'))
-    const replaced = new Set<ChatMessage>()
-    for (const message of stored) {
-      if (thread.rows.some(({ msgId }) => msgId === message.msgId)) continue
-      const twin = fresh.find(row => !replaced.has(row) && isSame(row, message))
-      if (twin) replaced.add(twin)
+  /** On the server's clock, as far as it is known. */
+  function timeOfLast(chatNo: string) {
+    const last = threads.of(chatNo).rows.findLast(({ after }) => after === undefined)
+    return Math.max(last?.sendTime ?? 0, conversations.find(side, chatNo)?.sendTime ?? 0)
+  }
+
+  function show(chatNo: string, message: ChatMessage, { msgId, after }: Pick<SentMessage, 'msgId' | 'after'>) {
+    threads.append(threads.of(chatNo), { ...message, msgId, after })
+  }
+
+  /** What was sent and hasn't arrived yet. */
+  function showOwn({ text, message }: Outgoing) {
+    const { chatNo, content } = JSON.parse(text)
+    const { sendTime, picture } = message!
+    show(chatNo, toMessage(content, sendTime, true, picture), message!)
+  }
+
+  /** Gives the markup that stands for the picture; nothing when the server refuses it. */
+  async function upload(chatNo: string, { msgId, picture }: SentMessage) {
+    const blob = $imgTools.processData(picture!)
+    const file = new File([blob], `image.${blob.type.split('/')[1]}`, { type: blob.type })
+    const answer = await app.post('/yUsr1003/uploadContentImage', { input_Files: file })
+    if (!isDone(answer) || !answer.msg) {
+      threads.remove(msgId, 'right')
+      return void app.$toast.show(answer.msg ?? '操作失败')
     }
-    thread.rows = thread.rows.filter(row => !replaced.has(row))
-    threads.merge(thread, stored)
-    return thread.rows.length > count
+    const img = app._const.img_url_125 + answer.msg
+    const thread = threads.of(chatNo)
+    thread.rows = thread.rows.map(row => (row.msgId === msgId ? { ...row, data: { img } } : row))
+    return pictureMarkup(img)
   }
 
-  /** What came to the open chat, heard or unheard. */
-  const readNews = (chatNo: string) => readPage(chatNo, 1).then(load, () => {})
+  /** Whether the server has a message after all, though the connection died on it. */
+  async function hasArrived(chatNo: string, partner: string, { msgId }: SentMessage) {
+    // Looking would count the partner's answers as read.
+    if (!isOpen(app, side, partner)) {
+      await readList()
+      if (conversations.find(side, chatNo)?.num) return false
+    }
+    const thread = threads.of(chatNo)
+    threads.merge(thread, (await readPage(chatNo, 1)).rows)
+    return !thread.rows.some(row => row.msgId === msgId)
+  }
 
   return {
     side,
-    load,
-    readNews,
-    enter(chatNo: string) {
-      tempId = 0
-      Object.assign(threads.of(chatNo), { rows: [], size: undefined, isComplete: false })
-      return this.loadOlder(chatNo)
+    readList,
+    readPage,
+    showOwn,
+    /** Each visit numbers its messages anew. */
+    enter: () => void (tempId = 0),
+    /** Shows what the socket has brought to the open chat. */
+    receive(chatNo: string, content: string) {
+      show(chatNo, toMessage(content, Date.now(), false), { msgId: randomDateNum(), after: timeOfLast(chatNo) })
     },
-    async loadOlder(chatNo: string) {
-      const thread = threads.of(chatNo)
-      if (thread.isLoading || thread.isComplete) return
-      thread.isLoading = true
-      try {
-        thread.isComplete = !(await readPage(chatNo, threads.nextPage(thread)))
-        thread.size = Infinity
-      } catch (error) {
-        console.error('The messages cannot be read:', error)
-      }
-      thread.isLoading = false
-    },
-    show(notice: RecruitNotice) {
-      const chatNo = String(notice.chatNo)
-      threads.append(threads.of(chatNo), toMessage(randomDateNum(), notice.content, Date.now(), false))
-      void readNews(chatNo)
-    },
-    /** Sends a text, or the markup of a picture. */
-    send({ chatNo, userId }: { chatNo: string; userId: string }, content: string) {
-      const now = Date.now()
+    send({ chatNo, userId }: { chatNo: string; userId: string }, { content, picture }: Draft) {
+      const sendTime = Date.now()
       const frame = {
         chatNo,
         selfNo,
         friendNo: userId,
-        nowDate: fmtDate_Three(now),
+        nowDate: fmtDate_Three(sendTime),
         userNo: side === 'recruiter' ? selfNo : userId,
         entity: 'usrShopGoods',
         mType: side === 'recruiter' ? 'rToJ' : 'jToR',
         tempId: ++tempId,
-        content,
+        content: picture ? '' : String(content?.content),
         sendUserName: app.me.name,
         sendUserImg: app.me.image,
         mId: '',
       }
-      threads.append(threads.of(chatNo), toMessage(randomDateNum(), content, now, true))
-      sendMsg(JSON.stringify(frame))
+      const message = { msgId: randomDateNum(), sendTime, after: timeOfLast(chatNo), picture }
+      const outgoing = { text: JSON.stringify(frame), message, isNameless: true }
+      showOwn(outgoing)
+      post(outgoing)
+    },
+    /** What is to go out for a message that can't go as it is; nothing when it needn't any more. */
+    async prepare({ text, message }: Outgoing) {
+      const frame = JSON.parse(text)
+      const { chatNo, friendNo } = frame
+      if (!message!.picture) return (await hasArrived(chatNo, friendNo, message!)) ? undefined : text
+      const content = await upload(chatNo, message!)
+      return content && JSON.stringify({ ...frame, content })
     },
   }
 }
-
-/** A picture as recruitment messages carry it. */
-export const pictureMarkup = (address: string) =>
-  `<img onclick="lookimg(this,event)" style="width:150px;" src="${address}"/>`

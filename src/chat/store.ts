@@ -1,23 +1,15 @@
-import { reactive, watch } from 'vue'
+import { watch } from 'vue'
 import type { App } from '@/core/app'
 import type { ChatListRow } from '@/core/caches'
-import { compose, type Draft } from './compose'
-import { dayOrTime, formatChatObjectMsg } from './content'
+import { compose, toOwnMessage, type Draft } from './compose'
+import { dayOrTime, formatChatObjectMsg, readContent, shownStamp, timeStamp } from './content'
 import { createConversations, type ConversationRecord } from './conversations'
-import {
-  chatKinds,
-  isMarked,
-  isOpen,
-  isRecruitment,
-  markOpen,
-  pagedKinds,
-  type ChatKind,
-  type PagedKind,
-} from './kinds'
+import { chatKinds, isMarked, isOpen, isRecruitment, markOpen, type ChatKind, type PagedKind } from './kinds'
 import type { Notice } from './notices'
-import type { ChatReply } from './outbox'
-import { createRecruitment, pictureMarkup } from './recruitment'
-import type { ChatRequests, ShopChatSides } from './requests'
+import type { ChatReply, Outbox, Outgoing } from './outbox'
+import { attempt, createReader } from './reading'
+import { createRecruitment } from './recruitment'
+import { createRequests, type ShopChatSides } from './requests'
 import { createThreads, toMessage, type ChatMessage, type StoredMessage, type Thread } from './threads'
 
 /** A conversation and the account on its other end. */
@@ -31,16 +23,21 @@ export interface ChatStore {
   conversations(kind: ChatKind): readonly ChatListRow[]
   /** False until the server has told all conversations of the kind. */
   isLoaded(kind: ChatKind): boolean
+  /** The server hasn't answered: `load` asks again. */
+  hasFailed(kind: ChatKind): boolean
   load(kind: ChatKind): void
   /** Takes a conversation out that the server has deleted. */
   forget(kind: ChatKind, chatNo: string): void
 
   /** Messages of a conversation, oldest first. */
   messages(chatNo: string): Thread
+  /** The message hasn't gone out yet. */
+  isWaiting(msgId: string): boolean
   /** Makes a chat the open one, reads its news and counts them as read. */
   enter(kind: ChatKind, partner: Partner, unread?: number): void
   /** For a chat screen that is built: enters again if another chat was opened since or news wait. */
   resume(kind: ChatKind, partner: Partner): void
+  /** Also asks again for what couldn't be read. */
   loadOlder(kind: ChatKind, chatNo: string): void
   send(kind: ChatKind, partner: Partner, draft: Draft): void
   /** Deletes a message on both sides. */
@@ -60,150 +57,183 @@ const newsOf: Record<string, ChatKind | undefined> = {
   shopToS: 'seller',
 }
 
-const asList = (rows: unknown): StoredMessage[] => (Array.isArray(rows) ? rows : [])
-
-export function createStore(app: App, selfNo: string, requests: ChatRequests, sendMsg: (frame: string) => void) {
+export function createStore(app: App, selfNo: string, outbox: Outbox) {
+  const { showPageNum } = app.settings
+  const requests = createRequests(selfNo, outbox.post)
   const conversations = createConversations(app, selfNo, requests)
-  const threads = createThreads(app)
-  const recruitment = createRecruitment(app, selfNo, { conversations, threads, sendMsg })
-  const loaded = reactive<Partial<Record<ChatKind, boolean>>>({})
+  const threads = createThreads(showPageNum)
+  const recruitment = createRecruitment(app, selfNo, { conversations, threads, post: outbox.post })
+  const jobs = createReader(recruitment.readList)
+  const lists = {
+    friends: createReader(() => conversations.read('friends')),
+    seller: createReader(() => conversations.read('seller')),
+    customer: createReader(() => conversations.read('customer')),
+    recruiter: jobs,
+    seeker: jobs,
+  }
   const delivered = new Set<string>()
-  let current: { kind: ChatKind; chatNo: string; userId: string } | undefined
+  let current: { kind: ChatKind; partner: Partner } | undefined
 
-  const toMessages = (rows: unknown) => asList(rows).map(row => toMessage(row, String(row.sendUserNo) === selfNo))
+  for (const frame of outbox.waiting()) if (frame.message) showOwn(frame)
 
-  function readUnread(chatNo: string) {
-    requests.getToReadMsgList(chatNo, ({ data }) => {
-      const rows = toMessages(data)
-      threads.merge(threads.of(chatNo), rows)
-      if (rows.length) requests.signToReadMsg(chatNo, rows.map(({ msgId }) => msgId).join(','))
+  /** A message that was on its way when the page was left. */
+  function showOwn(frame: Outgoing) {
+    if (frame.action === undefined) return recruitment.showOwn(frame)
+    const { chatMsg } = JSON.parse(frame.text)
+    threads.append(threads.of(chatMsg.chatNo), toOwnMessage(chatMsg, frame.message!.sendTime))
+  }
+
+  const toMessages = (rows: StoredMessage[] | null | undefined) =>
+    (rows ?? []).map(row => toMessage(row, readContent(row.content), String(row.sendUserNo) === selfNo))
+
+  async function readUnread(chatNo: string) {
+    const { data } = await requests.getToReadMsgList(chatNo)
+    const rows = toMessages(data)
+    threads.merge(threads.of(chatNo), rows)
+    if (rows.length && !app.isBackground) requests.signToReadMsg(chatNo, data.map(({ id }: StoredMessage) => id).join())
+    return rows
+  }
+
+  /** Page 1 is the newest; `size` is the number of the last one. */
+  async function readPage(kind: ChatKind, chatNo: string, page: number) {
+    if (isRecruitment(kind)) return recruitment.readPage(chatNo, page)
+    const { data } = await requests.getHistoryMsgList(chatNo, page)
+    const rows = toMessages(data?.listData)
+    return { rows, size: rows.length < showPageNum ? page : Number(data.size) || 0 }
+  }
+
+  /** Reads the newest page and what is unread; so much of it that it fills the screen needs no page. */
+  function readNews(kind: ChatKind, chatNo: string, unread: number) {
+    const thread = threads.of(chatNo)
+    const known = new Set(thread.rows.map(({ msgId }) => msgId))
+    return attempt(thread, async () => {
+      const asked = unread && !isRecruitment(kind) ? readUnread(chatNo) : []
+      const newest = unread < showPageNum || isRecruitment(kind) ? readPage(kind, chatNo, 1) : undefined
+      for (const { msgId } of await asked) known.delete(msgId)
+      if (!newest) return
+      const { rows, size } = await newest
+      threads.renew(thread, rows, known)
+      Object.assign(thread, { size, isComplete: size <= 1 })
     })
   }
 
-  function readHistory(chatNo: string, page: number) {
+  /** A page that holds nothing new is followed by the next one. */
+  function readOlder(kind: ChatKind, chatNo: string) {
     const thread = threads.of(chatNo)
-    thread.isLoading = true
-    requests.getHistoryMsgList(chatNo, page, ({ data }) => {
-      const rows = toMessages(data?.listData)
-      const count = thread.rows.length
-      if (page === 1) threads.mergeNewest(thread, rows)
-      else threads.merge(thread, rows)
-      thread.size = Number(data?.size) || 0
-      const next = threads.nextPage(thread)
-      thread.isLoading = false
-      thread.isComplete = rows.length < app.settings.showPageNum || next > thread.size
-      if (!thread.isComplete && thread.rows.length === count && next > page) readHistory(chatNo, next)
+    return attempt(thread, async () => {
+      let page = 0
+      for (let next = threads.nextPage(thread); next > page; next = threads.nextPage(thread)) {
+        page = next
+        const count = thread.rows.length
+        const { rows, size } = await readPage(kind, chatNo, page)
+        threads.merge(thread, rows)
+        Object.assign(thread, { size, isComplete: page >= size })
+        if (thread.isComplete || thread.rows.length > count) return
+      }
+      thread.isComplete = true
     })
   }
 
   /** The newest message of a conversation shows in its row. */
-  function putFirst(kind: PagedKind, chatNo: string, message: ChatMessage, content: string, unread: number) {
-    const { msgType, sendTime } = message
+  function putFirst(kind: PagedKind, chatNo: string, { msgType, sendTime }: ChatMessage, content: string, unread = 0) {
     const news = { content: formatChatObjectMsg(msgType, content), sendTime, timeStr: dayOrTime(sendTime) }
-    if (!conversations.raise(kind, chatNo, news, unread)) conversations.lookFor(kind, chatNo)
+    if (!conversations.raise(kind, chatNo, news, unread)) void lists[kind].load()
   }
 
   function receive({ chatMsg, data }: LiveFrame) {
-    if (delivered.has(chatMsg.msgId)) return
-    delivered.add(chatMsg.msgId)
-    const kind = conversations.kindOf({ entity: chatMsg.entity, createNo: data?.data?.createNo ?? '' })
+    const { entity, selfNo: sender, msgId, content } = chatMsg
+    const message = toMessage({ ...chatMsg, id: msgId }, readContent(content), false)
+    if (delivered.has(message.msgId)) return
+    delivered.add(message.msgId)
+    const kind = conversations.kindOf({ entity, createNo: data?.data?.createNo ?? '' })
     const chatNo = String(chatMsg.chatNo)
-    const message = toMessage({ ...chatMsg, id: chatMsg.msgId }, false)
-    const isRead = isOpen(app, kind, String(chatMsg.selfNo))
-    if (isRead || threads.has(chatNo)) threads.append(threads.of(chatNo), message)
-    if (isRead) requests.signToReadMsg(chatNo, message.msgId)
-    else app.addCount(chatKinds[kind].counter, 1)
-    putFirst(kind, chatNo, message, chatMsg.content, isRead ? 0 : 1)
+    const isRead = isOpen(app, kind, String(sender))
+    if (isRead || threads.has(chatNo)) {
+      const thread = threads.of(chatNo)
+      if (!thread.rows.length) message.time ||= shownStamp(timeStamp(message.sendTime))
+      threads.append(thread, message)
+    }
+    if (!isRead) app.addCount(chatKinds[kind].counter, 1)
+    else if (msgId) requests.signToReadMsg(chatNo, msgId)
+    else void readUnread(chatNo)
+    putFirst(kind, chatNo, message, content, isRead ? 0 : 1)
   }
 
   function readLists() {
-    for (const kind of ['friends', 'seller', 'customer'] as const) conversations.readNews(kind)
+    for (const kind of ['friends', 'seller', 'customer'] as const) void lists[kind].load()
   }
 
-  /** Reads what may have come to the open chat unheard. */
+  /** Reads what may have come to the chat on the screen unheard. */
   function readOpenChat() {
-    if (!current || !isOpen(app, current.kind, current.userId)) return
-    if (isRecruitment(current.kind)) return void recruitment.readNews(current.chatNo)
-    readUnread(current.chatNo)
-    readHistory(current.chatNo, 1)
+    if (!current || !isOpen(app, current.kind, current.partner.userId)) return
+    const { kind, partner } = current
+    conversations.change(kind, partner.chatNo, { num: 0 })
+    void readNews(kind, partner.chatNo, 1)
   }
 
   /** Notices of messages that don't come as such. */
   function takeNotice({ mType, chatNo, content, selfNo: sender, friendNo }: Notice) {
     const kind = newsOf[mType]
     if (!kind) return
-    if (!isRecruitment(kind)) {
-      readOpenChat()
-      return conversations.readNews(kind)
-    }
     const partner = [sender, friendNo].map(String).find(no => no !== selfNo) ?? ''
-    if (chatNo && isOpen(app, kind, partner)) recruitment.show({ chatNo, content: content ?? '' })
-    else void recruitment.load()
-  }
-
-  function load(kind: ChatKind) {
-    if (isRecruitment(kind)) void recruitment.load().then(() => (loaded[kind] = true))
-    else conversations.load(kind, () => (loaded[kind] = true))
+    if (isRecruitment(kind) && chatNo && isOpen(app, kind, partner)) {
+      app.addCount(chatKinds[kind].counter, -1)
+      recruitment.receive(String(chatNo), content ?? '')
+    }
+    if (current?.kind === kind) readOpenChat()
+    void lists[kind].load()
   }
 
   watch(app.screen, screen => {
-    if (screen?.name === 'jobHuntChatList' || screen?.name === 'recruitChatList') load(recruitment.side)
+    if (screen?.name === 'jobHuntChatList' || screen?.name === 'recruitChatList') void jobs.load()
   })
 
   const chat: ChatStore = {
     conversations: conversations.rowsOf,
-    isLoaded: kind => loaded[kind] ?? false,
-    load,
+    isLoaded: kind => lists[kind].reading.isLoaded,
+    hasFailed: kind => lists[kind].reading.hasFailed,
+    load: kind => void lists[kind].load(),
     forget: (kind, chatNo) => conversations.change(kind, chatNo, undefined),
     messages: threads.of,
+    isWaiting: outbox.isWaiting,
 
-    enter(kind, { chatNo, userId }, unread = 0) {
+    enter(kind, partner, unread = 0) {
+      const { chatNo, userId } = partner
       markOpen(app, kind, userId)
-      const row = conversations.rowsOf(kind).find(each => each.chatNo === chatNo)
+      const row = conversations.find(kind, chatNo)
       if (row) conversations.change(kind, chatNo, { num: 0 })
       else app.addCount(chatKinds[kind].counter, -unread)
-      current = { kind, chatNo, userId }
-      if (isRecruitment(kind)) return void recruitment.enter(chatNo)
-      const count = Math.max(unread, row?.num ?? 0)
-      if (count) readUnread(chatNo)
-      if (count < app.settings.showPageNum) readHistory(chatNo, 1)
+      current = { kind, partner }
+      recruitment.enter()
+      void readNews(kind, chatNo, Math.max(unread, row?.num ?? 0))
     },
 
     resume(kind, partner) {
-      const hasNews = conversations.rowsOf(kind).some(row => row.chatNo === partner.chatNo && row.num)
-      if (hasNews || !threads.has(partner.chatNo) || !isMarked(app, kind, partner.userId)) chat.enter(kind, partner)
+      const { chatNo, userId } = partner
+      const hasNews = conversations.find(kind, chatNo)?.num
+      if (hasNews || !threads.has(chatNo) || !isMarked(app, kind, userId)) chat.enter(kind, partner)
     },
 
     loadOlder(kind, chatNo) {
-      const thread = threads.of(chatNo)
-      if (isRecruitment(kind)) void recruitment.loadOlder(chatNo)
-      else if (!thread.isLoading && !thread.isComplete) readHistory(chatNo, threads.nextPage(thread))
+      const { isLoading, isComplete } = threads.of(chatNo)
+      if (!isLoading && !isComplete) void readOlder(kind, chatNo)
     },
 
-    send(kind, partner, { msgType, content, picture }) {
-      if (isRecruitment(kind)) {
-        return recruitment.send(partner, picture ? pictureMarkup(picture) : String(content?.content))
-      }
+    send(kind, partner, draft) {
+      if (isRecruitment(kind)) return recruitment.send(partner, draft)
       const { chatNo, userId: friendNo } = partner
       const thread = threads.of(chatNo)
-      const { message, body } = compose(kind, { msgType, content, picture }, thread.rows.at(-1))
+      const lastTime = Math.max(thread.rows.at(-1)?.sendTime ?? 0, conversations.find(kind, chatNo)?.sendTime ?? 0)
+      const chatMsg = compose(kind, { selfNo, friendNo, chatNo }, draft, lastTime)
+      const message = toOwnMessage(chatMsg, Date.now())
       threads.append(thread, message)
-      requests.sendMsg({
-        selfNo,
-        friendNo,
-        msgId: message.msgId,
-        chatNo,
-        content: body,
-        entity: pagedKinds[kind].entity,
-        msgType,
-        ...(picture && { imgData: { img: picture } }),
-      })
-      putFirst(kind, chatNo, message, JSON.stringify(body), 0)
+      requests.sendMsg(chatMsg, { msgId: message.msgId, sendTime: message.sendTime })
+      putFirst(kind, chatNo, message, JSON.stringify(chatMsg.content))
     },
 
-    deleteMessage({ chatNo, userId }, msgId) {
-      requests.deleteChatMsg(msgId, userId)
-      threads.remove(threads.of(chatNo), msgId)
+    deleteMessage({ userId }, msgId) {
+      if (!outbox.withdraw(msgId)) requests.deleteChatMsg(msgId, userId)
+      threads.remove(msgId, 'left', 'right')
       readLists()
     },
   }
@@ -213,27 +243,36 @@ export function createStore(app: App, selfNo: string, requests: ChatRequests, se
     receive,
     takeNotice,
     loadAll() {
-      for (const kind of ['friends', 'seller', 'customer', recruitment.side] as const) load(kind)
+      readLists()
+      void jobs.load()
     },
     /** The other side has deleted a message. */
     messageDeleted({ id }: ChatReply) {
-      threads.retract(String(id))
+      threads.remove(String(id), 'left')
       readLists()
     },
-    probe: () => conversations.readNews('friends'),
-    /** After a gap in the connection: what came meanwhile was sent to nobody. */
+    probe: () => void conversations.readPage('friends', 1),
+    /** What came while nobody listened was sent to nobody. */
     catchUp() {
       readLists()
-      void recruitment.load()
+      void jobs.load()
       readOpenChat()
     },
+    readOpenChat,
+    /** Gives what goes out for a frame that can't go as it is; nothing when the server has it already. */
+    async prepare(frame: Outgoing) {
+      if (frame.message) return recruitment.prepare(frame)
+      const { chatNo, content } = JSON.parse(frame.text).chatMsg
+      const { rows } = await readPage('friends', chatNo, 1)
+      const hasArrived = rows.some(row => row.content === content.content && row.time === shownStamp(content.timeStr))
+      return hasArrived ? undefined : frame.text
+    },
     /** Gets or creates the conversation of a customer with a shop. */
-    createChatObjet: (sides: ShopChatSides) =>
-      new Promise<ConversationRecord>((resolve, reject) => {
-        requests.createChatObjet(sides, ({ data }) =>
-          Number(data?.code) === 1 ? resolve(data.data) : reject(new Error('The conversation was refused')),
-        )
-      }),
+    async createChatObjet(sides: ShopChatSides): Promise<ConversationRecord> {
+      const { data } = await requests.createChatObjet(sides)
+      if (Number(data?.code) !== 1) throw new Error('The conversation was refused')
+      return data.data
+    },
     deleteChat(userNo: string) {
       const row = conversations.rowsOf('friends').find(({ userId }) => userId === userNo)
       if (row) conversations.change('friends', row.chatNo, undefined)

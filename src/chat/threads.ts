@@ -1,10 +1,11 @@
 import { shallowReactive } from 'vue'
-import type { App } from '@/core/app'
-import { msgTypes, readContent, shownStamp, timeStamp, type MsgContent } from './content'
+import { msgTypes, shownStamp, type MsgContent } from './content'
+import type { Reading } from './reading'
 
 /** A message as the server keeps it. */
 export interface StoredMessage {
-  id: string | number
+  /** None for a greeting that came with a friendship. */
+  id?: string | number | null
   msgType: number | string
   sendTime: number | string
   content: string
@@ -22,26 +23,29 @@ export interface ChatMessage {
   /** The text; empty for other kinds, which have their data. */
   content: string
   data: MsgContent
+  /** Of one that the server will know by another id: the time of the last message before it. */
+  after?: number
 }
 
 /** What is known of one conversation, oldest first. */
-export interface Thread {
+export interface Thread extends Reading {
   rows: readonly ChatMessage[]
   /** Number of the server's history pages, once it has told. */
   size?: number
-  isLoading: boolean
   /** Nothing older is left to load. */
   isComplete: boolean
   /** What the user has begun to write. */
   draft: string
 }
 
-export function toMessage(row: Omit<StoredMessage, 'sendUserNo'>, isOwn: boolean): ChatMessage {
-  const data = readContent(row.content)
+/** Where a message has no id, its side and its time name it. */
+export const nameOf = ({ userType, sendTime }: Pick<ChatMessage, 'userType' | 'sendTime'>) => `${userType}.${sendTime}`
+
+export function toMessage(row: Pick<StoredMessage, 'id' | 'msgType' | 'sendTime'>, data: MsgContent, isOwn: boolean) {
   const msgType = Number(row.msgType)
   const isText = msgType === msgTypes.text
-  return {
-    msgId: String(row.id),
+  const message: ChatMessage = {
+    msgId: String(row.id ?? ''),
     msgType,
     sendTime: Number(row.sendTime),
     time: shownStamp(data.timeStr),
@@ -49,42 +53,61 @@ export function toMessage(row: Omit<StoredMessage, 'sendUserNo'>, isOwn: boolean
     content: isText ? String(data.content ?? '') : '',
     data: isText ? {} : data,
   }
+  message.msgId ||= nameOf(message)
+  return message
 }
 
-/** An answer marks the card that it answers as dealt with. */
+/** What an answer tells of the card that it answers. */
 const answers: Record<number, string[]> = {
   [msgTypes.transferResult]: ['isAgreen', 'orderState', 'orderStateText', 'receiptDate'],
   [msgTypes.invitationResult]: ['isAgreen', 'state', 'title'],
   [msgTypes.rightsCardTaken]: [],
 }
 
-function settle(rows: readonly ChatMessage[], { msgType, data }: ChatMessage): readonly ChatMessage[] {
-  const fields = answers[msgType]
-  if (!fields) return rows
-  const news = Object.fromEntries(fields.map(field => [field, data[field]]))
-  return rows.map(row => (row.msgId === data.id ? { ...row, data: { ...row.data, ...news, isProcess: true } } : row))
+/** A card is dealt with as soon as there is an answer to it, even one that hasn't gone out. */
+function settle(rows: ChatMessage[]) {
+  const news = new Map<unknown, MsgContent>()
+  for (const { msgType, data } of rows) {
+    const fields = answers[msgType]
+    if (fields) news.set(data.id, { ...Object.fromEntries(fields.map(field => [field, data[field]])), isProcess: true })
+  }
+  return rows.map(row =>
+    news.has(row.msgId) && !row.data.isProcess ? { ...row, data: { ...row.data, ...news.get(row.msgId) } } : row,
+  )
 }
 
-export function createThreads(app: App) {
+const isTwin = (one: ChatMessage, other: ChatMessage) =>
+  one.after !== undefined &&
+  one.after < other.sendTime &&
+  one.userType === other.userType &&
+  one.content === other.content &&
+  one.data.img === other.data.img
+
+export function createThreads(pageSize: number) {
   const threads = new Map<string, Thread>()
+  /** An answer on its way may still have them. */
+  const deleted = new Set<string>()
+  const isThere = ({ userType, msgId }: ChatMessage) => !deleted.has(userType + msgId)
 
   function of(chatNo: string) {
     let thread = threads.get(chatNo)
     if (!thread) {
-      thread = shallowReactive<Thread>({ rows: [], isLoading: false, isComplete: false, draft: '' })
+      thread = shallowReactive<Thread>({ rows: [], isLoading: false, hasFailed: false, isComplete: false, draft: '' })
       threads.set(chatNo, thread)
     }
     return thread
   }
 
-  /** Rows as the server has them; pages may overlap. */
-  function merge(thread: Thread, rows: ChatMessage[]) {
-    const known = new Map(thread.rows.map(row => [row.msgId, row]))
-    for (const row of rows) {
-      known.delete(row.msgId)
-      known.set(row.msgId, row)
+  /** Takes messages as the server has them; pages may overlap. */
+  function merge(thread: Thread, told: readonly ChatMessage[]) {
+    const rows = new Map(thread.rows.map(row => [row.msgId, row]))
+    for (const message of told) {
+      const isKnown = rows.delete(message.msgId) || rows.delete(nameOf(message))
+      const twin = isKnown ? undefined : thread.rows.find(row => rows.has(row.msgId) && isTwin(row, message))
+      if (twin) rows.delete(twin.msgId)
+      rows.set(message.msgId, message)
     }
-    thread.rows = [...known.values()].sort((one, other) => one.sendTime - other.sendTime)
+    thread.rows = settle([...rows.values()].filter(isThere).sort((one, other) => one.sendTime - other.sendTime))
   }
 
   return {
@@ -94,30 +117,29 @@ export function createThreads(app: App) {
     /** A message just sent or received stands last, whatever the two phones' clocks say. */
     append(thread: Thread, message: ChatMessage) {
       if (thread.rows.some(({ msgId }) => msgId === message.msgId)) return
-      const last = thread.rows.at(-1)
-      const time = message.time || (last ? '' : shownStamp(timeStamp(message.sendTime)))
-      const sendTime = Math.max(message.sendTime, last?.sendTime ?? 0)
-      thread.rows = [...settle(thread.rows, message), { ...message, time, sendTime }]
+      const sendTime = Math.max(message.sendTime, thread.rows.at(-1)?.sendTime ?? 0)
+      thread.rows = settle([...thread.rows, { ...message, sendTime }])
     },
-    remove(thread: Thread, msgId: string) {
-      thread.rows = thread.rows.filter(row => row.msgId !== msgId)
-    },
-    /** A full newest page that touches nothing known leaves a gap: what stands before it goes. */
-    mergeNewest(thread: Thread, rows: ChatMessage[]) {
-      const known = new Set(thread.rows.map(({ msgId }) => msgId))
-      if (rows.length >= app.settings.showPageNum && !rows.some(({ msgId }) => known.has(msgId))) {
-        thread.rows = thread.rows.filter(row => row.sendTime > rows[0]!.sendTime)
-      }
-      merge(thread, rows)
+    /**
+     * Takes the newest page. What it would have to hold, had nobody deleted it, goes: of the rows that were known when
+     * it was asked for, and that stand where it reaches. A page that touches none of them leaves a gap, to be read again.
+     */
+    renew(thread: Thread, page: readonly ChatMessage[], known: ReadonlySet<string>) {
+      const told = new Set(page.map(({ msgId }) => msgId))
+      const hasOlder = page.length >= pageSize && page.some(({ msgId }) => known.has(msgId))
+      const start = hasOlder ? page[0]!.sendTime : 0
+      thread.rows = thread.rows.filter(
+        ({ msgId, sendTime, after }) => told.has(msgId) || !known.has(msgId) || after !== undefined || sendTime < start,
+      )
+      merge(thread, page)
     },
     /** Messages that came since have moved the older ones on. */
     nextPage: (thread: Thread) =>
-      thread.size === undefined ? 1 : Math.max(1, Math.floor(thread.rows.length / app.settings.showPageNum)) + 1,
-    /** The other side has deleted one of its messages. */
-    retract(msgId: string) {
-      for (const thread of threads.values()) {
-        thread.rows = thread.rows.filter(row => row.userType === 'right' || row.msgId !== msgId)
-      }
+      thread.size === undefined ? 1 : Math.max(1, Math.floor(thread.rows.length / pageSize)) + 1,
+    /** Takes a deleted message out, if it is of one of these sides. */
+    remove(msgId: string, ...sides: ChatMessage['userType'][]) {
+      for (const side of sides) deleted.add(side + msgId)
+      for (const thread of threads.values()) thread.rows = thread.rows.filter(isThere)
     },
   }
 }

@@ -95,7 +95,7 @@ it('deletes a conversation once the server has', async () => {
   await deleteConversation(app, 'friends', row!)
   await settle()
   expect(text()).toContain('删除失败！')
-  expect(app.chat.conversations('friends')).toContain(row)
+  expect(app.chat.conversations('friends')).toContainEqual(row)
 
   await deleteConversation(app, 'friends', row!)
   app.chat.load('friends')

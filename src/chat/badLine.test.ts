@@ -1,0 +1,236 @@
+import { beforeEach, describe, expect, it } from 'vitest'
+import { unreadSum } from '@/core/caches'
+import type { Db } from '../../local-platform/platform'
+import { friend, manyFriends, openChat, openReadyChat, text } from '../../tests/chatClient'
+import { connectPeer } from '../../tests/chatPeer'
+import { expectError } from '../../tests/console'
+import { fakeTimers } from '../../tests/timers'
+
+beforeEach(fakeTimers)
+
+const applicant = { chatNo: 'C1003', userId: '1002' }
+const textsIn = (db: Db, chatNo: string) =>
+  db.messages.filter(message => message.chatNo === chatNo).map(({ content }) => content)
+
+describe('what was done without a connection', () => {
+  it('is made good after a cut in which a first try fails', async () => {
+    const { chat, platform, peer, pass, sent, shown } = await openReadyChat('messageChat')
+    chat.enter('friends', friend)
+    chat.send('friends', friend, text('一'))
+    await pass(0)
+    const { msgId } = chat.messages(friend.chatNo).rows.at(-1)!
+    platform.cut(5000)
+    chat.deleteMessage(friend, msgId)
+    chat.send('friends', friend, text('二'))
+    chat.send('friends', friend, text('三'))
+    chat.deleteMessage(friend, chat.messages(friend.chatNo).rows.at(-1)!.msgId)
+    await pass(10_000)
+    expect(sent(1)).toHaveLength(3)
+    expect(peer.texts()).toEqual(['一', '二'])
+    expect(peer.heard).toContainEqual({ action: 7, id: msgId })
+    expect(shown().slice(-2)).toEqual(['另外顶针有两支要换，型号发我一下。', '二'])
+    expect(textsIn(platform.db, friend.chatNo).join()).not.toMatch(/一"|三"/)
+  })
+
+  it.each([
+    ['was never heard', true],
+    ['was heard, but not answered', false],
+  ])('brings each recruitment message once when the last one %s', async (_, isDeaf) => {
+    const client = await openReadyChat('rAndJChat', { as: 'company' })
+    const { chat, platform, line, pass, shown, loseAnswers } = client
+    chat.enter('recruiter', applicant)
+    await pass(0)
+    const count = shown(applicant.chatNo).length
+    chat.send('recruiter', applicant, text('好'))
+    await pass(10_000)
+    if (isDeaf) line.isDeaf = true
+    else loseAnswers()
+    chat.send('recruiter', applicant, text('好'))
+    await pass(0)
+    platform.cut(5000)
+    line.isDeaf = false
+    chat.send('recruiter', applicant, text('明天见'))
+    await pass(10_000)
+    expect(textsIn(platform.db, applicant.chatNo).slice(count)).toEqual(['好', '好', '明天见'])
+    chat.enter('recruiter', applicant)
+    await pass(0)
+    expect(shown(applicant.chatNo).slice(count)).toEqual(['好', '好', '明天见'])
+  })
+
+  it('sends pictures of recruitment chats once they are uploaded', async () => {
+    const { chat, platform, pass } = await openReadyChat('rAndJChat', { as: 'company' })
+    const picture = 'data:image/png;base64,AA=='
+    platform.delays.push({ path: '/yUsr1003/uploadContentImage', status: 500, times: 1 })
+    chat.enter('recruiter', applicant)
+    expectError('A message has to wait')
+    chat.send('recruiter', applicant, { msgType: 1, picture })
+    const { msgId, data } = chat.messages(applicant.chatNo).rows.at(-1)!
+    expect(data).toEqual({ img: picture })
+    await pass(0)
+    expect(chat.isWaiting(msgId)).toBe(true)
+    await pass(10_000)
+    expect(chat.isWaiting(msgId)).toBe(false)
+    const sent = textsIn(platform.db, applicant.chatNo).at(-1)!
+    expect(sent).toMatch(/^<img .* src="http:\/\/local\/file\/durazad\/usrChatObjectItem\/image\/\d+\.png"\/>$/)
+    chat.enter('recruiter', applicant)
+    await pass(0)
+    expect(chat.messages(applicant.chatNo).rows.filter(row => row.msgType === 1)).toHaveLength(1)
+  })
+
+  it('still stands there and waits after a reload', async () => {
+    const first = await openReadyChat('messageChat')
+    first.platform.cut(5000)
+    first.chat.send('friends', friend, text('一'))
+    first.chat.send('friends', friend, { msgType: 1, picture: 'data:image/png;base64,AA==' })
+    const { chatOutbox1001 } = localStorage
+    first.leave()
+
+    const second = await openChat('messageChat', { platform: first.platform, keys: { chatOutbox1001 } })
+    const [words, picture] = second.chat.messages(friend.chatNo).rows
+    expect([words!.content, picture!.data.img]).toEqual(['一', 'data:image/png;base64,AA=='])
+    const isWaiting = () => [words, picture].map(message => second.chat.isWaiting(message!.msgId))
+    expect(isWaiting()).toEqual([true, true])
+    second.chat.enter('friends', friend)
+    await second.pass(10_000)
+    expect(isWaiting()).toEqual([false, false])
+    expect(second.shown().slice(-3)).toEqual(['另外顶针有两支要换，型号发我一下。', '一', ''])
+  })
+})
+
+it('takes a card as answered, whatever late answers say of it', async () => {
+  const { chat, pass } = await openReadyChat('messageChat', {
+    seed(db) {
+      const card = { id: 'R', chatNo: 'C1000', sendUserNo: '1002', msgType: 16, content: '{"isProcess":false}' }
+      db.messages.push({ ...card, sendTime: 1, isRead: true })
+    },
+  })
+  const card = () => chat.messages('C1000').rows.find(({ msgId }) => msgId === 'R')!.data
+  chat.enter('friends', friend)
+  await pass(0)
+  expect(card().isProcess).toBe(false)
+  chat.enter('friends', friend)
+  chat.send('friends', friend, { msgType: 17, content: { id: 'R' } })
+  await pass(0)
+  expect(card().isProcess).toBe(true)
+})
+
+describe('conversations', () => {
+  it('keep what happens while they are read', async () => {
+    const { chat, line, platform, pass, num } = await openReadyChat('my', { seed: manyFriends })
+    chat.load('friends')
+    chat.send('friends', friend, text('先发了'))
+    line.before = ({ action, chatMsg }) => {
+      if (action !== 5 || (chatMsg as { page: number }).page !== 2) return
+      line.before = () => {}
+      connectPeer(platform, '920').say('M20', '1001', '在两页之间')
+    }
+    await pass(0)
+    const rows = chat.conversations('friends')
+    expect(rows).toHaveLength(24)
+    expect(rows.slice(0, 2).map(row => [row.content, row.num])).toEqual([
+      ['在两页之间', 1],
+      ['先发了', 1],
+    ])
+    expect(num('num1')).toBe(3)
+  })
+
+  it('are all brought up to date after a gap', async () => {
+    const { chat, platform, hangUp, pass, num } = await openReadyChat('my', { seed: manyFriends })
+    hangUp()
+    for (let index = 0; index < 15; index++) connectPeer(platform, `9${index}`).say(`M${index}`, '1001', '断线时发的')
+    await pass(3000)
+    expect(chat.conversations('friends').filter(row => row.content === '断线时发的')).toHaveLength(15)
+    expect(num('num1')).toBe(17)
+  })
+
+  it('and messages that cannot be read say so, and are there once they can', async () => {
+    const { chat, line, pass, shown } = await openChat('messageChat')
+    line.isDeaf = true
+    chat.load('friends')
+    chat.enter('friends', friend)
+    const states = () => {
+      const { isLoading, hasFailed } = chat.messages(friend.chatNo)
+      return [chat.isLoaded('friends'), chat.hasFailed('friends'), isLoading, hasFailed]
+    }
+    expect(states()).toEqual([false, false, true, false])
+    await pass(30_000)
+    expect(states()).toEqual([false, true, false, true])
+    line.isDeaf = false
+    chat.load('friends')
+    chat.loadOlder('friends', friend.chatNo)
+    expect(states()).toEqual([false, false, true, false])
+    await pass(30_000)
+    expect(states()).toEqual([true, false, false, false])
+    expect(shown()).toHaveLength(6)
+  })
+
+  it('of a shop go when their only text is deleted', async () => {
+    const { chat, peer, platform, pass } = await openReadyChat()
+    expect(chat.conversations('customer')).toHaveLength(1)
+    for (const { id, chatNo } of platform.db.messages) {
+      if (chatNo === 'C1001') peer.send({ action: 7, chatMsg: { selfNo: '1002', friendNo: '1001' }, extand: id })
+    }
+    await pass(0)
+    expect(chat.conversations('customer')).toEqual([])
+  })
+})
+
+it('counts as read what comes in the background only once the user is back', async () => {
+  const { app, chat, peer, phone, platform, pass, num } = await openReadyChat('messageChat')
+  chat.enter('friends', friend)
+  await pass(1000)
+  const others = unreadSum(app.caches)
+  phone.emit('background')
+  peer.say('C1000', '1001', '在吗？')
+  await pass(1000)
+  const isRead = () => platform.db.messages.at(-1)!.isRead
+  expect([isRead(), num('num1'), phone.log.at(-1)]).toEqual([false, 1, `badge: ${others + 1}`])
+  phone.emit('foreground')
+  await pass(1000)
+  expect([isRead(), num('num1'), phone.log.at(-1)]).toEqual([true, 0, `badge: ${others}`])
+})
+
+it('loses what the partner has deleted meanwhile, and nothing else', async () => {
+  const { chat, peer, platform, hangUp, pass, shown } = await openReadyChat('messageChat')
+  chat.enter('friends', friend)
+  const msgId = peer.say('C1000', '1001', '写错了')
+  await pass(0)
+  expect(shown()).toHaveLength(7)
+  hangUp()
+  peer.send({ action: 7, chatMsg: { selfNo: '1002', friendNo: '1001' }, extand: msgId })
+  peer.say('C1000', '1001', '断线时发的')
+  chat.send('friends', friend, text('还没发出'))
+  await pass(3000)
+  expect(shown().slice(-3)).toEqual(['另外顶针有两支要换，型号发我一下。', '断线时发的', '还没发出'])
+  const unread = platform.db.messages.filter(({ isRead, chatNo }) => !isRead && chatNo === friend.chatNo)
+  expect(unread.map(({ sendUserNo }) => sendUserNo)).toEqual(['1001'])
+})
+
+it('shows each greeting that comes without an id, once', async () => {
+  const greeting = (chatNo: string, selfNo: string) => {
+    const content = { content: '很高兴认识你，以后多多交流!', timeStr: '03月05日 14:07' }
+    const chatMsg = { selfNo, friendNo: '1001', msgId: '', chatNo, content, entity: 'usrChatObjectItem', msgType: 0 }
+    return JSON.stringify({ action: 2, chatMsg, extand: null })
+  }
+  const { app, chat, platform, loseAnswers, pass, num, shown } = await openReadyChat('my', { seed: manyFriends })
+  const before = num('num1')
+  app.webSocketSendMsg(greeting('M1', '91'))
+  app.webSocketSendMsg(greeting('M2', '92'))
+  await pass(0)
+  expect(num('num1')).toBe(before + 2)
+  loseAnswers()
+  app.webSocketSendMsg(greeting('M3', '93'))
+  platform.cut(0)
+  await pass(3000)
+  expect(num('num1')).toBe(before + 3)
+  for (const [chatNo, userId] of [
+    ['M1', '91'],
+    ['M2', '92'],
+    ['M3', '93'],
+  ] as const) {
+    chat.enter('friends', { chatNo, userId })
+    await pass(0)
+    expect(shown(chatNo)).toEqual(['嗯', '很高兴认识你，以后多多交流!'])
+  }
+  expect(num('num1')).toBe(before)
+})

@@ -1,0 +1,85 @@
+import { vi } from 'vitest'
+import type { Counter } from '@/chat'
+import type { RouteName } from '@/core/routes'
+import { createPlatform } from '../local-platform/createPlatform'
+import type { Db, Platform } from '../local-platform/platform'
+import { connectPeer, watchFrames, type Frame } from './chatPeer'
+import { openApp, type OpenOptions } from './openApp'
+
+export const friend = { chatNo: 'C1000', userId: '1002' }
+export const text = (content: string) => ({ msgType: 0, content: { content } })
+
+/** One conversation of each kind: friends, customer, seller, recruitment. */
+const seedFour = (seed?: OpenOptions['seed']) => (db: Db, platform: Platform) => {
+  const isMeant = (no: string) => ['1001', '1002', '2001'].includes(no)
+  db.chats = db.chats.filter(({ createNo, objectNo }) => isMeant(createNo) && isMeant(objectNo))
+  seed?.(db, platform)
+}
+
+/** The way to the chat server. */
+function listen(platform: Platform) {
+  const line = {
+    /** What the client sends no longer arrives. */
+    isDeaf: false,
+    before: (_frame: Frame) => {},
+  }
+  const { connect } = platform
+  platform.connect = (...ends) => {
+    const connection = connect(...ends)
+    return {
+      ...connection,
+      receive(text) {
+        line.before(JSON.parse(text))
+        if (!line.isDeaf) connection.receive(text)
+      },
+    }
+  }
+  return line
+}
+
+/** A client with a friend on the other end. Time is meant to stand still: see fakeTimers(). */
+export async function openChat(route: RouteName = 'my', options: OpenOptions = {}) {
+  const platform = options.platform ?? createPlatform(seedFour(options.seed))
+  const peer = connectPeer(platform, '1002')
+  const frames = watchFrames(platform)
+  const line = listen(platform)
+  const client = await openApp(route, { as: 'buyer', ...options, platform })
+  const ownNo = client.app.me.ownNo
+  const connections = () => [...platform.connections].filter(({ no }) => no === ownNo)
+  return {
+    ...client,
+    chat: client.app.chat,
+    frames,
+    line,
+    peer,
+    sent: (action: number) => frames.filter(frame => frame.action === action),
+    num: (counter: Counter) => client.app.caches.mNum[counter][0].num,
+    shown: (chatNo = friend.chatNo) => client.app.chat.messages(chatNo).rows.map(row => row.content),
+    /** The connection is gone, and may come back at once. */
+    hangUp: () => connections().forEach(connection => connection.hangUp()),
+    /** What the server sends no longer arrives. */
+    loseAnswers: () => connections().forEach(connection => (connection.send = () => {})),
+    async pass(ms: number) {
+      await vi.advanceTimersByTimeAsync(ms)
+      await client.settle()
+    },
+  }
+}
+
+/** The same with its lists read. */
+export async function openReadyChat(route?: RouteName, options?: OpenOptions) {
+  const client = await openChat(route, options)
+  await client.pass(500)
+  return client
+}
+
+/** Many conversations of 1001, the oldest with an unread message. */
+export function manyFriends(db: Db) {
+  for (let index = 0; index < 23; index++) {
+    const chatNo = `M${index}`
+    const no = `9${index}`
+    db.chats.push({ id: chatNo, chatNo, entity: 'usrChatObjectItem', createNo: no, objectNo: '1001', hiddenFor: [] })
+    const message = { id: chatNo, chatNo, sendUserNo: no, msgType: 0, content: '{"content":"嗯"}' }
+    db.messages.push({ ...message, sendTime: 1000 * (99 - index), isRead: index < 22 })
+  }
+}
