@@ -3,6 +3,9 @@ import { accounts } from './account/accounts'
 import { agreements } from './account/agreements'
 import { help } from './account/help'
 import { signIn } from './account/signIn'
+import { carousels } from './enterprise/carousels'
+import { sections } from './enterprise/sections'
+import { siteMenus } from './enterprise/siteMenus'
 import { homes } from './homepages/homes'
 import { checkIns } from './mall/checkIns'
 import { comments } from './mall/comments'
@@ -35,6 +38,9 @@ export const areas = [
   agreements,
   help,
   signIn,
+  sections,
+  carousels,
+  siteMenus,
   homes,
   checkIns,
   comments,

@@ -9,6 +9,8 @@ export const roles = {
   company: { person: '1001', company: '2001' },
   companyTwo: { person: '1001', company: '2002' },
   companyThree: { person: '1001', company: '2003' },
+  /** Its site isn't complete yet. */
+  companyNew: { person: '1002', company: '2004' },
 } satisfies Record<string, { person: string; company?: string }>
 
 export type Role = keyof typeof roles
@@ -43,7 +45,8 @@ export const demoPassword = 'mould2026'
 
 export const demoAccounts = `
     13800001001  林工    certified, with a balance, pay password 246810, three companies (one on each template)
-    13800001002  陈敏    his friend; sign-in asks for an SMS code; pay password 246810
+    13800001002  陈敏    his friend, with a company whose site has only been begun; sign-in asks for an
+                         SMS code; pay password 246810
     13800001003  新用户  a fresh account
 
     Password of all: ${demoPassword}. SMS texts appear here and under /local/sms.`

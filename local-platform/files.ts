@@ -28,8 +28,11 @@ export function createFiles(): Files {
     },
     read(path) {
       const name = path.slice(path.lastIndexOf('/') + 1)
-      // A video's poster is the drawing of its name.
-      return kept.get(path) ?? drawings.get(name) ?? drawings.get(name.replace(/jpg$/, 'svg'))
+      const stored = kept.get(path) ?? drawings.get(name)
+      if (stored || !name.endsWith('.jpg')) return stored
+      // A video's poster is the drawing of its name; all uploaded ones share one.
+      const isUploaded = [...kept.keys()].some(key => key.replace(/mp4$/i, 'jpg') === path)
+      return drawings.get(isUploaded ? 'mill.svg' : name.replace(/jpg$/, 'svg'))
     },
   }
 }

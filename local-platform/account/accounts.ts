@@ -24,6 +24,8 @@ export interface Person {
   remarks?: string
   qrCode?: string
   shopName?: string
+  /** 5: others may share the home page. */
+  shareState?: number
 }
 
 export interface Company {
@@ -38,7 +40,12 @@ export interface Company {
   industryTypeName: string
   auditState: '0' | '1'
   cityName?: string
+  addr?: string
+  linker?: string
   phone?: string
+  email?: string
+  /** 5: others may share its home page. */
+  shareState?: number
   /** Markup, as the two texts on its business are. */
   remarks?: string
   mainBusiness?: string
@@ -47,21 +54,10 @@ export interface Company {
   shopName?: string
 }
 
-interface Station {
-  id: string
-  companyNo: string
-  moduleNo: string
-  stationType: number
-  productName?: string
-  imgName?: string
-}
-
 declare module '../platform' {
   interface Db {
     people: Person[]
     companies: Company[]
-    /** The parts of the companies' web sites. */
-    stations: Station[]
     /** Pay passwords by the number of the person or the company. */
     payPasswords: Record<string, string>
   }
@@ -137,14 +133,8 @@ export const accounts = {
       company('2001', '东莞精锐模具有限公司', 0, 'durazad1001'),
       company('2002', '深圳恒拓精密科技有限公司', 1, 'vazaduz1002'),
       company('2003', '宁波海川模塑有限公司', 2, 'durazad1005'),
+      { ...company('2004', '苏州澄川精密模塑科技有限公司', 3, 'vazaduz1002'), craftsmanId: '1002' },
     ]
-
-    db.stations = [6, 1, 3, 7, 5, 10].map((stationType, index) => ({
-      id: String(index + 1),
-      companyNo: '2002',
-      moduleNo: 'vazaduz1002',
-      stationType,
-    }))
 
     db.payPasswords = { 1001: '246810', 1002: '246810', 2001: '246810' }
   },
@@ -165,19 +155,22 @@ export const accounts = {
       done({ data: ownRecord(db, form.companyId, findCompany(db, form.companyId)) }),
     '/usrCompany/searchOneNew'({ form: { companyId }, db, platform }) {
       const company = findCompany(db, companyId)
-      return company ? { ...company, companyAmt: balanceInYuan(platform, companyId) } : null
+      if (!company) return null
+      const { auditState } = company
+      return { ...company, companyAmt: balanceInYuan(platform, companyId), usrCompanyStation: { auditState } }
     },
-    '/compStation/queryUsrCompanyStationList': ({ form, db }) =>
-      done({
-        listData: db.stations.filter(
-          ({ companyNo, moduleNo }) => companyNo === form.companyNo && moduleNo === form.moduleNo,
-        ),
-      }),
     '/y1012/editUsrCraftsman'({ form, db }) {
       const person = findPerson(db, form.craftsmanId)
       if (!person) return refuse('用户不存在')
       if ('signature' in form) person.signature = form.signature
       if ('destroyDate' in form) person.destroyDate = ''
+      if ('shareState' in form) person.shareState = Number(form.shareState)
+      return done()
+    },
+    '/y1012/editUsrCompany'({ form, db }) {
+      const company = findCompany(db, form.companyId)
+      if (!company) return refuse('企业不存在')
+      if ('shareState' in form) company.shareState = Number(form.shareState)
       return done()
     },
     '/usrCraftsman/queryAuditState': ({ form, db }) => auditState(findPerson(db, form.craftsmanId)),

@@ -3,15 +3,6 @@ import { goods, ownerOf } from '../mall/goods'
 import { shopOf, shops } from '../mall/shops'
 import { answering, done, type Area } from '../platform'
 
-interface HomePicture {
-  id: number
-  owner: string
-  picPath: string
-  isType: 1 | 2
-  picUrl: string
-  state: 0 | 1
-}
-
 interface Lesson {
   courseId: string
   courseName: string
@@ -22,7 +13,6 @@ interface Lesson {
 
 declare module '../platform' {
   interface Db {
-    homePictures: HomePicture[]
     lessons: Lesson[]
     /** Visits to home pages, by the owner's number. */
     visits: Record<string, { today: number; total: number }>
@@ -38,18 +28,6 @@ const ownGoods = ['pins', 'spring', 'electrode', 'insert']
 export const homes = {
   needs: [accounts, goods, shops],
   seed(db) {
-    const pictures = (owner: string, isCompany: boolean): Omit<HomePicture, 'id'>[] => [
-      { owner, picPath: 'banner-0.svg', isType: 1, picUrl: '', state: 1 },
-      { owner, picPath: 'banner-1.svg', isType: 2, picUrl: isCompany ? '/purchasList' : '/helpCenter', state: 1 },
-      { owner, picPath: 'strip.svg', isType: 1, picUrl: '', state: 0 },
-    ]
-    db.homePictures = [
-      ...pictures('zarn', false),
-      ...pictures('1001', false),
-      ...pictures('1002', false),
-      ...['2001', '2002', '2003'].flatMap(no => pictures(no, true)),
-    ].map((picture, id) => ({ id: id + 1, ...picture }))
-
     const lesson = (courseId: string, courseName: string, picture: string, price: number, owner: string) => ({
       courseId,
       courseName,
@@ -83,17 +61,6 @@ export const homes = {
     })
     for (const no of ['2002', '2003']) findCompany(db, no)!.qrCode = `code-${no}.svg`
     findPerson(db, '1002')!.qrCode = 'code-1002.svg'
-    db.stations.push(
-      ...[
-        { stationType: 4, productName: '加工车间', imgName: 'housing.svg' },
-        { stationType: 4, productName: '检测室', imgName: 'gauge.svg' },
-        { stationType: 1, productName: '两板模架', imgName: 'base.svg' },
-        { stationType: 1, productName: '精密齿轮件', imgName: 'gear.svg' },
-        { stationType: 1, productName: '镶件', imgName: 'insert.svg' },
-        { stationType: 1, productName: '电极', imgName: 'electrode.svg' },
-      ].map((station, index) => ({ id: `2001${index}`, companyNo: '2001', moduleNo: 'durazad1001', ...station })),
-    )
-
     // The certified person also runs a small store.
     db.shops.push({ ...shopOf(db, '1002')!, shopId: '1001', shopName: '林工模具工作室', shopLogo: 'mark-0.svg' })
     const model = db.goods.find(({ usrNo }) => usrNo)!
@@ -112,11 +79,6 @@ export const homes = {
   },
 
   calls: answering({
-    '/durazadCommon/queryPicList'({ form, db }) {
-      if (form.moduleNo !== (form.companyNo ? 'durazad1001' : 'duraZadUsr001')) return null
-      const no = form.companyNo || form.craftsmanId
-      return db.homePictures.filter(({ owner, state }) => owner === no && (!form.state || state === 1))
-    },
     '/y1001Usr/queryEnterpriseContact'({ form, db }) {
       const person = findPerson(db, form.craftsmanId)
       const { today = 0, total = 0 } = db.visits[form.craftsmanId] ?? {}
@@ -127,10 +89,6 @@ export const homes = {
       const { today = 0, total = 0 } = db.visits[form.companyNo] ?? {}
       return company ? { ...company, todayBrowse: today, sumBrowse: total } : null
     },
-    '/y1001/queryEnterprisePic': ({ form, db }) =>
-      db.stations
-        .filter(row => row.companyNo === form.companyNo && row.stationType === Number(form.stationType))
-        .flatMap(({ id, productName = '', imgName }) => (imgName ? { stationId: id, productName, imgName } : [])),
     '/yUsr1014/selectPromotionState'({ form, db }) {
       const owner = form.companyNo || form.usrNo
       const goods = db.goods.filter(item => ownerOf(item) === owner && item.shopState === 5)

@@ -111,7 +111,14 @@ declare module '@/core/calls' {
 
     // the account
     '/usrCraftsman/queryCraftsmanById'(form: { craftsmanId?: string }): PersonRecord | null
-    '/y1012/editUsrCraftsman'(form: { craftsmanId: string; signature?: string; destroyDate?: '' }): Reply | null
+    /** `shareState` 5: others may share the home page. */
+    '/y1012/editUsrCraftsman'(form: {
+      craftsmanId: string
+      signature?: string
+      destroyDate?: ''
+      shareState?: 5 | 0
+    }): Reply | null
+    '/y1012/editUsrCompany'(form: { companyId: string; shareState?: 5 | 0 }): Reply | null
     '/durazadCommon/updatePassword'(form: { username: string; password: string }): Reply
     '/usrCraftsman/updatePassword'(form: { craftsmanId: string; oldPassWord: string; password: string }): Reply
     /** 0 when another account uses the number. */

@@ -37,7 +37,10 @@ it.each([
 })
 
 it('sends the owner of an unfinished site to its editor, and later back to the choice', async () => {
-  const screen = await openApp('selectIdentifier', { keys: signedIn, seed: db => db.stations.splice(2, 1) })
+  const screen = await openApp('selectIdentifier', {
+    keys: signedIn,
+    seed: db => void (db.stations = db.stations.filter(({ stationType }) => stationType !== 3)),
+  })
   await screen.tap('选择企业')
   await screen.tap('深圳恒拓精密科技有限公司')
   const next = await reloadApp(screen)

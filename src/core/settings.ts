@@ -56,6 +56,8 @@ export function createSettings(env: Environment, origin: string) {
     servicePhone: env.VITE_SERVICE_PHONE || '400-800-1001',
     serviceCode: env.VITE_SERVICE_CODE || `${server}/images/code-service.svg`,
     jobSite: env.VITE_JOB_SITE || `${server}/jobs/`,
+    /** What company sites of the third template show. */
+    companyAlbum: env.VITE_COMPANY_ALBUM || `${server}/album/`,
     /** Opens the application's page in the store of other systems than Android. */
     appStoreLink: `itms-apps://itunes.apple.com/app/id${env.VITE_APP_STORE_ID ?? ''}`,
     /** How the map applications are told who sends the user. */

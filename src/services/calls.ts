@@ -14,6 +14,29 @@ export interface CompanyRecord {
   /** Balance and points. */
   companyAmt?: number | string | null
   integral?: number | string | null
+  linker?: string | null
+  phone?: string | null
+  email?: string | null
+  cityName?: string | null
+  addr?: string | null
+  /** 5: others may share its home page. */
+  shareState?: string | number | null
+  /** Its certification. */
+  usrCompanyStation?: { auditState?: string | number | null } | null
+}
+
+/** An item of a company's web site. A text that its kind has no use for may be "null". */
+export interface StationRecord {
+  stationId: string
+  /** The kind of section. */
+  stationType: number | string
+  /** What the whole section says, on each of its records. */
+  subtitle?: string | null
+  productName?: string | null
+  remarks?: string | null
+  /** File names, joined by commas. */
+  imgName?: string | null
+  productVideo?: string | null
 }
 
 /** A company as its owner reads it. */
@@ -44,7 +67,7 @@ declare module '@/core/calls' {
     '/usrCompany/searchOneNew'(form: { companyId: string }): CompanyRecord | null
     '/usrCompany/getCompany'(form: { companyId?: string }): Reply<{ data: OwnCompanyRecord | null }>
     '/compStation/queryUsrCompanyStationList'(form: { companyNo: string; moduleNo: string }): Reply<{
-      listData: { stationType: number | string }[]
+      listData: StationRecord[]
     }>
 
     /** Malls of an industry, less those that the company may not enter. */

@@ -5,7 +5,12 @@ import { openApp } from '../../tests/openApp'
 it.each<[string, string, (db: Db) => void, string]>([
   ['2001', 'a page of the first template', () => {}, 'eFriendIndex'],
   ['2002', 'a complete site', () => {}, 'eFriendIndexTwo'],
-  ['2002', 'an unfinished site', db => db.stations.shift(), 'eFriendIndex'],
+  [
+    '2002',
+    'an unfinished site',
+    db => void (db.stations = db.stations.filter(({ stationType }) => stationType !== 6)),
+    'eFriendIndex',
+  ],
   ['2003', 'the third template', () => {}, 'eFriendIndex'],
 ])('shows company %s to visitors: %s', async (companyId, _, seed, route) => {
   const screen = await openApp('systemConfig', { seed })

@@ -1,0 +1,155 @@
+import { accounts, findCompany } from '../account/accounts'
+import { answering, done, refuse, type Area, type Db } from '../platform'
+import { siteOf2002 } from './siteOf2002'
+
+export interface Station {
+  stationId: string
+  companyNo: string
+  moduleNo: string
+  stationType: number
+  subtitle?: string
+  productName?: string
+  remarks?: string
+  imgName?: string
+  productVideo?: string
+}
+
+declare module '../platform' {
+  interface Db {
+    /** The items of the companies' web sites. */
+    stations: Station[]
+  }
+}
+
+const editable = 'vazaduz1002'
+const videoFolder = 'durazad/image/productVideo'
+/** Folders of the pictures, and how many pictures a record may have, by kind. */
+const kinds: Record<number, { folder?: string; pictures: number }> = {
+  6: { folder: 'companyImage', pictures: 1 },
+  1: { folder: 'mainProductsImage', pictures: 4 },
+  3: { folder: 'honorImage', pictures: 1 },
+  7: { folder: 'brandGuaranteeImage', pictures: 2 },
+  5: { folder: 'applicationsImage', pictures: 1 },
+  8: { pictures: 0 },
+  9: { pictures: 0 },
+  10: { pictures: 0 },
+}
+const news = [8, 9]
+
+interface Entry {
+  updateImage: string
+  fileName: string
+  productVideo: string
+  stationId: string
+  companyId: string
+  subtitle: string
+  moduleNo: string
+  stationType: string
+  productName: string
+  remarks: string
+}
+
+const namesIn = (names = '') => names.split(',').filter(Boolean)
+
+function stationOf(db: Db, { stationId, companyId, moduleNo, stationType }: Entry) {
+  const isKnown = findCompany(db, companyId) && moduleNo === editable && Number(stationType) in kinds
+  if (!isKnown) return undefined
+  const fields = { companyNo: companyId, moduleNo, stationType: Number(stationType) }
+  if (stationId === 'null') return { stationId: '', ...fields }
+  return db.stations.find(
+    station =>
+      station.stationId === stationId && station.companyNo === companyId && station.stationType === fields.stationType,
+  )
+}
+
+const nextId = (db: Db) => String(Math.max(0, ...db.stations.map(({ stationId }) => Number(stationId))) + 1)
+
+export const sections = {
+  needs: [accounts],
+  seed(db) {
+    Object.assign(findCompany(db, '2002')!, {
+      linker: '韩经理',
+      phone: '0755-23306812',
+      email: 'han@hengtuo-mould.example',
+      cityName: '广东省 深圳市',
+      addr: '深圳市光明区玉塘街道长圳路18号2栋',
+      shareState: 5,
+    })
+    Object.assign(findCompany(db, '2004')!, { linker: '陈敏', phone: '13800001002', cityName: '江苏省 苏州市' })
+    const own = [
+      { stationType: 4, productName: '加工车间', imgName: 'housing.svg' },
+      { stationType: 4, productName: '检测室', imgName: 'gauge.svg' },
+      { stationType: 1, productName: '两板模架', imgName: 'base.svg' },
+      { stationType: 1, productName: '精密齿轮件', imgName: 'gear.svg' },
+      { stationType: 1, productName: '镶件', imgName: 'insert.svg' },
+      { stationType: 1, productName: '电极', imgName: 'electrode.svg' },
+    ]
+    const begun = siteOf2002.filter(({ stationType }) => stationType === 6 || stationType === 10)
+    db.stations = [
+      ...siteOf2002.map(station => ({ companyNo: '2002', moduleNo: editable, ...station })),
+      ...begun.map(station => ({ companyNo: '2004', moduleNo: editable, ...station })),
+      ...own.map(station => ({ companyNo: '2001', moduleNo: 'durazad1001', ...station })),
+    ].map((station, index) => ({ stationId: String(index + 1), ...station }))
+  },
+
+  calls: answering({
+    '/compStation/queryUsrCompanyStationList': ({ form, db }) =>
+      done({
+        listData: db.stations.filter(
+          ({ companyNo, moduleNo }) => companyNo === form.companyNo && moduleNo === form.moduleNo,
+        ),
+      }),
+    '/y1001/queryEnterprisePic': ({ form, db }) =>
+      db.stations
+        .filter(
+          ({ companyNo, moduleNo, stationType }) =>
+            companyNo === form.companyNo && moduleNo === 'durazad1001' && stationType === Number(form.stationType),
+        )
+        .flatMap(({ stationId, productName = '', imgName }) => (imgName ? { stationId, productName, imgName } : [])),
+
+    /** Stores the items of one section, and answers with all that the section has then. */
+    '/compStation/insertCompanyStation'({ form, uploads, db, platform }) {
+      const entries = JSON.parse(form.jsonData || '[]') as Entry[]
+      const stations = entries.map(entry => stationOf(db, entry))
+      if (!entries.length || stations.includes(undefined)) return refuse('保存失败')
+      const pictures = entries.map((entry, index) => {
+        const held = namesIn(stations[index]!.imgName)
+        return { kept: namesIn(entry.updateImage), held, files: entry.fileName ? uploads(entry.fileName) : [] }
+      })
+      const isSound = pictures.every(({ kept, held, files }, index) => {
+        const count = kept.length + files.length
+        const { pictures: most } = kinds[stations[index]!.stationType]!
+        return kept.every(name => held.includes(name)) && count <= most && count >= Math.min(most, 1)
+      })
+      if (!isSound) return refuse('保存失败')
+
+      entries.forEach(({ subtitle, productName, remarks, productVideo }, index) => {
+        const station = stations[index]!
+        const { kept, files } = pictures[index]!
+        const { folder } = kinds[station.stationType]!
+        const added = files.length ? [platform.files.save(`durazad/usrCompanyStation/${folder}`, files)] : []
+        const imgName = [...kept, ...added].join(',')
+        Object.assign(station, { subtitle, productName, remarks, productVideo, imgName })
+        if (!station.stationId) db.stations.push(Object.assign(station, { stationId: nextId(db) }))
+      })
+      const { companyNo, moduleNo, stationType } = stations[0]!
+      const saved = news.includes(stationType) ? news : [stationType]
+      return done({
+        listData: db.stations.filter(
+          each => each.companyNo === companyNo && each.moduleNo === moduleNo && saved.includes(each.stationType),
+        ),
+      })
+    },
+    '/compStation/deleteUsrCompanyStationById'({ form, db }) {
+      const at = db.stations.findIndex(({ stationId }) => stationId === form.stationId)
+      if (at < 0) return refuse('删除失败')
+      db.stations.splice(at, 1)
+      return done()
+    },
+    '/usrCenter/uploadfileName'({ form, uploads, platform }) {
+      const files = uploads(form.fileName)
+      if (form.filePath !== '173' || !files.length) return refuse('上传失败')
+      return done({ data: platform.files.save(videoFolder, files) })
+    },
+  }),
+} satisfies Area

@@ -1,0 +1,48 @@
+import { expect, it } from 'vitest'
+import { openApp } from '../../tests/openApp'
+
+it.each([
+  ['eImgList', 'company', 'eCreateImg'],
+  ['pImgList', 'buyer', 'pCreateImg'],
+] as const)('hides, edits and deletes pictures of %s', async (list, as, editor) => {
+  const { app, tap, text, route, settle, platform, phone } = await openApp('userCenter', { as })
+  await app.push(list, { update: 0 })
+  await settle()
+  const titles = () => [...document.querySelectorAll('footer .tag')].map(each => each.textContent)
+  // The linked picture stands first, and can only be hidden.
+  expect(titles()).toEqual(['已公开', '已公开', '已禁用'])
+  expect(document.querySelectorAll('article')[0]!.textContent).not.toContain('编辑')
+
+  const rowTap = async (at: number, name: string) => {
+    const buttons = [...document.querySelectorAll('article')[at]!.querySelectorAll('button')]
+    buttons.find(each => each.textContent.trim() === name)!.click()
+    await settle()
+  }
+  await rowTap(1, '删除')
+  expect(text()).toContain('请先禁用再进行删除！')
+  app.hintBox.confirm()
+  await settle()
+  await rowTap(1, '禁用')
+  expect(titles()).toEqual(['已公开', '已禁用', '已禁用'])
+  await rowTap(1, '删除')
+  app.alertBox.confirm()
+  await settle()
+  expect(titles()).toEqual(['已公开', '已禁用'])
+
+  await rowTap(1, '编辑')
+  expect(route()).toBe(editor)
+  await tap('保存')
+  expect(route()).toBe(list)
+  expect(platform.db.mainPictures.filter(({ owner }) => owner === app.me.ownNo)).toHaveLength(2)
+
+  await tap('添加')
+  await tap('保存')
+  expect(text()).toContain('请选择要上传的图片')
+  app.hintBox.confirm()
+  await settle()
+  phone.pressBack()
+  await settle()
+  phone.pressBack()
+  await settle()
+  expect(route()).toBe('userCenter')
+})

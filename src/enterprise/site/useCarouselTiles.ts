@@ -1,0 +1,82 @@
+import { reactive, ref } from 'vue'
+import { useApp } from '@/core/app'
+import { useReading } from '@/core/reading'
+import { isDone } from '@/core/reply'
+import { pictureFormat } from '@/ui/pickers/outputSize'
+import type { SitePlace } from './places'
+import type { usePictureChooser } from './usePictureChooser'
+
+export interface CarouselTile {
+  /** Missing while the server doesn't have it. */
+  picId?: string
+  src: string
+  state?: 'loading' | 'failed' | 'leaving'
+}
+
+const wide = { ...pictureFormat, aspectRatio: 2 }
+
+/** The pictures at the head of a site; each goes to the server at once. */
+export function useCarouselTiles(
+  site: { companyNo: string; moduleNo: string },
+  choosePicture: ReturnType<typeof usePictureChooser>,
+  changedLast: { value: SitePlace },
+) {
+  const app = useApp()
+  const tiles = ref<CarouselTile[]>([])
+  const most = ref(0)
+
+  const reading = useReading(async () => {
+    const [number, list] = await Promise.all([
+      app.post('/usrMainPic/queryUsrMainPicNum', site),
+      app.post('/usrMainPic/queryUsrMainPic', site),
+    ])
+    if (!isDone(number) || !isDone(list)) return void app.$toast.show('获取信息失败')
+    most.value = Number(number.map.picNum)
+    tiles.value = list.rows.map(({ picId, picPath }) => ({ picId, src: app._const.img_url_145 + picPath }))
+    return true
+  })
+
+  const drop = (tile: CarouselTile) => (tiles.value = tiles.value.filter(each => each !== tile))
+
+  /** What couldn't be sent leaves the stored picture where it was. */
+  async function upload(tile: CarouselTile, picture: { src: string; file: Blob }) {
+    const { src } = tile
+    Object.assign(tile, { src: picture.src, state: 'loading' })
+    const file = new File([picture.file], 'temp0.png', { type: 'image/png' })
+    const answer = await app.post('/y1022/insertUsrMainPic', { ...site, file, picId: tile.picId }).catch(console.error)
+    if (isDone(answer ?? undefined)) return void Object.assign(tile, { picId: answer!.data!.picId, state: undefined })
+    app.$toast.show('图片上传失败')
+    Object.assign(tile, tile.picId ? { src, state: undefined } : { state: 'failed' })
+  }
+
+  async function add() {
+    if (tiles.value.length >= most.value) return app.$toast.show(`最多添加${most.value}张轮播图`)
+    const picture = await choosePicture(wide)
+    if (!picture) return
+    const tile: CarouselTile = reactive({ src: picture.src })
+    tiles.value.push(tile)
+    changedLast.value = 'top'
+    await upload(tile, picture)
+  }
+
+  async function replace(tile: CarouselTile) {
+    if (tile.state === 'loading') return app.$toast.show('图片正在上传')
+    const picture = await choosePicture(wide)
+    if (!picture) return
+    changedLast.value = 'top'
+    await upload(tile, picture)
+  }
+
+  async function remove(tile: CarouselTile) {
+    if (tile.state === 'leaving') return
+    changedLast.value = 'top'
+    if (!tile.picId) return drop(tile)
+    tile.state = 'leaving'
+    const answer = await app.post('/y1022/deleteMainPic', { picId: tile.picId }).catch(console.error)
+    if (isDone(answer ?? undefined)) return drop(tile)
+    tile.state = undefined
+    app.$toast.show('删除失败')
+  }
+
+  return { tiles, most, reading, add, replace, remove }
+}

@@ -1,0 +1,24 @@
+import type { App } from '@/core/app'
+import { useReading } from '@/core/reading'
+import { isDone } from '@/core/reply'
+import { readContent } from './content'
+
+interface SiteKey {
+  companyNo: string
+  moduleNo: string
+}
+
+/** What a company's site shows, each part by its own answer. */
+export function useSite(app: App, site: SiteKey) {
+  const sections = useReading(async () => {
+    const answer = await app.post('/compStation/queryUsrCompanyStationList', site)
+    if (isDone(answer)) return readContent(app, answer.listData)
+    app.$toast.show('获取信息失败')
+  })
+  const carousel = useReading(async () => {
+    const answer = await app.post('/usrMainPic/queryUsrMainPic', site)
+    if (isDone(answer)) return answer.rows.map(({ picPath }) => app._const.img_url_145 + picPath)
+    app.$toast.show('获取信息失败')
+  })
+  return { sections, carousel }
+}
