@@ -29,6 +29,11 @@ import type { Area } from './platform'
 import { gifts } from './points/gifts'
 import { documents } from './services/documents'
 import { versions } from './services/versions'
+import { classes } from './shop/classes'
+import { fareTemplates } from './shop/fareTemplates'
+import { merchantGoods } from './shop/merchantGoods'
+import { shopRecords } from './shop/shopRecords'
+import { specNames } from './shop/specNames'
 import { steering } from './steering'
 import { bills } from './wallet/bills'
 import { cashOut } from './wallet/cashOut'
@@ -63,6 +68,11 @@ export const areas = [
   gifts,
   documents,
   versions,
+  classes,
+  fareTemplates,
+  merchantGoods,
+  shopRecords,
+  specNames,
   steering,
   bills,
   cashOut,

@@ -48,6 +48,11 @@ export interface Goods {
   saleType: number
   priceShowType: string
   isOc: 'T' | 'F'
+  /** Prices its delivery. */
+  templateId: string
+  /** What the merchant pays a pick-up point for handing it over. */
+  writeOffPricle?: string
+  produDate?: string
   createDate: number
   /** Spec rows of a person's goods, in the mall and in the store. */
   specType?: string
@@ -184,10 +189,10 @@ function tiersFor(skus: Sku[], unit: string): Tier[] {
 }
 
 /** What the server answers for the lists that an editor sends. */
-const answeredSkus = (goodsSpecJson: string): SkuRecord[] =>
+export const answeredSkus = (goodsSpecJson: string): SkuRecord[] =>
   JSON.parse(goodsSpecJson).map((sku: { specName: unknown }) => ({ ...sku, specName: JSON.stringify(sku.specName) }))
 
-const answeredTiers = (goodsSpecBatchJson: string): TierRecord[] =>
+export const answeredTiers = (goodsSpecBatchJson: string): TierRecord[] =>
   JSON.parse(goodsSpecBatchJson).map((row: { specName: unknown; maxQty: string }) => ({
     ...row,
     specName: JSON.stringify(row.specName),
@@ -225,11 +230,15 @@ function personRecord(skus: Sku[], image: string, memberFactors: number[]) {
     userQty: shopUserQty,
     specType,
     shopSpecType: specType,
+    writeOffPricle: '1',
     goodsDescribe:
       '<p>师傅自用同款，<b>现货</b>，下单当天发出。</p><p>规格拿不准可以先问客服。</p>' +
       `<p><img src="/file/durazad/usrShopGoods/detailImage/${image}.svg"></p>`,
   }
 }
+
+/** Every merchant has the system's own freight template. */
+export const freeTemplateOf = (owner: string) => `${owner}0`
 
 function seedMall(db: Db, mallType: MallType, classes: (typeof catalogue)[number], now: number, centre = '') {
   const isPersons = mallType === 8 || mallType === 23
@@ -278,6 +287,7 @@ function seedMall(db: Db, mallType: MallType, classes: (typeof catalogue)[number
         saleType: 1,
         priceShowType: '0',
         isOc: centre ? 'T' : 'F',
+        templateId: freeTemplateOf(owner),
         createDate: now - (number % 40) * day,
         salesQty: String((number * 137) % 4200),
         shopSalesQty: String((number * 53) % 900),
@@ -305,8 +315,11 @@ function classAt(db: Db, mallType: string, names: string[], picture: string): st
   return typeId
 }
 
-function shopClassAt(db: Db, shopId: string, names: string[]): string {
-  const parentTypeId = names.length > 1 ? shopClassAt(db, shopId, names.slice(0, -1)) : '0'
+/** Above the first level of a shop's classes. */
+export const shopRoot = '-1'
+
+export function shopClassAt(db: Db, shopId: string, names: string[]): string {
+  const parentTypeId = names.length > 1 ? shopClassAt(db, shopId, names.slice(0, -1)) : shopRoot
   const typeName = names.at(-1)!
   const found = db.shopClasses.find(
     row => row.shopId === shopId && row.typeName === typeName && row.parentTypeId === parentTypeId,
@@ -411,7 +424,7 @@ function listGoods(db: Db, form: Record<string, string>) {
   return rows
 }
 
-const childrenOf = <Row extends { parentTypeId: string }>(rows: Row[], typeId: string) =>
+export const childrenOf = <Row extends { parentTypeId: string }>(rows: Row[], typeId: string) =>
   rows.filter(row => row.parentTypeId === typeId)
 
 const withChildren = <Row extends { typeId: string; parentTypeId: string }>(all: Row[], rows: Row[]) =>
@@ -524,7 +537,7 @@ export const goods = {
       done({ data: withChildren(db.goodsClasses, childrenOf(db.goodsClasses, form.typeId)) }),
     '/usrGoodsType/queryUsrGoodsType': ({ form, db }) => {
       const rows = db.shopClasses.filter(row => row.shopId === (form.companyNo || form.craftsmanId))
-      return done({ data: withChildren(rows, childrenOf(rows, '0')) })
+      return done({ data: withChildren(rows, childrenOf(rows, shopRoot)) })
     },
 
     '/userOrder/queryUsrShopSales': ({ form, db }) => {

@@ -104,6 +104,8 @@ export interface CartShop extends DeliveringShop {
   invoiceType?: string | null
   /** "T": an operation centre, whose goods have member prices. */
   isOC?: string
+  /** "T": a person's store that has chosen its grade for mall One. */
+  isLifeMall?: string | null
 }
 
 declare module '@/core/calls' {

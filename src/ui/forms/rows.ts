@@ -1,4 +1,5 @@
 import type { Fields } from '@/core/request'
+import type { TreeNode } from '@/data/tree'
 import type { ImageFormat } from '../pickers/outputSize'
 import type { DataPickerOptions, PickerNode } from '../pickers/useDataPicker'
 import type { DatePickerOptions } from '../pickers/useDatePicker'
@@ -43,6 +44,8 @@ export type Kind = keyof KindValues
 interface TypedRow {
   /** Typed in a panel that shows this prompt, not in the row itself. */
   panel?: string
+  /** The panel takes an empty text, which clears the value. */
+  clears?: boolean
   /** The panel's title, when it isn't the row's. */
   panelTitle?: string
   keyboard?: Keyboard
@@ -57,11 +60,15 @@ interface KindOptions {
     panel?: string
     /** Stands in the row for the text, such as "点击查看". */
     shows?: string
+    /** Typed below the row's title, in a field that grows. */
+    inPlace?: boolean
   }
   choice: {
-    choices: () => readonly PickerNode[] | undefined | Promise<readonly PickerNode[] | undefined>
+    choices: (values: Values) => readonly PickerNode[] | undefined | Promise<readonly PickerNode[] | undefined>
     picker?: DataPickerOptions<PickerNode>
     noChoices?: string
+    /** Makes the value of the entries chosen, top level first; else it is that of the last one. */
+    take?: (path: TreeNode[]) => Chosen
   }
   date: { picker?: DatePickerOptions }
   options: { choices: readonly { value: string | number; text: string }[] }
@@ -69,11 +76,16 @@ interface KindOptions {
   stepper: { min?: number; max?: number }
   pictures: {
     folder: string
-    /** How many there may be, and what one more is answered with. */
-    max: number
-    full: string
-    format: ImageFormat
+    /** How many there may be; with a text that answers one more, else the way to add one goes. */
+    max?: number
+    full?: string
+    /** That text is an alert, not a toast. */
+    alerts?: boolean
+    /** Without it pictures are taken whole. */
+    format?: ImageFormat
     hint?: string
+    /** A mark removes a picture, a tap shows it. */
+    marked?: boolean
     /** New pictures go under this field, each with the name that its position gives. */
     upload: string
     fileName?: (position: number) => string
@@ -107,6 +119,8 @@ interface Basics<Value> {
   checks?: readonly Check<Value>[]
   /** Asked on saving only. */
   lastChecks?: readonly Check<Value>[]
+  /** Runs after the user has changed the value; it may change the others. */
+  changed?: (values: Record<string, unknown>) => unknown
   /** What is sent in place of the value under the field's name. */
   send?: (value: Value | undefined) => Fields
   /** Runs on a tap in place of the row's own way to enter a value. */

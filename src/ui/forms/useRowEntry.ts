@@ -31,6 +31,7 @@ export function useRowEntry(form: RowForm) {
       value: form.values[row.field] as string | undefined,
       lines: row.kind === 'lines',
       keyboard: row.kind === 'lines' ? undefined : (row.keyboard ?? (row.kind === 'number' ? 'decimal' : undefined)),
+      missing: 'clears' in row && row.clears ? false : undefined,
       checks: checksOf(row),
     })
     return text && row.kind === 'number' ? String(Number(text)) : text
@@ -38,9 +39,10 @@ export function useRowEntry(form: RowForm) {
 
   /** Null clears the row: "确定" was tapped before anything was chosen. */
   async function choose(row: RowOf<'choice'>) {
-    const choices = await row.choices()
+    const choices = await row.choices(form.values)
     if (!choices?.length && row.noChoices) return void app.$toast.show(row.noChoices)
-    const chosen = (path: TreeNode[]) => (path.length ? { text: pathText(path), value: path.at(-1)!.value } : null)
+    const take = row.take ?? (path => ({ text: pathText(path), value: path.at(-1)!.value }))
+    const chosen = (path: TreeNode[]) => (path.length ? take(path) : null)
     const path = await pickData(choices as TreeNode[], {
       ...row.picker,
       accept: path => !path.length || isAccepted(row, chosen(path)),
@@ -75,7 +77,8 @@ export function useRowEntry(form: RowForm) {
       const saved = await form.saveRow(fieldsOf(row, value), row).catch(() => false)
       if (saved === false) return
     }
-    form.values[row.field] = value
+    form.values[row.field] = value === '' ? undefined : value
+    row.changed?.(form.values)
   }
 
   async function enter(row: FormRow) {

@@ -106,14 +106,16 @@ it('sends kept pictures as names and new ones as files named by their place', as
   expect((added as File[]).map(file => [file.name, file.size])).toEqual([['1.png', 1]])
 })
 
-it('saves nothing before an existing record was read', async () => {
+it('takes no input before an existing record was read, and reads it again at the next tap', async () => {
   expectError('offline')
-  const { form, toast } = open()
-  form.fill({ name: '钢', phone: '1' })
-  await form.read(() => Promise.reject(new Error('offline')))
-  expect([form.collect(), toast()]).toEqual([undefined, '获取信息失败'])
-  const reading = form.read(async () => ({ name: '铜', phone: '2', qty: '' }))
+  const { form, tap, settle, texts, toast } = open()
+  const answers = [Promise.reject(new Error('offline')), Promise.resolve({ name: '铜', phone: '2', qty: '' })]
+  const reading = form.read(() => answers.shift()!)
   expect([form.collect(), toast()]).toEqual([undefined, '正在读取信息'])
   await reading
+  expect(toast()).toBe('获取信息失败')
+  await tap('性别请选择')
+  await settle()
+  expect(texts('.option')).toEqual([])
   expect(form.collect()).toEqual({ name: '铜', phone: '2', type: 1 })
 })

@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { computed, ref, shallowReactive, shallowRef, type Ref } from 'vue'
 import { useApp } from '@/core/app'
 import type { Fields, FieldValue } from '@/core/request'
 import { firstFault, type Check } from './checks'
@@ -7,6 +7,12 @@ import type { Chosen, FormGroup, FormRow, Pictures, RowOf, SentOf, ValuesOf } fr
 export interface RowForm {
   groups: readonly FormGroup[]
   values: Record<string, unknown>
+  /** The record that it shows hasn't been read: it takes no input. */
+  isHeld: Readonly<Ref<boolean>>
+  /** Reads that record once more, unless it is still on its way. */
+  readAgain(): void
+  /** The row that the last refusal was about, anew for each. */
+  refused: Readonly<Ref<{ field: string } | undefined>>
   /**
    * Gets each value as it is entered, on screens without a save button. When it fails or answers false, the row keeps
    * its old value.
@@ -60,7 +66,9 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
   const rows = groups.flatMap(group => group.rows)
   const { checkFirst = [], missing = row => `${isTyped(row) ? '请输入' : '请选择'}${row.title}` } = options
   const checked = [...rows].sort((one, other) => rank(one) - rank(other))
-  let unread = ''
+  const reading = ref<'' | 'running' | 'failed'>('')
+  const refused = shallowRef<{ field: string }>()
+  let readAgain = () => {}
 
   function rank({ field }: FormRow) {
     const at = checkFirst.indexOf(field)
@@ -72,13 +80,23 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
     for (const [field, value] of Object.entries(entered)) values[field] = isUnset(value) ? undefined : value
   }
 
-  /** Fills the form from a record that exists; nothing is collected before that has succeeded. */
-  async function read(load: () => Promise<ValuesOf<Groups> | undefined>) {
-    unread = '正在读取信息'
+  /**
+   * Fills the form from a record that exists. Before that has succeeded the form takes no input and gives nothing;
+   * after a failure, which the user is told, the next tap reads again.
+   */
+  async function read(load: () => Promise<ValuesOf<Groups> | undefined>, failure = '获取信息失败') {
+    readAgain = () => void (reading.value === 'failed' && read(load, failure))
+    reading.value = 'running'
     const record = await load().catch(console.error)
     if (record) fill(record)
-    unread = record ? '' : '获取信息失败'
-    if (unread) $toast.show(unread)
+    else $toast.show(failure)
+    reading.value = record ? '' : 'failed'
+  }
+
+  /** Tells a fault, and shows the row that it is about. */
+  function refuse(field: string, fault: string) {
+    $toast.show(fault)
+    refused.value = { field }
   }
 
   function faultOf(row: FormRow) {
@@ -90,15 +108,27 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
 
   /** What is to be sent, or nothing when a check has failed, which the user is told. */
   function collect(): SentOf<Groups> | undefined {
+    if (reading.value === 'running') return void $toast.show('正在读取信息')
+    if (reading.value === 'failed') return void readAgain()
     const isVisible = (row: FormRow) => row.visible?.(values) ?? true
-    let fault = unread
     for (const row of checked.filter(isVisible)) {
-      fault ||= faultOf(row) ?? ''
-      if (!fault && row.kind === 'number' && values[row.field]) values[row.field] = String(Number(values[row.field]))
+      const fault = faultOf(row)
+      if (fault) return void refuse(row.field, fault)
+      if (row.kind === 'number' && values[row.field]) values[row.field] = String(Number(values[row.field]))
     }
-    if (fault) return void $toast.show(fault)
     return Object.assign({}, ...rows.filter(isVisible).map(row => fieldsOf(row, values[row.field])))
   }
 
-  return { groups, saveRow: options.saveRow, values: values as ValuesOf<Groups>, fill, read, collect }
+  return {
+    groups,
+    saveRow: options.saveRow,
+    values: values as ValuesOf<Groups>,
+    isHeld: computed(() => reading.value !== ''),
+    readAgain: () => readAgain(),
+    refused,
+    fill,
+    read,
+    refuse,
+    collect,
+  }
 }

@@ -1,0 +1,73 @@
+import type { MallClass } from '@/shop/calls'
+import { childrenOf, goods, shopRoot, type ShopClass } from '../mall/goods'
+import { answering, done, refuse, type Area, type Db } from '../platform'
+
+const longestName = 15
+const isName = (name: string) => name !== '' && name.length <= longestName
+const badName = () => refuse('分类名称有误')
+
+function addClass(db: Db, shopId: string, parentTypeId: string, typeName: string) {
+  const typeId = String(1 + Math.max(9000, ...db.shopClasses.map(row => Number(row.typeId))))
+  const added: ShopClass = { typeId, typeName, parentTypeId, shopId }
+  db.shopClasses.push(added)
+  return added
+}
+
+const findClass = (db: Db, typeId: string) => db.shopClasses.find(row => row.typeId === typeId)
+
+/** A class of a mall with what stands below it, each level under a name of its own. */
+function withLevels(db: Db, typeId: string): MallClass[] {
+  const rows = childrenOf(db.goodsClasses, typeId)
+  return rows.map(row => {
+    const below = withLevels(db, row.typeId)
+    return { typeId: row.typeId, typeName: row.typeName, typeListThree: below.length ? below : null }
+  })
+}
+
+export const classes = {
+  needs: [goods],
+  calls: answering({
+    '/usrGoodsType/insert'({ form, db }) {
+      const { typeName, parentTypeId } = form
+      const shopId = form.companyNo || form.craftsmanId
+      if (!shopId || !isName(typeName)) return badName()
+      if (form.level === '2') {
+        if (findClass(db, parentTypeId)?.shopId !== shopId) return refuse('上级分类不存在')
+        return done({ size: addClass(db, shopId, parentTypeId, typeName).typeId })
+      }
+      const below: string[] = JSON.parse(form.typeList || '[]').map((line: { typeNameStr: string }) => line.typeNameStr)
+      if (!below.every(isName)) return badName()
+      const { typeId } = addClass(db, shopId, shopRoot, typeName)
+      for (const name of below) addClass(db, shopId, typeId, name)
+      return done({ size: typeId })
+    },
+    '/usrGoodsType/queryGoodsType'({ form, db }) {
+      const found = findClass(db, form.typeId)
+      if (!found) return refuse('分类不存在')
+      return done({ data: { typeName: found.typeName, listType: childrenOf(db.shopClasses, found.typeId) } })
+    },
+    '/usrGoodsType/updateGoodsType'({ form, db }) {
+      const found = findClass(db, form.typeId)
+      if (!found) return refuse('分类不存在')
+      if (!isName(form.typeName)) return badName()
+      found.typeName = form.typeName
+      return done()
+    },
+    '/usrGoodsType/delete'({ form, db }) {
+      const { typeId } = form
+      if (!findClass(db, typeId)) return refuse('分类不存在')
+      if (db.goods.some(row => row.topTypeCom === typeId || row.typeIdCom === typeId)) return refuse('分类正在使用', 2)
+      db.shopClasses = db.shopClasses.filter(row => row.typeId !== typeId && row.parentTypeId !== typeId)
+      return done()
+    },
+    '/usrGoodsType/queryUsrGoodsTypeList': ({ form, db }) =>
+      done({
+        listData: db.goodsClasses
+          .filter(row => row.level === 1 && row.mallType === form.mallType)
+          .map(({ typeId, typeName }) => {
+            const typeListTwo = withLevels(db, typeId)
+            return { typeId, typeName, typeListTwo: typeListTwo.length ? typeListTwo : null }
+          }),
+      }),
+  }),
+} satisfies Area

@@ -1,0 +1,59 @@
+import { readSkus } from '@/mall/formats'
+import { findCompany } from '../account/accounts'
+import { goods } from '../mall/goods'
+import { answering, done, refuse, type Area, type Db } from '../platform'
+
+/** A dimension that a company has used for its goods, with its values. */
+interface SpecName {
+  specId: string
+  specName: string
+  companyNo: string
+  usrSpecValueList: { id: string; specValue: string }[]
+}
+
+declare module '../platform' {
+  interface Db {
+    specNames: SpecName[]
+  }
+}
+
+function nameAt(db: Db, companyNo: string, specName: string): SpecName {
+  const found = db.specNames.find(row => row.companyNo === companyNo && row.specName === specName)
+  if (found) return found
+  const added: SpecName = { specId: String(601 + db.specNames.length), specName, companyNo, usrSpecValueList: [] }
+  db.specNames.push(added)
+  return added
+}
+
+function addValue({ specId, usrSpecValueList }: SpecName, specValue: string) {
+  if (usrSpecValueList.some(row => row.specValue === specValue)) return
+  usrSpecValueList.push({ id: `${specId}${usrSpecValueList.length + 1}`, specValue })
+}
+
+export const specNames = {
+  needs: [goods],
+  seed(db) {
+    db.specNames = []
+    for (const { companyNo, comShopSpecList } of db.goods) {
+      for (const { specs } of readSkus(comShopSpecList)) {
+        for (const { name, value } of specs) addValue(nameAt(db, companyNo, name), value)
+      }
+    }
+  },
+  calls: answering({
+    '/usrSpecName/queryList': ({ form, db }) =>
+      findCompany(db, form.companyNo)
+        ? done({ listData: db.specNames.filter(({ companyNo }) => companyNo === form.companyNo) })
+        : refuse('企业不存在'),
+    '/usrSpecName/insertData': ({ form, db }) =>
+      findCompany(db, form.companyNo) && form.specName
+        ? done({ data: nameAt(db, form.companyNo, form.specName) })
+        : refuse('规格名有误'),
+    '/usrSpecValue/insertData'({ form, db }) {
+      const name = db.specNames.find(row => row.specId === form.specId && row.companyNo === form.companyNo)
+      if (!name || !form.specValue) return refuse('规格值有误')
+      addValue(name, form.specValue)
+      return done()
+    },
+  }),
+} satisfies Area

@@ -1,0 +1,205 @@
+import type { Page, Reply } from '@/core/reply'
+import type { SkuRecord, TierRecord } from '@/mall/formats'
+import type { GoodsClassFields } from './goodsClass'
+
+/** A merchant: a company, or a person under the field that the call wants. */
+interface Merchant {
+  companyNo?: string
+  usrNo?: string
+}
+
+/** Review of a goods, or of its listing on a mall: 0 waits, 1 approved, 2 rejected. */
+export type AuditState = 0 | 1 | 2
+type Text = string | null | undefined
+type Count = string | number | null | undefined
+
+/** A goods in its merchant's list. */
+export interface MerchantGoods {
+  id: string
+  goodsNo: string
+  goodsName: string
+  goodsImage: Text
+  shopPrice: Count
+  shopPriceArea?: Text
+  shopUserQty: Count
+  /** Shelves of the mall and of the own shop: 5 on sale, 0 off. */
+  state: Count
+  shopState: Count
+  createDate: string | number
+  saleType: Count
+  priceShowType: Count
+  mallType: Count
+  topType?: Text
+  midType?: Text
+  typeId?: Text
+  typeName?: Text
+}
+
+/** A goods as its editor reads it. */
+export interface EditedGoods {
+  id: string
+  goodsNo: string
+  goodsName: string
+  /** File names, joined by commas. */
+  goodsImage: Text
+  detailsImages: Text
+  goodsVides: Text
+  detailsContent?: Text
+  /** Markup. */
+  goodsDescribe?: Text
+  remarks: Text
+  produDate?: string | number | null
+  sevenDay?: Text
+  templateId: Count
+  writeOffPricle?: Text
+  /** Its class in the own shop. */
+  topTypeCom: Text
+  midTypeCom: Text
+  typeIdCom: Text
+  typeNameCom: Text
+  shopSpecType?: Text
+  comShopSpecList?: SkuRecord[] | null
+  usrGoodsSpecBatchList?: TierRecord[] | null
+}
+
+interface GoodsForm extends Partial<GoodsClassFields> {
+  entityName: 'usrShopGoods'
+  promotionState: 0
+  isChain: 0
+  /** Only for a goods that exists. */
+  id?: string
+  goodsNo?: string
+  goodsName: string
+  remarks: string
+  templateId: string | number
+  /** Stored pictures that are kept; new ones have their place in their names. */
+  goodsImage?: string
+  goods_image?: File | File[]
+  goodsVides: string
+  goods_vides?: File
+  shopPrice: string | number
+  shopUserQty: number
+}
+
+export interface CompanyGoodsForm extends GoodsForm {
+  companyNo: string
+  sevenDay: 'T' | 'F'
+  detailsContent: string
+  detailsImage?: string
+  details_image?: File | File[]
+  shopPriceArea: string
+  goodsSpecJson: string
+  goodsSpecBatchJson: string
+}
+
+export interface PersonGoodsForm extends GoodsForm {
+  usrNo: string
+  writeOffPricle: string
+  shopSpecType: string
+  produDate?: string
+  goodsDescribe: string
+}
+
+/** An application for a place on a mall: of a company's goods with its price range, of a person's with its rows. */
+export interface ListingForm extends GoodsClassFields {
+  id: string
+  /** 1 platform trade, 2 factory direct, 0 both */
+  saleType: string | number
+  userQty: string | number
+  price: string | number
+  mallType: string | number
+  priceArea?: string
+  priceShowType?: string | number
+  specType?: string
+}
+
+export interface MerchantGoodsQuery extends Merchant {
+  searchText: string
+  page: number
+  /** Review for the own shop; with a mall that of the listing there. */
+  shopAuditState?: AuditState
+  auditState?: AuditState
+  mallType?: number
+  version?: 0 | 1
+  saleType1?: 1
+  updateServices?: 'T'
+}
+
+/** A class of a mall, with up to two levels below it. */
+export interface MallClass {
+  typeId: string
+  typeName: string
+  typeListTwo?: MallClass[] | null
+  typeListThree?: MallClass[] | null
+}
+
+export interface SpecName {
+  specId: string | number
+  specName: string
+  usrSpecValueList?: { id: string | number; specValue: string }[] | null
+}
+
+interface ClassOwner {
+  companyNo?: string
+  craftsmanId?: string
+}
+
+declare module '@/core/calls' {
+  interface Calls {
+    // goods
+    '/yUsr1014/insertUsrShopGoodsPro'(form: CompanyGoodsForm | PersonGoodsForm): Reply
+    '/yUsr1014/queryShopGoods'(form: { id: string }): Reply<{ data: EditedGoods }>
+    '/yUsr1014/queryUsrShopGoods'(form: MerchantGoodsQuery): Page<MerchantGoods>
+    /** Stores a picture of a description; the word is its name. */
+    '/yUsr1003/uploadFoucsImage'(form: { input_Files: File }): Reply<{ msg: string }>
+
+    // Shelves: the first is the own shop's, the second the mall's. 2: the goods lacks a write-off fee.
+    '/usrShopGoods/updateState'(form: { id: string; state: 5 | 0 }): Reply
+    '/usrShopGoods/updateShopState'(form: { id: string; state: 5 | 0 }): Reply
+
+    // listings on malls
+    '/usrShopGoods/updateApplyFor'(form: ListingForm): Reply
+    '/usrShopGoods/deleteAuditState'(form: { id: string }): Reply
+    '/usrShopGoods/querySpecType'(form: { id: string }): Reply<{
+      data: Pick<MerchantGoods, 'mallType' | 'saleType' | 'topType' | 'midType' | 'typeId' | 'typeName'> & {
+        specType?: Text
+        shopSpecType: Text
+      }
+    }>
+    '/usrGoodsType/queryUsrGoodsTypeList'(form: { mallType: string | number }): Reply<{ listData: MallClass[] }>
+
+    // specs
+    '/usrSpecName/queryList'(form: { companyNo: string; specType: 20 }): Reply<{ listData: SpecName[] }>
+    '/usrSpecName/insertData'(form: { companyNo: string; specType: 2; specName: string }): Reply<{
+      data: { specId: string | number }
+    }>
+    '/usrSpecValue/insertData'(form: { companyNo: string; specValue: string; specId: string | number }): Reply
+
+    // the shop's own classes
+    /** `typeList`: the second level of a new class, as JSON text. `size` answers the new class's id. */
+    '/usrGoodsType/insert'(
+      form: ClassOwner & { parentTypeId: string | number; level: 1 | 2; typeName: string; typeList?: string },
+    ): Reply<{ size: string | number }>
+    '/usrGoodsType/queryGoodsType'(form: { typeId: string }): Reply<{
+      data: { typeName: string; listType?: { typeId: string | number; typeName: string }[] | null }
+    }>
+    '/usrGoodsType/updateGoodsType'(form: { typeId: string | number; typeName: string }): Reply
+    /** 2: goods stand in the class. */
+    '/usrGoodsType/delete'(form: { typeId: string | number }): Reply
+
+    // freight templates
+    '/usrFareTemplate/query'(form: Merchant & { page?: number }): Page<{ id: string | number; templateName: string }>
+    '/usrFareTemplate/queryDetails'(form: { id: string | number }): Reply<{ data: { templateName: string } }>
+
+    // the shop itself
+    /** Changes only what is sent. */
+    '/usrShop/insertUsrShop'(form: {
+      typeId: 0 | 1
+      shopId: string
+      /** The merchant grade of a person's store. */
+      profitSharingType?: string
+      /** "T": the grade was chosen, as mall One asks for. */
+      isLifeMall?: 'T'
+    }): Reply
+  }
+}

@@ -1,0 +1,12 @@
+declare module '@/core/handover' {
+  interface Handovers {
+    /** A goods to change; 0 makes a new one. */
+    eCreateGoods: { Id: string | 0 }
+    createGoods: { Id: string | 0 }
+    /** `MallList`: the malls to choose from, as JSON text. */
+    upOnLineMallDetail: { MallList: string; GId: string; GImg: string; GName: string }
+    shopClassDetailOne: { Id: string | number }
+  }
+}
+
+export {}

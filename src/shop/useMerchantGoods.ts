@@ -1,0 +1,152 @@
+import { computed, ref } from 'vue'
+import { useApp } from '@/core/app'
+import { rememberAsker } from '@/core/asker'
+import { useBusy } from '@/core/busy'
+import { isDone, type Reply } from '@/core/reply'
+import { isOnSale, readGoods } from '@/services/goods'
+import { usePagedList } from '@/ui/lists/usePagedList'
+import type { SlidingButton } from '@/ui/SlidingRows.vue'
+import type { AuditState, MerchantGoods } from './calls'
+import { offeredMalls, type OfferedMall } from './offeredMalls'
+
+export type Seller = 'company' | 'person'
+
+/** What the lists of a company's shop and of a person's store differ in. */
+const sellers = {
+  company: { shop: '店铺', editor: 'eCreateGoods', listing: { version: 1 } },
+  person: { shop: '门店', editor: 'createGoods', listing: { version: 0, saleType1: 1 } },
+} as const
+
+const onSale = 5
+const approved = 1
+const waits = 0
+
+type Action = 'publish' | 'shelve' | 'edit' | 'withdraw'
+interface ActionButton extends SlidingButton {
+  type: Action
+}
+
+/** A merchant's own goods: by where they are sold, and by how their review went. */
+export function useMerchantGoods(
+  seller: Seller,
+  publish: (goods: MerchantGoods, malls: OfferedMall[], isListed: boolean) => void,
+) {
+  const app = useApp()
+  const { settings, caches } = app
+  const { shop, editor, listing } = sellers[seller]
+  const { attempt } = useBusy()
+
+  /** 0: the own shop; for a person also the type of a mall. */
+  const tab = ref(0)
+  const tabs = computed(() => {
+    const malls = [settings.mallTypeSix, settings.mallTypeNine].flatMap(type =>
+      caches.mallList.filter(({ mallId }) => mallId === type),
+    )
+    const others =
+      seller === 'company'
+        ? [{ value: 1, text: '商城' }]
+        : malls.map(({ mallId, name }) => ({ value: mallId, text: name }))
+    return [{ value: 0, text: shop }, ...others]
+  })
+  /** Companies choose the mall below the tabs. */
+  const malls = [
+    { value: settings.mallTypeThree, text: '日用' },
+    { value: settings.mallTypeFour, text: '工业' },
+    { value: settings.mallTypeFive, text: '闲置' },
+    { value: settings.mallTypeClass, text: settings.mallTypeClassName },
+  ]
+  const mall = ref(settings.mallTypeThree)
+  const hasMalls = computed(() => seller === 'company' && tab.value > 0)
+  const audit = ref<AuditState>(approved)
+  const searchText = ref('')
+
+  const isOff = (goods: MerchantGoods) => Number(tab.value ? goods.state : goods.shopState) === 0
+
+  function buttonsOf(goods: MerchantGoods): ActionButton[] {
+    const button = (text: string, type: Action, style: SlidingButton['style']) => ({ text, type, style, isShow: true })
+    if (audit.value === waits) return []
+    const edit = button('编辑', 'edit', tab.value ? 'blue' : 'slate')
+    const withdraw = tab.value ? [button('删除', 'withdraw', 'red')] : []
+    if (audit.value !== approved) return [edit, ...withdraw]
+    const shelve = button(isOff(goods) ? '上架' : '下架', 'shelve', tab.value ? 'slate' : 'blue')
+    return [...(tab.value ? [] : [button('发布商城', 'publish', 'slate')]), shelve, edit, ...withdraw]
+  }
+
+  const list = usePagedList({
+    form: () => ({
+      searchText: searchText.value,
+      ...app.me.owner('companyNo', 'usrNo'),
+      ...(tab.value
+        ? {
+            mallType: hasMalls.value ? mall.value : tab.value,
+            ...listing,
+            updateServices: 'T' as const,
+            auditState: audit.value,
+          }
+        : { shopAuditState: audit.value }),
+    }),
+    async load(form) {
+      const { rows } = await app.post('/yUsr1014/queryUsrShopGoods', form)
+      return rows?.map(goods => ({ ...goods, indexId: goods.id, button: buttonsOf(goods), isOff: isOff(goods) }))
+    },
+  })
+  type Row = (typeof list.rows)[number]
+
+  async function update<Answer extends Reply>(work: () => Promise<Answer>) {
+    const answer = await app.withMask('正在更新', work)
+    if (isDone(answer)) return list.reload()
+    app.$toast.show(Number(answer.code) === 2 ? '当前商品没有设置核销费用无法上架' : '更改状态失败')
+  }
+
+  /** On a mall's shelf goes only what stands on the shop's own. */
+  async function shelve({ id, goodsNo, isOff }: Row) {
+    const state = isOff ? onSale : 0
+    if (!tab.value) return update(() => app.post('/usrShopGoods/updateState', { id, state }))
+    if (isOff) {
+      const { usrShopGoods } = await readGoods(app, id, goodsNo)
+      if (!isOnSale(usrShopGoods, 0)) {
+        return void app.zarnAlertShow({ content: '<div>请到店铺把该商品上架，再进行商城上架</div>' })
+      }
+    }
+    return update(() => app.post('/usrShopGoods/updateShopState', { id, state }))
+  }
+
+  async function withdraw(row: Row) {
+    const answer = await app.withMask('正在更新', () => app.post('/usrShopGoods/deleteAuditState', { id: row.id }))
+    if (isDone(answer)) list.remove(row)
+  }
+
+  async function offer(row: Row) {
+    const isListed = tab.value > 0
+    const isAskerShown = await rememberAsker(app)
+    const offered = await offeredMalls(app)
+    if (!isAskerShown()) return
+    if (offered.length) publish(row, offered, isListed)
+    else app.$toast.show('暂无商城开启')
+  }
+
+  const actions: Record<Action, (row: Row) => Promise<unknown>> = {
+    publish: offer,
+    shelve,
+    withdraw,
+    edit: row => (tab.value ? offer(row) : app.open(editor, { Id: row.id })),
+  }
+
+  return {
+    tab,
+    tabs,
+    malls,
+    mall,
+    hasMalls,
+    audit,
+    searchText,
+    list,
+    act: ({ type }: SlidingButton, row: Row) => attempt(() => actions[type as Action](row)),
+    add: () => app.open(editor, { Id: 0 }),
+    /** Another tab starts without the words searched for. */
+    changeTab() {
+      searchText.value = ''
+      return list.reload()
+    },
+  }
+}
