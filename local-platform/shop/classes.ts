@@ -1,5 +1,5 @@
 import type { MallClass } from '@/shop/calls'
-import { childrenOf, goods, shopRoot, type ShopClass } from '../mall/goods'
+import { childrenOf, goods, shopRoot } from '../mall/goods'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 
 const longestName = 15
@@ -8,7 +8,7 @@ const badName = () => refuse('分类名称有误')
 
 function addClass(db: Db, shopId: string, parentTypeId: string, typeName: string) {
   const typeId = String(1 + Math.max(9000, ...db.shopClasses.map(row => Number(row.typeId))))
-  const added: ShopClass = { typeId, typeName, parentTypeId, shopId }
+  const added = { typeId, typeName, parentTypeId, shopId }
   db.shopClasses.push(added)
   return added
 }

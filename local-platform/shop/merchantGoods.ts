@@ -25,26 +25,36 @@ const isOff = { shopState: 0 }
 const listingWaits = { state: 0, auditState: 0 }
 const listingIsRejected = { state: 0, auditState: 2 }
 
-/** What else the two merchants of the demonstration sell: each state of a shelf and of a review. */
-const others: Record<string, [like: number, name: string, states: Partial<Goods>][]> = {
+/** On the shelf there, unless it is told otherwise. */
+const onMall = (mallType: string, states: Partial<Goods> = {}) => ({
+  mallType,
+  state: onSale,
+  auditState: 1,
+  ...states,
+})
+
+/** What else the two merchants of the demonstration sell, each with a picture: every state of a shelf and a review. */
+const others: Record<string, [picture: string, name: string, states: Partial<Goods>][]> = {
   '2001': [
-    [0, '精密导柱导套组合 SUJ2 高频淬火 公差g6 可配石墨铜套 来图定制 三天交货', { ...unlisted, ...waits }],
-    [1, '模胚吊环螺丝 国标加厚 电镀白锌', { ...unlisted, ...waits }],
-    [2, '二手拆机主轴 不保精度', { ...unlisted, ...isRejected }],
-    [3, '模具水管快速接头 2025旧款', { ...unlisted, ...isOff }],
-    [0, '滚珠导柱 冲压模专用 H级', unlisted],
-    [2, '耐高温模具弹簧 棕色重载荷', listingWaits],
-    [1, '模具锁模扣 尼龙开闭器 拉模胶塞', listingIsRejected],
-    [3, '不锈钢定位圈 加工中心出品', { state: 0 }],
+    ['pillar', '精密导柱导套组合 SUJ2 高频淬火 公差g6 可配石墨铜套 来图定制 三天交货', { ...unlisted, ...waits }],
+    ['screw', '模胚吊环螺丝 国标加厚 电镀白锌', { ...unlisted, ...waits }],
+    ['spray', '过期脱模剂 半价处理', { ...unlisted, ...isRejected }],
+    ['fitting', '模具水管快速接头 2025旧款', { ...unlisted, ...isOff }],
+    ['sleeve', '滚珠导套 冲压模专用 H级', unlisted],
+    ['drill', '麻花钻头套装 高速钢 直柄 1-13mm', onMall('1')],
+    ['gauge', '数显卡尺 不锈钢 0-150mm', onMall('1', { state: 0 })],
+    ['spring', '耐高温模具弹簧 棕色重载荷', onMall('1', listingWaits)],
+    ['pins', '模具锁模扣 尼龙开闭器 拉模胶塞', onMall('1', listingIsRejected)],
+    ['ring', '不锈钢定位圈 加工中心出品', onMall('4', listingWaits)],
   ],
   '1002': [
-    [0, '手工抛光套装 油石砂纸钻石膏 师傅带徒弟同款 送使用说明', { ...unlisted, ...waits }],
-    [1, '自制打样料把 一次性', { ...unlisted, ...isRejected }],
-    [2, '旧款砂轮片 清仓', { ...unlisted, ...isOff }],
-    [3, '模具防锈油 500ml 长效型', unlisted],
-    [0, '纤维油石 超声波抛光专用', listingWaits],
-    [1, '模具清洗剂 大桶装', listingIsRejected],
-    [2, '羊毛毡抛光轮 3mm柄', { state: 0 }],
+    ['stone', '手工抛光套装 油石砂纸钻石膏 师傅带徒弟同款 送使用说明', { ...unlisted, ...waits }],
+    ['bar', '自制打样料把 一次性', { ...unlisted, ...isRejected }],
+    ['wheel', '旧款砂轮片 清仓', { ...unlisted, ...isOff }],
+    ['spray', '模具防锈油 500ml 长效型', unlisted],
+    ['stone', '纤维油石 超声波抛光专用', onMall('8', listingWaits)],
+    ['spray', '模具清洗剂 大桶装', onMall('8', listingIsRejected)],
+    ['wheel', '羊毛毡抛光轮 3mm柄', onMall('23', { state: 0 })],
   ],
 }
 
@@ -52,14 +62,17 @@ const nextId = (db: Db) => String(1 + Math.max(700, ...db.goods.map(({ id }) => 
 
 function seedOthers(db: Db, now: number) {
   for (const [owner, rows] of Object.entries(others)) {
-    const models = db.goods.filter(row => ownerOf(row) === owner)
-    rows.forEach(([like, goodsName, states], index) => {
+    const model = db.goods.find(row => ownerOf(row) === owner)!
+    for (const [index, [picture, goodsName, states]] of rows.entries()) {
       const id = nextId(db)
+      const { topType, midType, typeId, typeName } = db.goods.find(row => row.mallType === states.mallType) ?? unlisted
       db.goods.push({
-        ...structuredClone(models[like]!),
+        ...structuredClone(model),
         id,
         goodsNo: `SP${id}`,
         goodsName,
+        goodsImage: `${picture}.svg`,
+        ...{ topType, midType, typeId, typeName },
         salesQty: '0',
         shopSalesQty: '0',
         orderNumber: '0',
@@ -68,7 +81,7 @@ function seedOthers(db: Db, now: number) {
         createDate: now - index * day,
         ...states,
       })
-    })
+    }
   }
 }
 

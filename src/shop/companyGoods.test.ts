@@ -1,0 +1,101 @@
+import { expect, it } from 'vitest'
+import { openApp } from '../../tests/openApp'
+import type { Goods } from '../../local-platform/mall/goods'
+import { tiersFault } from './specs/tiers'
+
+const isOwn = ({ companyNo, shopAuditState }: Goods) => companyNo === '2001' && shopAuditState === 1
+
+async function openStored(isMeant: (goods: Goods) => unknown, failures: object[] = []) {
+  const screen = await openApp('eShopGoodsList', { as: 'company' })
+  const goods = screen.platform.db.goods.find(row => isOwn(row) && isMeant(row))!
+  screen.platform.delays.push(
+    ...failures.map(failure => ({ path: '/yUsr1014/queryShopGoods' as const, ...failure, times: 1 })),
+  )
+  await screen.app.open('eCreateGoods', { Id: goods.id })
+  await screen.settle()
+  return { ...screen, goods, stored: structuredClone(goods) }
+}
+
+it('sends back what was stored when a goods is saved untouched', async () => {
+  const screen = await openStored(goods => goods.usrGoodsSpecBatchList?.length && goods.midTypeCom)
+  await screen.tap('发布')
+  expect(screen.route()).toBe('eShopGoodsList')
+  const { goods, stored } = screen
+  expect(goods).toEqual({ ...stored, shopUserQty: goods.shopUserQty })
+  expect(screen.sentTo('/yUsr1014/insertUsrShopGoodsPro')).toMatchObject([
+    { id: stored.id, goodsNo: stored.goodsNo, goodsImage: stored.goodsImage, detailsImage: stored.detailsImages },
+  ])
+})
+
+it('takes no word and saves nothing before a stored goods was read', async () => {
+  const screen = await openStored(goods => goods.goodsName, [{ answer: { code: 0 } }])
+  expect(screen.text()).toContain('获取商品信息失败')
+  await screen.tap('商品名称')
+  expect(screen.text()).toContain(screen.stored.goodsName)
+  expect(document.querySelector('.van-dialog')).toBeNull()
+  expect(screen.sentTo('/yUsr1014/insertUsrShopGoodsPro')).toEqual([])
+})
+
+it('publishes no price that the filter hid from the check, and no goods without a combination', async () => {
+  const screen = await openStored(goods => goods.comShopSpecList!.length > 2)
+  const openTable = async () => {
+    await screen.tap('商品规格')
+    await screen.tap('规格明细')
+  }
+  await openTable()
+  await screen.fill('价格', '-5')
+  await screen.tap('保存')
+  expect(screen.text()).toContain('价格填写错误，只能是数字，小数最多2位')
+  const [first] = document.querySelectorAll<HTMLElement>('.sku-filters button')
+  first!.click()
+  await screen.settle()
+  document.querySelectorAll<HTMLElement>('.sku-filters .chip-list button')[1]!.click()
+  await screen.settle()
+  await screen.tap('保存')
+  await screen.tap('保存')
+  await screen.tap('发布')
+  expect(screen.text()).toContain('商品规格明细信息尚未填写完整，请检查')
+
+  await openTable()
+  await screen.tap('全选')
+  if (document.querySelector('.sku [aria-checked=true]')) await screen.tap('全选')
+  await screen.tap('保存')
+  await screen.tap('保存')
+  await screen.tap('发布')
+  expect(screen.text()).toContain('请设置商品规格明细')
+  expect(screen.sentTo('/yUsr1014/insertUsrShopGoodsPro')).toEqual([])
+})
+
+it('makes a name that is a part of another one, and keeps prices while nothing changes', async () => {
+  const screen = await openStored(goods => goods.comShopSpecList!.length > 2)
+  await screen.tap('商品规格')
+  await screen.tap('规格值')
+  await screen.tap('保存')
+  expect(screen.text()).toContain('已设置')
+  await screen.tap('添加规格')
+  const known = screen.platform.db.specNames.find(row => row.companyNo === '2001' && row.specName.length > 1)!
+  const part = known.specName[0]!
+  await screen.fill('搜索或者新建规格名', part)
+  expect(screen.text()).not.toContain('无搜索结果，点击新建')
+  await screen.tap('新建该规格名')
+  expect(screen.sentTo('/usrSpecName/insertData')).toMatchObject([{ specName: part }])
+})
+
+it.each([
+  ['1-10 11-20', undefined],
+  ['1-10 10-20', '不符合批发规则，请检查'],
+  ['1-10 11-20 21-', undefined],
+  ['11-20 20-', '最高数量为空的规格，最低数量必须高于其他规格的最高数量'],
+  ['1- 5-', '最高数量只能有一个为空，而且该规格的最低数量必须高于其他规格的最高数量'],
+  ['5-5', '最低数量必须小于最高数量'],
+  ['0-5', '最低数量或最高数量必须大于0'],
+  ['1-10 20-30', undefined],
+  ['0-', undefined],
+  ['-5', '最低数量不能为空'],
+])('judges the tiers %s', (text, fault) => {
+  const tiers = text.split(' ').map(range => {
+    const [minQty = '', maxQty = ''] = range.split('-')
+    return { minQty, maxQty, unit: '', prices: [] }
+  })
+  expect(tiersFault(tiers)).toBe(fault)
+})

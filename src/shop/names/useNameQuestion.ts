@@ -1,0 +1,28 @@
+import { useApp } from '@/core/app'
+import { isDone, type Reply } from '@/core/reply'
+import { atMost } from '@/ui/forms/checks'
+import { useInputPanel } from '@/ui/forms/useInputPanel'
+import type { NameBook } from './book'
+
+/** Asks for a name and has it stored; answers it once the server has it. */
+export function useNameQuestion({ longest }: NameBook) {
+  const app = useApp()
+  const askText = useInputPanel()
+
+  return async function askName<Answer extends Reply>(
+    title: string,
+    value: string,
+    store: (name: string) => Promise<Answer>,
+  ) {
+    const name = await askText({
+      title,
+      value,
+      placeholder: '请输入分类名称',
+      checks: [atMost(longest, `分类名称过长,最多${longest}字`)],
+    })
+    if (!name) return undefined
+    const answer = await store(name)
+    if (isDone(answer)) return { name, answer }
+    app.$toast.show(answer.msg ?? '')
+  }
+}

@@ -1,0 +1,46 @@
+import { useApp } from '@/core/app'
+import { isDone } from '@/core/reply'
+import type { Name, NameBook } from './names/book'
+
+const nameOf = ({ typeId, typeName }: { typeId: string | number; typeName: string }): Name => ({
+  id: typeId,
+  name: typeName,
+})
+
+/** The classes that a merchant sorts the own goods into. */
+export function useShopClasses(): NameBook {
+  const app = useApp()
+  const owner = () => app.me.owner('companyNo', 'craftsmanId')
+
+  return {
+    longest: 15,
+    mostAtOnce: 6,
+    inUse: '此分类有商品正在使用，不能删除',
+    async list() {
+      const { data } = await app.post('/usrGoodsType/queryUsrGoodsType', owner())
+      return data?.map(top => ({ ...nameOf(top), below: top.listGoodsType?.map(nameOf) ?? [] }))
+    },
+    async read() {
+      const { Id: typeId } = app.handed('shopClassDetailOne')
+      const { data } = await app.post('/usrGoodsType/queryGoodsType', { typeId })
+      return data && { id: typeId, name: data.typeName, below: data.listType?.map(nameOf) ?? [] }
+    },
+    create: (typeName, below) =>
+      app.post('/usrGoodsType/insert', {
+        ...owner(),
+        parentTypeId: -1,
+        level: 1,
+        typeName,
+        typeList: JSON.stringify(below.map(typeNameStr => ({ typeNameStr }))),
+      }),
+    rename: ({ id }, typeName) => app.post('/usrGoodsType/updateGoodsType', { typeId: id, typeName }),
+    async add(top, typeName) {
+      const form = { ...owner(), parentTypeId: top.id, level: 2 as const, typeName }
+      const answer = await app.post('/usrGoodsType/insert', form)
+      return isDone(answer) ? { code: 1, id: answer.size } : { code: answer.code, msg: answer.msg }
+    },
+    remove: ({ id }) => app.post('/usrGoodsType/delete', { typeId: id }),
+    openNew: () => app.push('createClass'),
+    openDetail: ({ id }) => app.open('shopClassDetailOne', { Id: id }),
+  }
+}
