@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import { onTestFinished } from 'vitest'
 import { createMemoryHistory } from 'vue-router'
 import type { Path } from '@/core/calls'
-import type { RouteName } from '@/core/routes'
+import { routeTable, type RouteName } from '@/core/routes'
 import { createSettings, type Settings } from '@/core/settings'
 import { readText } from '@/core/storage'
 import { createFakePhone, type FakePhoneOptions } from '@/phone/fake'
@@ -24,6 +24,8 @@ export interface OpenOptions {
   seed?: (db: Db, platform: Platform) => void
   /** A platform that an earlier client of the same test used. */
   platform?: Platform
+  /** How answers travel: late and out of order, all refused, or never. */
+  line?: 'late' | 'refusing' | 'lost'
   /** True: the app starts afresh instead of being reloaded on the route. */
   freshStart?: boolean
 }
@@ -48,16 +50,30 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   const sent: SentRequest[] = []
   const history = createMemoryHistory()
   let pending = 0
+  const losing: Path[] = []
 
   // As in a browser, a way back leads out of the app.
   expectError('No match found for location with path "/"')
   history.replace('/')
-  history.push(`/${route}`)
+  history.push(
+    routeTable()
+      .find(({ name }) => name === route)!
+      .path.replace(/:\w+/g, '1'),
+  )
 
   localStorage.clear()
   if (!options.freshStart) localStorage.setItem('appStartDate', String(phone.lifecycle.startTime()))
   const keys = { ...(options.as && identityKeys(platform.db, options.as)), ...options.keys }
   for (const [key, value] of Object.entries(keys)) localStorage.setItem(key, String(value))
+
+  async function travel(path: string, call: ReturnType<Platform['call']>): typeof call {
+    const answer = await call
+    if (options.line === 'lost' || losing.includes(path as Path)) throw new TypeError('Failed to fetch')
+    if (options.line === 'late') await new Promise(resolve => realTimeout(resolve, [20, 5, 0, 12][sent.length % 4]))
+    // Calls without a code never refuse.
+    const mayRefuse = answer.body instanceof Object && 'code' in answer.body
+    return options.line === 'refusing' && mayRefuse ? { status: 200, body: { code: 0, msg: '系统繁忙' } } : answer
+  }
 
   async function send(address: string, init?: RequestInit) {
     const { pathname, searchParams } = new URL(address)
@@ -66,7 +82,7 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
     sent.push({ path: pathname, form: Object.fromEntries(entries), entries })
     pending++
     try {
-      const { status, body: answer } = await platform.call(pathname, entries)
+      const { status, body: answer } = await travel(pathname, platform.call(pathname, entries))
       if (status >= 500) expectError(`${pathname}: ${status}`)
       const text = JSON.stringify(answer ?? null)
       return { ok: status < 400, status, json: async () => JSON.parse(text), text: async () => text } as Response
@@ -128,6 +144,8 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
     platform,
     router,
     sent,
+    /** The server acts on these, but its answers never arrive. */
+    losing,
     settle,
     until,
     text,

@@ -393,6 +393,24 @@ export function termsOf(db: Db, goods: Goods, { spec, quantity, isShop, userNo =
   return { prices: [Number(row.price), rowPrice(row, identities)], stock: countOf(row.stock) }
 }
 
+/** Takes pieces out of the stock of a spec; a count below nothing puts them back. */
+export function takeFromStock(goods: Goods, spec: string, count: number) {
+  const less = (stock: SkuRecord['qty']) => String(countOf(stock) - count)
+  for (const sku of goods.comShopSpecList ?? []) {
+    if (sameSpecs(readSkus([sku])[0]!.specs, readSpecs(spec))) sku.qty = less(sku.qty)
+  }
+  const rewrite = (rows: string) =>
+    rows
+      .split(';')
+      .map(row => {
+        const [title, stock = '', ...rest] = row.split(',')
+        return title === spec ? [title, less(stock), ...rest].join(',') : row
+      })
+      .join(';')
+  goods.specType &&= rewrite(goods.specType)
+  goods.shopSpecType &&= rewrite(goods.shopSpecType)
+}
+
 export const isOnSale = (goods: Goods, isShop: string) => goods.shopState === 5 && (isShop !== '5' || goods.state === 5)
 
 const shownPrice = (goods: Goods) =>

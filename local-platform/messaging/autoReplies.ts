@@ -1,5 +1,5 @@
-import { answering, done, refuse, type Area } from '../platform'
 import { shopOf, shops } from '../mall/shops'
+import { answering, done, refuse, type Area } from '../platform'
 import { chat, deliver } from './chat'
 
 interface AutoReply {

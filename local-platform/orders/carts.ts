@@ -4,7 +4,7 @@ import { shopOf } from '../mall/shops'
 import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
 import { fareOf } from './delivery'
 import { askForInvoice, invoiceFault } from './invoices'
-import { addOrder, checkPurchase, nextOrderNo, tellSellers } from './orders'
+import { checkPurchase, nextOrderNo, sell, tellSellers } from './orders'
 
 /** The record cartLine. */
 export interface CartLine {
@@ -88,7 +88,7 @@ function settle(form: Form, platform: Platform) {
         continue
       }
       // Factory direct: the orders are placed at once.
-      addOrder(db, now(), {
+      sell(db, now(), {
         ...purchaseOf(db, line),
         state: 0,
         orderNo,
@@ -120,6 +120,10 @@ function placeOrders(form: Form, { db, now }: Platform) {
   const groups = groupByShop(db, settledUnder(db, form.orderNo!))
   if (!groups.length) return refuse('订单已提交，请在购物订单中查看')
   if (!form.address) return refuse('请选择收货地址')
+  for (const line of groups.flatMap(({ list }) => list)) {
+    const { fault } = checkPurchase(db, purchaseOf(db, line))
+    if (fault !== undefined) return refuse(`${line.goodsName}：${fault}`)
+  }
   const addr = form.address.split(',').slice(2).join(',')
   const remarks = readList<{ remark: string }>(form.remarkStr)
   const modes = readList<{ postMode: string; orderNo: string }>(form.postModeStr)
@@ -147,7 +151,7 @@ function placeOrders(form: Form, { db, now }: Platform) {
 
   for (const { list, orderNo, invoice, delivery, postage } of orders) {
     for (const [index, line] of list.entries()) {
-      addOrder(db, now(), {
+      sell(db, now(), {
         ...purchaseOf(db, line),
         ...delivery,
         state: 0,

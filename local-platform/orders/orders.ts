@@ -1,6 +1,6 @@
 import type { FormOf } from '@/core/calls'
 import { amountOf } from '@/helpers/money'
-import { findGoods, goods as catalogue, isOnSale, ownerOf, termsOf, type Goods } from '../mall/goods'
+import { findGoods, goods as catalogue, isOnSale, ownerOf, takeFromStock, termsOf, type Goods } from '../mall/goods'
 import { shopOf, shops } from '../mall/shops'
 import { sendNotice } from '../messaging/chat'
 import { answering, done, page, pageSize, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
@@ -142,6 +142,12 @@ export function addOrder(db: Db, now: number, { goods, ...fields }: Purchase): O
   return order
 }
 
+/** Sells what is ordered. */
+export function sell(db: Db, now: number, purchase: Purchase) {
+  takeFromStock(purchase.goods, purchase.goodsSpesc, purchase.qty)
+  return addOrder(db, now, purchase)
+}
+
 /** Tells each shop of its order: of a factory-direct one when it is placed, of any other when it is paid. */
 export function tellSellers(platform: Platform, payOrderNo: string) {
   const lines = platform.db.orders.filter(line => line.payOrderNo === payOrderNo && line.sourceName === 'usrShopGoods')
@@ -188,7 +194,7 @@ function buyNow(form: PurchaseForm, platform: Platform) {
   if (invoice) return refuse(invoice)
 
   const delivery = { address, remark, postMode, shopPointNo, postage: isExpress ? fare : 0 }
-  const order = addOrder(db, now(), { ...purchase, price: checked.price, ...delivery })
+  const order = sell(db, now(), { ...purchase, price: checked.price, ...delivery })
   if (form.invoiceType) askForInvoice(db, order.orderNo, form)
   if (saleType === '2') tellSellers(platform, order.payOrderNo)
   return done({ msg: order.orderNo })
@@ -302,7 +308,11 @@ export const orders = {
     '/userOrder/delete'({ form, db }) {
       const lines = linesOf(db, form.orderNo)
       if (form.state !== '35' || !lines.length || lines.some(({ state }) => state !== 0)) return refuse('删除失败')
-      for (const line of lines) line.state = 35
+      for (const line of lines) {
+        line.state = 35
+        const goods = findGoods(db, '', line.goodsNo)
+        if (goods) takeFromStock(goods, line.goodsSpesc, -line.qty)
+      }
       return done()
     },
     '/userOrder/changestate'({ form, db, platform }) {

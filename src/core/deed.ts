@@ -1,33 +1,57 @@
 import { LostAnswer } from './request'
 
-interface Deed<Result> {
+export interface Deed<Result> {
+  /** What is done; by this name a later try knows the earlier one. */
+  name: string
   send(): Promise<Result>
-  /** Looks for what the server has made of it; undefined when it has done nothing. */
-  find(): Promise<Result | undefined>
+  /** Looks for what the server has made of it since the first try; undefined when it has done nothing. */
+  find(since: number): Promise<Result | undefined>
 }
 
-/**
- * For what the server may do only once: orders, payments, publications. A lost answer isn't "nothing happened": the
- * result is looked for before the same can be sent again. It rejects when nothing was done, or when nobody knows yet;
- * then the next call looks first.
- */
-export function useDeed() {
-  let isUnknown = false
+export interface DeedServices {
+  /**
+   * For what the server may do only once: orders, payments, publications. A lost answer isn't "nothing happened": the
+   * result is looked for before the same can be sent again. It rejects when nothing was done, or when nobody knows yet;
+   * then the next call looks first.
+   */
+  doOnce<Result>(deed: Deed<Result>): Promise<Result>
+}
 
-  return async function doOnce<Result>({ send, find }: Deed<Result>): Promise<Result> {
-    const found = isUnknown ? await find() : undefined
-    // Only an answer gets here.
-    isUnknown = false
-    if (found !== undefined) return found
-    try {
-      return await send()
-    } catch (error) {
-      if (!(error instanceof LostAnswer)) throw error
-      isUnknown = true
-      const result = await find()
-      isUnknown = false
-      if (result === undefined) throw error
-      return result
-    }
+declare module './app' {
+  interface App extends DeedServices {}
+}
+
+export function createDeeds(): DeedServices {
+  /** First tries without an answer, by the phone's clock. */
+  const lost = new Map<string, number>()
+
+  return {
+    async doOnce({ name, send, find }) {
+      const since = lost.get(name) ?? Date.now()
+      const earlier = lost.has(name) ? await find(since) : undefined
+      if (earlier !== undefined) {
+        lost.delete(name)
+        return earlier
+      }
+      try {
+        const result = await send()
+        lost.delete(name)
+        return result
+      } catch (error) {
+        if (!(error instanceof LostAnswer)) throw error
+        lost.set(name, since)
+        const result = await find(since)
+        // A slow server may still do it: then the next call finds it.
+        if (result === undefined) throw error
+        lost.delete(name)
+        return result
+      }
+    },
   }
+}
+
+/** The same for a screen that does one thing only. */
+export function useDeed() {
+  const { doOnce } = createDeeds()
+  return <Result>(deed: Omit<Deed<Result>, 'name'>) => doOnce({ name: '', ...deed })
 }

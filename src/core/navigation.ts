@@ -12,10 +12,14 @@ export interface Navigation {
   /** Opens a path that the server names; one that leads nowhere does nothing. */
   openPath(path: string): void
   back(): void
+  /** Goes back to a screen that lies beneath, or opens it in place of the one shown. */
+  returnTo(name: RouteName): void
   /** Runs the way back: what it opens comes from where the screen lies beneath, also in place of the one shown. */
   turnBack(move: () => void): void
   /** How the next screen comes in; empty: at once. */
   motion: Ref<'opening' | 'closing' | ''>
+  /** The page was opened on an address without a screen. */
+  isNowhere(): boolean
   /** True from the wish for another screen until that one is shown, or has failed to load. */
   isLeaving(): boolean
   /** Resolves once no move is under way. */
@@ -78,11 +82,16 @@ export function createNavigation(router: Router): Navigation {
       if (name) void move(name as RouteName, params as MoveParams, false)
     },
     back: () => router.back(),
+    returnTo(name) {
+      if (router.options.history.state.back === router.resolve({ name }).path) router.back()
+      else void move(name, {}, true)
+    },
     turnBack(move) {
       isBack = true
       move()
     },
     motion,
+    isNowhere: () => !router.resolve(router.options.history.location).name,
     isLeaving: () => target !== undefined,
     arrival: () => arrival,
   }

@@ -27,8 +27,11 @@ export function createPictures(app: App): PictureServices {
     },
     lookImage: singlePicture.open,
     async copyContent(text) {
-      await app.phone.clipboard.write(text)
-      app.$toast.show('复制成功')
+      const isCopied = await app.phone.clipboard.write(text).then(
+        () => true,
+        () => false,
+      )
+      app.$toast.show(isCopied ? '复制成功' : '复制失败')
     },
   }
 }

@@ -7,7 +7,9 @@ export function useReading<Value>(read: () => Promise<Value | undefined>) {
 
   async function load() {
     isFailed.value = false
-    value.value = (await read().catch(console.error)) ?? undefined
+    const found = await read().catch(console.error)
+    // What stands stays, also when a newer reading fails.
+    if (found != null) value.value = found
     isFailed.value = value.value === undefined
   }
   onMounted(load)

@@ -1,7 +1,7 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
-import { useDeed } from './deed'
+import { createDeeds } from './deed'
 import { LostAnswer } from './request'
 
 it.each([
@@ -41,27 +41,28 @@ it('says once that a tap got no answer', async () => {
 })
 
 it('looks for the result of a deed before it is done again', async () => {
-  const doOnce = useDeed()
+  const { doOnce } = createDeeds()
+  const name = 'order'
   const send = vi.fn(async () => 'sent')
   const find = vi.fn<() => Promise<string | undefined>>()
 
   send.mockRejectedValueOnce(new LostAnswer())
   find.mockResolvedValueOnce('found')
-  expect(await doOnce({ send, find })).toBe('found')
+  expect(await doOnce({ name, send, find })).toBe('found')
 
   // Nobody knows: the next call looks first, and sends nothing that is done already.
   send.mockRejectedValueOnce(new LostAnswer())
   find.mockRejectedValueOnce(new LostAnswer())
-  await expect(doOnce({ send, find })).rejects.toThrow(LostAnswer)
+  await expect(doOnce({ name, send, find })).rejects.toThrow(LostAnswer)
   find.mockRejectedValueOnce(new LostAnswer())
-  await expect(doOnce({ send, find })).rejects.toThrow(LostAnswer)
+  await expect(doOnce({ name, send, find })).rejects.toThrow(LostAnswer)
   find.mockResolvedValueOnce('found later')
-  expect(await doOnce({ send, find })).toBe('found later')
+  expect(await doOnce({ name, send, find })).toBe('found later')
   expect(send).toHaveBeenCalledTimes(2)
 
-  // Nothing was done: it may be sent again.
+  // Nothing was done, as far as can be seen: the next call looks once more, then sends.
   send.mockRejectedValueOnce(new LostAnswer())
-  find.mockResolvedValueOnce(undefined)
-  await expect(doOnce({ send, find })).rejects.toThrow(LostAnswer)
-  expect(await doOnce({ send, find })).toBe('sent')
+  find.mockResolvedValueOnce(undefined).mockResolvedValueOnce(undefined)
+  await expect(doOnce({ name, send, find })).rejects.toThrow(LostAnswer)
+  expect(await doOnce({ name, send, find })).toBe('sent')
 })

@@ -6,7 +6,7 @@ export type FieldValue = string | number | boolean | Blob | null | undefined
 /** A value that is missing is left out; a list is sent as one field for each entry. */
 export type Fields = Record<string, FieldValue | FieldValue[]>
 
-/** No answer came. Whether the server has acted is unknown: see useDeed(). */
+/** No answer came. Whether the server has acted is unknown: see doOnce(). */
 export class LostAnswer extends Error {}
 
 interface Call {

@@ -51,6 +51,15 @@ export function useLayer(flag: LayerFlag, open: Ref<boolean>, close: () => void 
   onScopeDispose(() => follow(false))
 }
 
+/** Tells whether the user is still on this screen: an answer that comes later has nothing to say. */
+export function usePresence() {
+  let isHere = true
+  onActivated(() => (isHere = true))
+  onDeactivated(() => (isHere = false))
+  onScopeDispose(() => (isHere = false))
+  return () => isHere
+}
+
 /** Runs work after a while, unless the screen was left before. */
 export function useLater() {
   let timer: ReturnType<typeof setTimeout> | undefined

@@ -24,7 +24,8 @@ export function useHome(app: App, member: HomeMember, no: string) {
   })
   const home = shallowReactive({
     card,
-    brief: '',
+    /** Missing until it is known: its frame stands already. */
+    brief: undefined as string | undefined,
     shopName: '',
     shopLogo: '',
     /** Missing until they are known: their frame stands already. */
@@ -96,7 +97,14 @@ export function useHome(app: App, member: HomeMember, no: string) {
 
   function load() {
     const pictures = loadPictures().finally(() => (home.pictures ??= []))
-    const loads = [pictures, loadCard(), loadShopName(), loadGoods(), loadBrief(), loadCourses()]
+    const loads = [
+      pictures,
+      loadCard(),
+      loadShopName(),
+      loadGoods(),
+      loadBrief().finally(() => (home.brief ??= '')),
+      loadCourses(),
+    ]
     if (isCompany) {
       loads.push(
         readSection(4).then(rows => void (home.environment = rows)),

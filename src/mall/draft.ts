@@ -43,6 +43,7 @@ const travelsAsText = (checkout: Checkout): checkout is CheckoutByText =>
 
 /** Opens a checkout with a draft. */
 export function handOverDraft(app: App, draft: OrderDraft, checkout: Checkout) {
+  app.storage.set('placedOrder', '')
   if (travelsAsText(checkout)) return app.open(checkout, { GoodsMsg: JSON.stringify([draft]) })
   app.caches.goodsDetailOrder.splice(0, Infinity, { ...draft })
   return app.push(checkout)

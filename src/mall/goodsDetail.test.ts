@@ -121,6 +121,19 @@ it('looks at the shelves again before it buys from the line of specs', async () 
   expect(screen.text()).toContain(gone)
 })
 
+it('shows a price that has changed, and keeps what was chosen, before it buys', async () => {
+  const screen = await open('mallOneGoodsDetail', 101)
+  await screen.tap('立即购买')
+  await screen.choose('6瓶装')
+  await screen.fill('数量', '3')
+  screen.goods.specType = screen.goods.specType!.replace(/(6瓶装,\d+),[\d.]+/, '$1,99')
+  await screen.tap('确定')
+  expect(screen.text()).toContain('商品价格已发生变化，请确认后再购买')
+  expect(screen.route()).toBe('mallOneGoodsDetail')
+  expect(document.querySelector('.sheet .price')!.textContent).toBe('￥99')
+  expect(document.querySelector<HTMLInputElement>('.sheet .van-stepper__input')!.value).toBe('3')
+})
+
 it.each<[GoodsDetailRoute, number, string[], string]>([
   ['mallThreeGoodsDetail', 301, [], '请选择你要购买的规格'],
   ['mallThreeGoodsDetail', 301, mill, '商品数量不能大于库存数量'],

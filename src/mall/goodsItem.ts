@@ -1,3 +1,4 @@
+import { toValue, type MaybeRef } from 'vue'
 import type { App } from '@/core/app'
 import { firstPicture } from '@/helpers/storedFiles'
 import { countOf, textOf } from './formats'
@@ -39,7 +40,7 @@ export interface CardLook {
   /** Goods whose price is agreed on read "详谈". */
   canBeNegotiated?: boolean
   /** Lower the prices of an operation centre's goods. */
-  identities?: MemberIdentity[]
+  identities?: MaybeRef<MemberIdentity[]>
   /** Their sum is the number of buyers. */
   counters?: ('orderNumber' | 'salesQty' | 'tempSalesQty')[]
 }
@@ -49,7 +50,7 @@ export function cardPrice(goods: GoodsRecord, { from, canBeNegotiated, identitie
   const isShop = from.startsWith('shop')
   const area = textOf(isShop ? goods.shopPriceArea : goods.priceArea)
   const rows = textOf(isShop ? goods.shopSpecType : goods.specType)
-  const lowest = rows && lowestOfRows(rows, goods.isOc === 'T' ? identities : undefined)
+  const lowest = rows && lowestOfRows(rows, goods.isOc === 'T' ? toValue(identities) : undefined)
   return (from.endsWith('Area') ? area || lowest : lowest || area) || '0'
 }
 
@@ -62,7 +63,10 @@ export function goodsItem(app: App, goods: GoodsRecord, look: CardLook): GoodsIt
     card: {
       picture: firstPicture(app._const.img_url_149, goods.goodsImage),
       name: goods.goodsName,
-      price: cardPrice(goods, look),
+      // Follows the identities, which may be known later than the goods.
+      get price() {
+        return cardPrice(goods, look)
+      },
       buyers: `${counters.reduce((sum, counter) => sum + countOf(goods[counter]), 0)}人付款`,
     },
   }

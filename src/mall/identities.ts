@@ -18,7 +18,7 @@ export function useIdentities(alsoCompanies = false) {
     if (isKnown) return true
     try {
       const fields = { userNo: app.me.craftsmanId }
-      const answer = await app.withMask('', () => app.post('/usrCraftsman/selectUserIdentity', fields))
+      const answer = await app.post('/usrCraftsman/selectUserIdentity', fields)
       if (!isDone(answer)) return false
       isKnown = true
       const { usrVip, usrShopUsr, usrCompany } = answer.map

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { openApp, stored } from '../../tests/openApp'
+import { openApp } from '../../tests/openApp'
 
 it('checks in once a day and remembers the days', async () => {
   const screen = await openApp('mallOneMy', { as: 'buyer' })
@@ -35,15 +35,15 @@ it('shows a company without a membership no team', async () => {
 })
 
 it.each([
-  ['mallOneMy', '待收货', 'mallCenterOneOrderList', '8', '3'],
-  ['mallSixMy', '待评价', 'mallCenterOneOrderList', '23', '4'],
-  ['mallSixMy', '退款/售后', 'mallCenterOnePostSaleServiceList', '23', '0'],
-] as const)('opens from %s the orders "%s"', async (route, shortcut, target, mallType, tab) => {
+  ['mallOneMy', '待收货', 'mallCenterOneOrderList', '8', { state: '10' }],
+  ['mallSixMy', '待评价', 'mallCenterOneOrderList', '23', { commentState: 'F' }],
+  ['mallSixMy', '退款/售后', 'mallCenterOnePostSaleServiceList', '23', undefined],
+] as const)('opens from %s the orders "%s"', async (route, shortcut, target, mallType, asked) => {
   const screen = await openApp(route, { as: 'buyer' })
   await screen.tap(shortcut)
   expect(screen.route()).toBe(target)
   expect(screen.app.storage.get('mallCenterOnePlatformOrderMallType')).toBe(mallType)
-  expect(stored('mallCenterOneOrderListIndex')).toBe(tab)
+  if (asked) expect(screen.sentTo('/userOrder/queryPurchaserOrderList')).toMatchObject([asked])
 })
 
 it('asks a guest to sign in', async () => {

@@ -1,9 +1,9 @@
 import { computed, ref } from 'vue'
 
 /** The quantity field: while it is empty, the last number counts. */
-export function useQuantity() {
-  const typed = ref<number | ''>(1)
-  const counted = ref(1)
+export function useQuantity(earlier: number | '' = 1) {
+  const typed = ref(earlier)
+  const counted = ref(earlier || 1)
   const quantity = computed({
     get: () => typed.value,
     set(value) {

@@ -3,8 +3,15 @@ import { countOf, priceRange, readSpecRows } from './formats'
 import { holdsAny, rowPrice, type MemberIdentity } from './memberPrice'
 import { useQuantity } from './quantity'
 
-/** The choice of one spec row and a quantity; members see their own prices. */
-export function createRowChoice(texts: string[] | null | undefined, identities: MemberIdentity[] = []) {
+/**
+ * The choice of one spec row and a quantity; members see their own prices.
+ * @param earlier a choice among the rows as they were before
+ */
+export function createRowChoice(
+  texts: string[] | null | undefined,
+  identities: MemberIdentity[] = [],
+  earlier?: { title: string; quantity: number | '' },
+) {
   const isMember = holdsAny(identities)
   // A price that isn't a member's is shown and sold as the merchant wrote it.
   const rows = readSpecRows(texts).map(row => ({
@@ -15,8 +22,8 @@ export function createRowChoice(texts: string[] | null | undefined, identities: 
   const range = priceRange(rows.map(row => row.price))
   const total = rows.reduce((sum, row) => sum + countOf(row.stock), 0)
 
-  const { quantity } = useQuantity()
-  const index = ref(-1)
+  const { quantity } = useQuantity(earlier?.quantity)
+  const index = ref(rows.findIndex(({ title }) => title === earlier?.title))
   const row = computed(() => rows[index.value])
 
   return reactive({

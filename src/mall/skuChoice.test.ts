@@ -113,3 +113,12 @@ it.each([
   choice.choose(0)
   expect(choice).toMatchObject({ title: '请选择', price: range, isComplete: false })
 })
+
+it('keeps the choice when the rows come with other prices', () => {
+  const rows = ['红,3,12.50,11.00', '蓝,5,14']
+  const earlier = createRowChoice(rows)
+  earlier.choose(0)
+  earlier.quantity = 2
+  const member = createRowChoice(rows.toReversed(), [{ v: 'T', t: '会员' }], earlier)
+  expect(member).toMatchObject({ title: '红', quantity: 2, price: 11 })
+})

@@ -10,6 +10,11 @@ interface Dimension {
   chosen?: string
 }
 
+interface EarlierChoice {
+  specs: SpecValue[]
+  quantity: number | ''
+}
+
 const mostDimensions = 5
 
 function dimensionsOf(skus: Sku[]): Dimension[] {
@@ -24,11 +29,15 @@ function dimensionsOf(skus: Sku[]): Dimension[] {
 const carries = ({ specs }: Sku, wanted: SpecValue[]) =>
   wanted.every(({ name, value }) => specs.some(spec => spec.name === name && spec.value === value))
 
-/** The choice of one combination and a quantity. `range` is the price shown until a combination is chosen. */
-export function createSkuChoice(skus: Sku[], tiers: Tier[], range: string) {
+/**
+ * The choice of one combination and a quantity.
+ * @param range the price shown until a combination is chosen
+ * @param earlier a choice among the combinations as they were before
+ */
+export function createSkuChoice(skus: Sku[], tiers: Tier[], range: string, earlier?: EarlierChoice) {
   const dimensions = reactive(dimensionsOf(skus))
   const inStock = skus.filter(sku => countOf(sku.stock) > 0)
-  const { quantity, counted } = useQuantity()
+  const { quantity, counted } = useQuantity(earlier?.quantity)
   const summary = ref(dimensions.map(({ name }) => name).join('/') || '----')
 
   const specs = computed<SpecValue[]>(() =>
@@ -62,6 +71,11 @@ export function createSkuChoice(skus: Sku[], tiers: Tier[], range: string) {
     for (const dimension of dimensions) Object.assign(dimension, { chosen: undefined, unavailable: [] })
   }
 
+  for (const dimension of dimensions) {
+    const chosen = earlier?.specs.find(({ name }) => name === dimension.name)?.value
+    if (chosen !== undefined && dimension.values.includes(chosen)) choose(dimension, chosen)
+  }
+
   return reactive({
     dimensions,
     quantity,
@@ -70,6 +84,7 @@ export function createSkuChoice(skus: Sku[], tiers: Tier[], range: string) {
     stock: computed(() => countOf(sku.value?.stock)),
     price,
     offers,
+    hasTiers: tiers.length > 0,
     /** The names of the dimensions; after an addition to the cart the values chosen. */
     summary,
     choose,

@@ -1,14 +1,12 @@
-import { onBeforeUnmount, ref, type Ref } from 'vue'
+import { nextTick, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import type { FormOf } from '@/core/calls'
 import { isDone } from '@/core/reply'
+import { usePresence } from '@/core/screen'
 import { goodsGone, isOnSale, readGoods } from '@/services/goods'
-import type { DetailMember } from './detailMembers'
 import { handOverDraft, type Checkout } from './draft'
-import type { RowChoice } from './rowChoice'
-import type { SkuChoice } from './skuChoice'
-import type { GoodsShown } from './useGoodsDetail'
+import type { useGoodsDetail } from './useGoodsDetail'
 
 /** What opened the sheet; the spec line offers both ways to buy. */
 export type Opener = 'specs' | 'cart' | 'buy'
@@ -17,36 +15,47 @@ export type Opener = 'specs' | 'cart' | 'buy'
 const checkoutDelay = 500
 
 /** From the spec sheet into the cart or to a checkout. */
-export function useBuying(
-  member: DetailMember,
-  shown: Ref<GoodsShown | undefined>,
-  rowChoice: Ref<RowChoice | undefined>,
-  skuChoice: Ref<SkuChoice | undefined>,
-) {
+export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }: ReturnType<typeof useGoodsDetail>) {
   const app = useApp()
   const { attempt } = useBusy()
   const isOpen = ref(false)
   const opener = ref<Opener>('specs')
   const isRows = member.sells === 'rows'
-  let isLeft = false
-  onBeforeUnmount(() => (isLeft = true))
+  const isHere = usePresence()
 
   const isOwn = () => app.me.ownNo === shown.value!.owner
   const refuseOwn = () => app.$toast.show('购买失败，不能购买自己发布的商品')
 
-  /** Reads the goods again; an answer that comes after the screen was left says nothing. */
-  async function isStillOnSale() {
+  /** Price and stock of what is chosen, or of all. */
+  const terms = () => {
+    const { price, stock } = rowChoice.value ?? skuChoice.value!
+    return { price, stock }
+  }
+
+  /** Reads the goods again, shows it as it is now, and says what has changed. */
+  async function renew(): Promise<'same' | 'changed' | 'gone'> {
     const { id, goodsNo } = shown.value!
     const { usrShopGoods } = await readGoods(app, id, goodsNo)
-    if (isLeft) return false
-    const isThere = isOnSale(usrShopGoods, member.isShop)
-    if (!isThere) void app.zarnAlertShow(goodsGone)
-    return isThere
+    // The screen was left meanwhile.
+    if (!isHere()) return 'gone'
+    if (!isOnSale(usrShopGoods, member.isShop)) {
+      void app.zarnAlertShow(goodsGone)
+      return 'gone'
+    }
+    const before = terms()
+    goods.value = usrShopGoods
+    await nextTick()
+    const { price, stock } = terms()
+    const isTooLittle = stock !== before.stock && chosen().isComplete && chosen().count > stock
+    const change = price !== before.price ? '价格' : isTooLittle ? '库存' : ''
+    if (change) app.$toast.show(`商品${change}已发生变化，请确认后再购买`)
+    return change ? 'changed' : 'same'
   }
 
   const openSheet = (by: Opener) =>
     attempt(async () => {
-      if ((!isRows || by === 'buy') && !(await isStillOnSale())) return
+      await priced()
+      if ((!isRows || by === 'buy') && (await renew()) === 'gone') return
       if (!app.me.isSignedIn) return app.linkLogin()
       if (isRows && isOwn()) return refuseOwn()
       opener.value = by
@@ -66,8 +75,8 @@ export function useBuying(
   }
 
   const chosen = () => {
-    const { price, quantity } = rowChoice.value ?? skuChoice.value!
-    return { spec: rowChoice.value?.title ?? skuChoice.value!.specs, price, count: Number(quantity) }
+    const { price, quantity, isComplete } = rowChoice.value ?? skuChoice.value!
+    return { spec: rowChoice.value?.title ?? skuChoice.value!.specs, price, count: Number(quantity), isComplete }
   }
   const saleType = () => (isRows ? 1 : shown.value!.saleType)
 
@@ -91,6 +100,7 @@ export function useBuying(
     const answer = await app.withMask('正在加入购物车', () => app.post('/yUsr1010/addUserOrder', line))
     if (!isDone(answer)) return app.$toast.show('加入购物车失败！')
     isOpen.value = false
+    app.handOver('shopCar', { Seller: ownerType, SaleType: saleType() })
     app.$toast.show('加入购物车成功！')
   }
 
@@ -101,12 +111,12 @@ export function useBuying(
 
   async function buy() {
     // The sheet of combinations has only opened for goods on sale.
-    if (isRows && !(await isStillOnSale())) return
+    if (isRows && (await renew()) !== 'same') return
     const { spec, price, count } = chosen()
     const { shopName, owner, ownerType, goodsNo, picture, name } = shown.value!
     isOpen.value = false
     await new Promise(resolve => setTimeout(resolve, checkoutDelay))
-    if (isLeft) return
+    if (!isHere()) return
     const draft = {
       shopName,
       saleType: saleType(),

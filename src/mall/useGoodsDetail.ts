@@ -4,7 +4,7 @@ import type { FormOf } from '@/core/calls'
 import { isDone } from '@/core/reply'
 import { useRouteName } from '@/core/screen'
 import { filesIn, firstPicture } from '@/helpers/storedFiles'
-import { handedGoods, readGoods, type GoodsDetailRoute } from '@/services/goods'
+import { handedGoods, type GoodsDetailRoute } from '@/services/goods'
 import { detailMembers, type DetailMember } from './detailMembers'
 import { countOf, readSkus, readTiers } from './formats'
 import type { GoodsDetail, ReviewRecord } from './goodsDetail'
@@ -36,27 +36,32 @@ export function useGoodsDetail() {
 
   const areaOf = (record: GoodsDetail) => (member.isShop ? record.priceArea : record.shopPriceArea) ?? '0'
 
+  // Built anew for a newer record and once the identities are known; what the buyer has chosen stays.
   watch([goods, identities], ([record]) => {
     if (!record) return
     if (member.sells === 'skus') {
       const tiers = readTiers(record.usrGoodsSpecBatchList)
-      skuChoice.value = createSkuChoice(readSkus(record.comShopSpecList), tiers, areaOf(record))
+      skuChoice.value = createSkuChoice(readSkus(record.comShopSpecList), tiers, areaOf(record), skuChoice.value)
     } else {
       const rows = member.isShop ? record.strList : record.shopSpecList
-      rowChoice.value = createRowChoice(rows, member.hasMemberPrices ? identities.value : [])
+      rowChoice.value = createRowChoice(rows, member.hasMemberPrices ? identities.value : [], rowChoice.value)
     }
   })
 
+  /** Members have their own prices: nothing is priced or sold before it is known who asks. */
+  const isPriced = ref(false)
+  let pricing: Promise<unknown> = Promise.resolve()
+
   async function load() {
     isLoading.value = true
-    if (member.hasMemberPrices) void readIdentities()
+    pricing = (member.hasMemberPrices ? readIdentities() : Promise.resolve()).then(() => (isPriced.value = true))
     try {
-      const answer = await app.withMask('正在获取商品信息', () => readGoods(app, id, goodsNo))
+      const answer = await app.readGoodsDetail({ id, goodsNo })
       if (!isDone(answer)) return app.$toast.show('获取商品信息失败')
       goods.value = answer.usrShopGoods
       reviews.value = answer.mainPageList.records
     } catch (error) {
-      console.error(error)
+      app.sayLost(error)
     } finally {
       isLoading.value = false
     }
@@ -76,7 +81,7 @@ export function useGoodsDetail() {
       pictures,
       picture: pictures[0] ?? '',
       video: filesIn(folders.img_url_151, record.goodsVides)[0],
-      price: member.sells === 'skus' && isNegotiable(record) ? '详谈' : range.value,
+      price: !isPriced.value ? '--' : member.sells === 'skus' && isNegotiable(record) ? '详谈' : range.value,
       sales: countOf(record[member.salesField]) + countOf(record.tempSalesQty),
       shopName: record.shopName ?? '',
       shopLogo: firstPicture(folders.img_url_148, record.shopLogo),
@@ -102,7 +107,20 @@ export function useGoodsDetail() {
   const timer = setTimeout(() => app.updateCountNumber(goodsNo), viewTime)
   onBeforeUnmount(() => clearTimeout(timer))
 
-  return { route, member, id, goods, shown, range, reviews, isLoading, load, rowChoice, skuChoice }
+  return {
+    route,
+    member,
+    id,
+    goods,
+    shown,
+    range,
+    reviews,
+    isLoading,
+    load,
+    priced: () => pricing,
+    rowChoice,
+    skuChoice,
+  }
 }
 
 export type GoodsShown = NonNullable<ReturnType<typeof useGoodsDetail>['shown']['value']>

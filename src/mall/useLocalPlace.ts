@@ -14,6 +14,7 @@ export function useLocalPlace(load: () => void) {
   const app = useApp()
   const place = reactive({ lat: '' as SearchPlace['lat'], lng: '' as SearchPlace['lng'], town: '位置' })
   let isLoaded = false
+  let isExplained = false
   let newestRun = 0
 
   function loadNow() {
@@ -27,7 +28,7 @@ export function useLocalPlace(load: () => void) {
     const { lat, lng } = place
     let town: string | undefined
     try {
-      const answer = await app.withMask('', () => app.post('/sysLuck/getAddress', { lat, lon: lng }))
+      const answer = await app.post('/sysLuck/getAddress', { lat, lon: lng })
       town = isDone(answer) ? answer.msg : undefined
     } catch (error) {
       console.error(error)
@@ -41,13 +42,16 @@ export function useLocalPlace(load: () => void) {
   function locate() {
     const run = ++newestRun
     void app.takePosition({
+      caption: null,
       found(point) {
         if (run !== newestRun) return
         Object.assign(place, { lat: point.lat, lng: point.lng })
         void readTown(run)
       },
       failed(why) {
-        void app.explainPositionFailure(why)
+        // Once a visit: each return asks the phone again.
+        if (!isExplained) void app.explainPositionFailure(why)
+        isExplained = true
         if (run === newestRun) loadOnce()
       },
     })

@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest'
+import type { GoodsCard } from '@/services/sharing'
 import { createPlatform } from '../../local-platform/createPlatform'
 import type { Db } from '../../local-platform/platform'
 import { watchFrames } from '../../tests/chatPeer'
 import { openApp, stored } from '../../tests/openApp'
-import type { GoodsCard } from '@/services/sharing'
 import { openCustomerChat, openShopChat } from './open'
 import { openGoodsLink } from './openGoodsLink'
 

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { handOverDraft, type Checkout, type OrderDraft } from '@/mall/draft'
 import { findGoods } from '../../local-platform/mall/goods'
 import { fillInvoice, payFromBalance } from '../../tests/buying'
-import { openApp, type OpenOptions, stored } from '../../tests/openApp'
+import { openApp, type OpenOptions, reloadApp, stored } from '../../tests/openApp'
 
 const specs = [
   { name: '外径', value: '10mm' },
@@ -85,6 +85,27 @@ it('creates one order however often the button is tapped', async () => {
   screen.phone.tap('取消')
   await screen.settle()
   expect(screen.route()).toBe('myOrderDetailTwo')
+})
+
+it('finds the order whose answer was lost, and makes no second one', async () => {
+  const screen = await open('confirmOrderMessageOne', mill)
+  const before = screen.platform.db.orders.length
+  screen.losing.push('/userOrder/addUserOrder', '/userOrder/queryPurchaserOrderList')
+  await screen.tap('付款')
+  screen.losing.length = 0
+  await screen.tap('付款')
+  await payFromBalance(screen)
+  expect(screen.route()).toBe('myOrderDetailThree')
+  expect(screen.platform.db.orders.length).toBe(before + 1)
+})
+
+it('leads to the order when the page is reloaded before its payment', async () => {
+  const screen = await open('confirmOrderMessageOne', mill)
+  await screen.tap('付款')
+  const next = await reloadApp(screen)
+  expect(next.route()).toBe('myOrderDetailTwo')
+  expect(next.text()).toContain('55度钨钢铣刀')
+  expect(screen.orders()).toHaveLength(1)
 })
 
 it('asks for the freight to the newest address and orders only with its answer', async () => {

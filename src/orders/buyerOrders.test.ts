@@ -178,17 +178,22 @@ it('shows a membership without sum, state or way on', async () => {
   expect(card).toMatch(/超市会员（一年）.*标准规格.*x1.*实付款:￥0$/)
 })
 
-it('keeps the orders of the two malls apart and reloads at every showing', async () => {
+it('keeps the orders of the two malls apart and stays where it was left', async () => {
   const keys = { mallCenterOnePlatformOrderMallType: 23, mallCenterOneOrderListIndex: 2 }
   const screen = await open('mallCenterOneOrderList', { keys })
   expect(screen.asked()).toMatchObject({ shopType: '23', isType: '0', state: '5' })
+  const requests = () => screen.sentTo('/userOrder/queryPurchaserOrderList').length
   await screen.tap('全部')
+  const before = requests()
+  await screen.app.push('usrAddress')
+  screen.app.back()
+  await screen.settle()
+  expect(requests()).toBe(before)
   await screen.app.push('usrAddress')
   screen.app.storage.set('mallCenterOnePlatformOrderMallType', 8)
   screen.app.back()
   await screen.settle()
   expect(screen.asked()).toMatchObject({ shopType: '8', state: '' })
-  expect(stored('mallCenterOneOrderListIndex')).toBe('0')
 })
 
 it('looks at earlier refunds before a mall order is asked back', async () => {

@@ -29,6 +29,9 @@ declare module '@/core/handover' {
     /** `Type`: the mall whose persons' goods are ordered, 0 for their own stores. */
     mallCenterOnePlatformOrder: { CarOrderNo: string; Type: number }
 
+    /** The side of the goods that was put in last: its seller, 0 a person, 1 a company, and how it is sold. */
+    shopCar: { Seller?: 0 | 1; SaleType?: 1 | 2 }
+
     /** `Index`: the tab. `Seller`: who sold the goods, 0 a person, 1 a company. */
     myOrderList: { Index?: number; Seller?: 0 | 1 }
     mallCenterOneOrderList: { Index?: number }
@@ -59,6 +62,8 @@ declare module '@/core/storage' {
   interface StorageKeys {
     /** 1: the buyer's orders have changed since their lists were read. */
     updateIsMyOrderList: 0 | 1
+    /** The checkout that was opened last, and the order that it has placed. */
+    placedOrder: string
     /** The mall whose orders and after-sale cases are listed. */
     mallCenterOnePlatformOrderMallType: number | string
   }

@@ -55,7 +55,7 @@ export async function showInvoiceResult(app: App, invoice: SysInvoice) {
   const state = Number(invoice.state)
   if (state === 0) return app.zarnHintShow({ title, content: '<div>商家尚未处理，请稍后查询</div>' })
   if (state !== 5) {
-    const cause = `<span class="red">${escapeHtml(invoice.cause ?? '')}</span>`
+    const cause = `<span style="color: var(--red)">${escapeHtml(invoice.cause ?? '')}</span>`
     return app.zarnHintShow({ title, content: `<div>商家拒绝了你的申请，原因：${cause}</div>` })
   }
   if (Number(invoice.invoiceType) === 2) {

@@ -76,6 +76,8 @@ export const ordersIn = ({ resList }: OrdersReply): Order[] =>
 export const isOffShelf = (line: GoodsOrderLine) => !orderShelfCheck([line])
 export const isMembership = ({ usrShopGoods, usrVipType }: GoodsOrderLine) => !usrShopGoods && !!usrVipType
 
+export const isFactoryDirect = ({ saleType }: Pick<GoodsOrderLine, 'saleType'>) => Number(saleType) === 2
+
 /** The malls of points and gifts take nothing back and let nothing be appraised. */
 export const isGiven = ({ settings }: App, { shopType }: Pick<GoodsOrderLine, 'shopType'>) =>
   [settings.mallTypeSeven, settings.mallTypeEight].includes(Number(shopType))

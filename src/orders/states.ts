@@ -99,7 +99,7 @@ const lineRefunds = { ...refunds, 70: refused('已拒绝退款') } as Record<num
 
 /** The after-sale text of one line of a received order. */
 export function lineText(lines: LineState[], index: number, reader: Reader): StateText | undefined {
-  if (originOf(lines.slice(0, index + 1)) !== 20) return undefined
+  if (![20, 55].includes(originOf(lines.slice(0, index + 1)))) return undefined
   const { userOrderState, finallyState } = lines[index]!
   const byState = lineTexts[reader][number(userOrderState)] ?? lineRefunds
   return byState[number(finallyState)]

@@ -1,9 +1,13 @@
+import { watch } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
+import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import { firstPicture } from '@/helpers/storedFiles'
 import { openShopChat } from '@/messaging/open'
+import { ordersChanged } from '@/payments/ordersChanged'
 import { changeOrder, type OrderChange } from './changeOrder'
+import type { GoodsOrderLine } from './orderLine'
 import { useOrderDetail } from './useOrderDetail'
 
 /** An order as its buyer sees it, with the way to the seller. */
@@ -12,16 +16,16 @@ export function useBoughtOrder(orderNo?: string) {
   const detail = useOrderDetail(orderNo)
   let seller: { userId: string; userType: '0' | '1' } | undefined
 
-  async function read() {
-    const line = await detail.read()
-    if (!line) return
+  const { isFailed, load } = useReading(detail.read)
+  watch(detail.line, line => line && !seller && readSeller(line).catch(console.error))
+
+  async function readSeller(line: GoodsOrderLine) {
     const answer = await app.post('/userOrder/queryShopGoods', { goodsNo: line.goodsNo })
     if (!isDone(answer)) return
     const { usrCompany, usrCraftsman } = answer.data
     if (usrCompany) seller = { userId: usrCompany.companyId, userType: '1' }
     else if (usrCraftsman) seller = { userId: usrCraftsman.craftsmanId, userType: '0' }
   }
-  read().catch(console.error)
 
   function contactSeller() {
     if (!seller) return
@@ -35,9 +39,9 @@ export function useBoughtOrder(orderNo?: string) {
   const changeAndLeave = (change: OrderChange) =>
     run(async () => {
       if (!(await changeOrder(app, detail.orderNo, change))) return
-      app.storage.set('updateIsMyOrderList', 1)
+      ordersChanged(app)
       app.backPage()
     })
 
-  return { ...detail, contact: { text: '联系商家', open: contactSeller }, isBusy, changeAndLeave }
+  return { ...detail, isFailed, load, contact: { text: '联系商家', open: contactSeller }, isBusy, changeAndLeave }
 }

@@ -4,12 +4,15 @@ import { useBusy } from '@/core/busy'
 import { isDone } from '@/core/reply'
 import { amountOf, sumOf } from '@/helpers/money'
 import type { OrderDraft } from '@/mall/draft'
+import { ordersChanged } from '@/payments/ordersChanged'
 import { useOrderPayment } from '@/payments/useOrderPayment'
 import type { GoodsPurchase } from './calls'
+import { placeOrder } from './placeOrder'
 import { writeReceiver, type Receiver } from './texts'
 import { useDeliveryAddress } from './useDeliveryAddress'
 import { useFreight } from './useFreight'
 import { useInvoices } from './useInvoices'
+import { usePlacedOrder } from './usePlacedOrder'
 import { useRemark } from './useRemark'
 
 interface BuyNowOptions {
@@ -33,6 +36,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
   const goods = draft?.goods[0]
   const { isBusy, run } = useBusy()
   const { pay } = useOrderPayment()
+  const placed = usePlacedOrder('goodsOrderDetail')
   const askRemark = useRemark()
   const invoices = useInvoices(options.cancelsInvoice)
   const invoiceKinds = ref('')
@@ -70,7 +74,8 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
       console.error(error)
     }
   }
-  if (draft) void readInvoiceKinds()
+  const isOver = placed.leave()
+  if (draft && !isOver) void readInvoiceKinds()
 
   const orderFields = (receiver: Receiver): GoodsPurchase => ({
     ...options.fields?.(),
@@ -91,6 +96,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
   })
 
   async function order() {
+    if (placed.leave()) return
     if (!address.value) return options.noAddress()
     if (!(await freight.isKnown())) return
     if (!freight.isDelivered.value) {
@@ -99,16 +105,21 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
     if (options.mayOrder?.() === false) return
     const fields = orderFields(address.value)
     await pay({
-      create: () => app.post('/userOrder/addUserOrder', fields),
+      create: () => placeOrder(app, fields),
       caption: '正在提交',
       tag: 'goodsOrderDetail',
       price: total.value,
       refused: options.refused,
-      created: () => app.storage.set('updateIsMyOrderList', 1),
+      created(orderNo) {
+        placed.remember(orderNo)
+        ordersChanged(app)
+      },
     })
   }
 
   return {
+    /** It has placed its order already, and leads there. */
+    isOver,
     goods,
     amount,
     total,

@@ -3,11 +3,12 @@ import { useApp } from '@/core/app'
 import type { AlertRequest } from '@/core/questions'
 import { isDone } from '@/core/reply'
 import { openOrder } from '@/payments/openOrder'
+import { useKeptScreen } from '@/ui/lists/useKeptScreen'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { applyForRefund } from './applyForRefund'
 import type { OrderQuery } from './calls'
 import { changeOrder, orderChanges, type OrderChange } from './changeOrder'
-import { isGiven, isMembership, isOffShelf, ordersIn, orderTotal, type Order } from './orderLine'
+import { isFactoryDirect, isGiven, isMembership, isOffShelf, ordersIn, orderTotal, type Order } from './orderLine'
 import { stateOf } from './states'
 import { timeToPay } from './timeToPay'
 import { useChangeAddress } from './useChangeAddress'
@@ -40,8 +41,13 @@ const refundStates: Record<string, string> = {
 /**
  * The orders of the signed-in buyer, with all that can be done to them.
  * @param filter which of them the list holds
+ * @param opened takes over what else the opener has left
  */
-export function useBuyerOrders(screen: 'myOrderList' | 'mallCenterOneOrderList', filter: () => Partial<OrderQuery>) {
+export function useBuyerOrders(
+  screen: 'myOrderList' | 'mallCenterOneOrderList',
+  filter: () => Partial<OrderQuery>,
+  opened: () => void = () => {},
+) {
   const app = useApp()
   const isMall = screen === 'mallCenterOneOrderList'
   const tab = ref(0)
@@ -107,7 +113,7 @@ export function useBuyerOrders(screen: 'myOrderList' | 'mallCenterOneOrderList',
   function open({ orderNo, lines }: Order) {
     const [line] = lines
     if (isMembership(line!)) return
-    if (Number(line!.saleType) !== 2) return openOrder(app, orderNo, { takes: [20, 70, 90] })
+    if (!isFactoryDirect(line!)) return openOrder(app, orderNo, { takes: [20, 70, 90] })
     return app.open('myOrderDetailFive', { OrderNo: orderNo, myOrderDetailShopName: line!.usrShop?.shopName })
   }
 
@@ -121,7 +127,11 @@ export function useBuyerOrders(screen: 'myOrderList' | 'mallCenterOneOrderList',
       return [
         { text: '修改地址', run: () => changeAddress(order) },
         { text: '删除', run: () => askToDelete(orderNo) },
-        { text: '付款', run: () => payAgain(orderNo, orderTotal(lines)), isMain: true },
+        {
+          text: '付款',
+          run: () => payAgain(orderNo, orderTotal(lines)),
+          isMain: !timeToPay(line!.orderDate, serverTime.now.value).isOver,
+        },
       ]
     }
     if (status === 10) {
@@ -134,21 +144,26 @@ export function useBuyerOrders(screen: 'myOrderList' | 'mallCenterOneOrderList',
     return isReceived && mayBeAppraised ? [{ text: '待评价', run: () => open(order) }] : []
   }
 
+  // A tab that was asked for counts once; the list then stays where the user has left it, until an order changes.
+  const handed = app.handed(screen)
+  const namesTab = () => !!tabFilters[Number(handed.Index || NaN)]
+  const changed = isMall ? 'mallCenterOneOrderListUpdate' : 'updateIsMyOrderList'
+
+  function show() {
+    if (namesTab()) tab.value = Number(handed.Index)
+    app.handOver(screen, { Index: '' })
+    app.storage.set(changed, 0)
+    opened()
+    void list.reload()
+  }
+  useKeptScreen(show, { isStale: () => app.storage.is(changed) || namesTab(), selection: isMall ? filter : undefined })
+
   return {
     tab,
     list,
-    /** Loads the list anew, on another tab if one is named: its number, or a text that names none. */
-    show(asked: string) {
-      if (tabFilters[Number(asked || NaN)]) tab.value = Number(asked)
-      void list.reload()
-    },
     open,
     actionsOf,
-    /** Nothing until the server has told its time. */
-    timeToPay: ({ lines }: Order) => {
-      const now = serverTime.now.value
-      return now === undefined ? undefined : timeToPay(lines[0]!.orderDate, now)
-    },
+    now: serverTime.now,
   }
 }
 

@@ -10,10 +10,12 @@ import { useOrderPayment } from '@/payments/useOrderPayment'
 import type { CartShop } from './calls'
 import type { CartRecord } from './cart/cartLine'
 import { express, type Delivery } from './delivery'
+import { placeCartOrders } from './placeOrder'
 import { specTexts, writeReceiver } from './texts'
 import { useDeliveryAddress } from './useDeliveryAddress'
 import { useFreight } from './useFreight'
 import { useInvoices } from './useInvoices'
+import { usePlacedOrder } from './usePlacedOrder'
 import { useRemark } from './useRemark'
 
 /** What one shop sends; it becomes an order of its own. */
@@ -44,6 +46,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
   const { cartOrderNo } = options
   const { isBusy, run } = useBusy()
   const { pay } = useOrderPayment()
+  const placed = usePlacedOrder(options.tag, options.shopType)
   const askRemark = useRemark()
   const invoices = useInvoices()
   const orders = shallowRef<ShopOrder[]>([])
@@ -101,7 +104,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     storage.set('carOrderNo', cartOrderNo)
     if (await readLines()) await load()
   }
-  void start()
+  if (!placed.leave()) void start()
 
   const amountsOf = (order: ShopOrder) =>
     order.lines.flatMap(({ record }) => [
@@ -111,6 +114,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
   const total = computed(() => sumOf(...orders.value.flatMap(amountsOf)))
 
   async function order() {
+    if (placed.leave()) return
     if (!address.value) return $toast.show('请选择收货地址')
     if (!(await freight.isKnown())) return
     if (!freight.isDelivered.value) return $toast.show('你选择的订单中有不配送当前地址的商品，请确认')
@@ -124,12 +128,13 @@ export function useCartCheckout(options: CartCheckoutOptions) {
       address: writeReceiver(address.value),
     }
     await pay({
-      create: () => app.post('/userOrder/addShopOrder', fields),
+      create: () => placeCartOrders(app, fields),
       caption: '正在提交',
       tag: options.tag,
       price: total.value,
       shopType: options.shopType,
-      created() {
+      created(orderNo) {
+        placed.remember(orderNo)
         // Nothing is left to go back into the cart.
         storage.set('carOrderNo', '')
         options.created?.()

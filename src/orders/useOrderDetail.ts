@@ -5,6 +5,7 @@ import { useRouteName } from '@/core/screen'
 import type { PickupPoint } from './calls'
 import { isOffShelf, orderTotal, type GoodsOrderLine, type OrderShop } from './orderLine'
 import { readReceiver } from './texts'
+import { useServerTime } from './useServerTime'
 
 /** What the lines of an order have in common. */
 interface OrderHead {
@@ -24,23 +25,26 @@ export function useOrderDetail(orderNo?: string) {
   const head = shallowRef<OrderHead>({})
   const point = shallowRef<PickupPoint>()
 
+  const serverTime = useServerTime()
+
   const line = computed(() => lines.value[0])
   const shop = computed(() => head.value.usrShop ?? line.value?.usrShop ?? {})
   const delivery = computed(() => app.settings.shopSendList.find(({ value }) => value === String(head.value.postMode)))
 
   async function readPoint() {
     const fields = { id: head.value.shopPointNo ?? '' }
-    const answer = await app.withMask('', () => app.post('/usrPickupPoint/selectGoodsShopPointDetails', fields))
+    const answer = await app.post('/usrPickupPoint/selectGoodsShopPointDetails', fields)
     if (isDone(answer)) point.value = answer.data
     else app.$toast.show('获取自提点信息失败')
   }
 
   /** Answers the first line. */
   async function read() {
-    const answer = await app.withMask('', () => app.post('/userOrder/queryDetails', { orderNo: no }))
-    if (!isDone(answer)) return undefined
+    const answer = await app.post('/userOrder/queryDetails', { orderNo: no })
+    if (!isDone(answer) || !answer.listData.length) return undefined
     lines.value = answer.listData
     head.value = answer.data ?? {}
+    if (Number(line.value?.state) === 0) void serverTime.ask()
     if (delivery.value?.value === '3') readPoint().catch(console.error)
     return line.value
   }
@@ -48,6 +52,7 @@ export function useOrderDetail(orderNo?: string) {
   return {
     orderNo: no,
     lines,
+    now: serverTime.now,
     /** The first line, which also tells what belongs to the whole order. */
     line,
     shop,

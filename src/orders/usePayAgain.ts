@@ -1,5 +1,6 @@
 import { useApp } from '@/core/app'
 import { openOrder, type OpenOptions } from '@/payments/openOrder'
+import { ordersChanged } from '@/payments/ordersChanged'
 import { useOrderPayment } from '@/payments/useOrderPayment'
 
 interface PayAgainOptions extends Pick<OpenOptions, 'takes'> {
@@ -20,7 +21,7 @@ export function usePayAgain({ refused, takes }: PayAgainOptions) {
           create: () => app.post('/userOrder/updateOrderPayOrderNo', { orderNo }),
           numberIn: 'data',
           tag: 'goodsOrderDetail',
-          created: () => app.storage.set('updateIsMyOrderList', 1),
+          created: () => ordersChanged(app),
           orderNo,
           price,
           refused,

@@ -1,17 +1,15 @@
 import { onActivated, onDeactivated, onScopeDispose, ref } from 'vue'
 import { useApp } from '@/core/app'
 
-/** The server's clock, which goes on by itself while the screen is shown; nothing until the server has told it. */
+/** The server's clock, which goes on by itself while the screen is shown; until the server has told it, the phone's. */
 export function useServerTime() {
   const app = useApp()
-  const now = ref<number>()
-  let ahead: number | undefined
+  const now = ref(Date.now())
+  let ahead = 0
   let timer: ReturnType<typeof setInterval> | undefined
 
   // By the phone's clock: timers stand still while the phone sleeps.
-  function tick() {
-    if (ahead !== undefined) now.value = Date.now() + ahead
-  }
+  const tick = () => (now.value = Date.now() + ahead)
   const rest = () => clearInterval(timer)
   function run() {
     rest()

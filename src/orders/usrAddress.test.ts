@@ -23,8 +23,9 @@ it('lists the default address first, and others that the server marks too as ord
   const screen = await open({
     seed: db => db.addresses.forEach(row => (row.status = row.craftsmanId === '1001' ? 10 : 1)),
   })
-  const names = [...document.querySelectorAll('.sliding-rows .title')].map(title => title.textContent)
-  expect(names).toEqual(['林工[默认]', '林工', '张师傅'])
+  const names = [...document.querySelectorAll('.sliding-rows b')].map(title => title.textContent)
+  expect(document.querySelectorAll('.tag')).toHaveLength(1)
+  expect(names).toEqual(['林工', '林工', '张师傅'])
   expect(screen.text()).toContain('天山区幸福路1-3号')
 })
 
@@ -45,7 +46,7 @@ it('checks and saves a new address, which takes the default over', async () => {
   const book = screen.platform.db.addresses.filter(({ craftsmanId }) => craftsmanId === '1001')
   expect(book.filter(({ status }) => status === 10).map(({ realname }) => realname)).toEqual(['王工'])
   expect(book.at(-1)!.address).toMatch(/^北京市 .*-A栋-3楼$/)
-  expect(screen.text()).toContain('王工[默认]')
+  expect(screen.text()).toMatch(/王工13800001009默认/)
 })
 
 it('never overwrites the address of a cancelled edit', async () => {

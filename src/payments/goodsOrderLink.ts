@@ -2,6 +2,7 @@ import type { App } from '@/core/app'
 import type { RouteName } from '@/core/routes'
 import { leaveFor } from './leaveFor'
 import { openByState, readOrder, type OrderLine } from './openOrder'
+import { ordersChanged } from './ordersChanged'
 
 /** Once the order exists, these screens have nothing left to do. */
 const passedScreens: RouteName[] = ['aliPay', 'wxPay', 'mallCenterOneConfirmOrder', 'confirmOrderMessageOne']
@@ -9,7 +10,7 @@ const passedScreens: RouteName[] = ['aliPay', 'wxPay', 'mallCenterOneConfirmOrde
 function openList(app: App, line?: OrderLine) {
   const { mallTypeSix, mallTypeNine } = app.settings
   const mallType = Number(line?.shopType)
-  app.storage.set('updateIsMyOrderList', 1)
+  ordersChanged(app)
   if (![mallTypeSix, mallTypeNine].includes(mallType)) return leaveFor(app, 'myOrderList')
   app.storage.set('mallCenterOnePlatformOrderMallType', mallType)
   return leaveFor(app, 'mallCenterOneOrderList')

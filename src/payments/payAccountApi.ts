@@ -1,5 +1,4 @@
 import type { App } from '@/core/app'
-import { useDeed } from '@/core/deed'
 import { isDone, type Reply } from '@/core/reply'
 import type { PayRequest } from '@/core/store'
 
@@ -18,8 +17,6 @@ export async function isPaid({ post }: App, payOrderNo: string, isCourse: boolea
 /** The pay password and the balance of the account that is signed in. */
 export function createPayAccountApi(app: App) {
   const { me } = app
-  const setOnce = useDeed()
-  const payOnce = useDeed()
 
   const passwordCall = (action: 'insrt' | 'reset' | 'select') => (paymentPassword: string) =>
     me.isCompany
@@ -37,7 +34,8 @@ export function createPayAccountApi(app: App) {
     hasPayPassword,
     /** The first one. */
     setPayPassword: (paymentPassword: string) =>
-      setOnce({
+      app.doOnce({
+        name: 'first pay password',
         send: () => passwordCall('insrt')(paymentPassword),
         find: async () => ((await hasPayPassword()) ? success : undefined),
       }),
@@ -45,7 +43,8 @@ export function createPayAccountApi(app: App) {
     checkPayPassword: passwordCall('select'),
     payFromBalance({ payOrderNo, price, entityName }: PayRequest) {
       const fields = { payOrderNo, usrAmt: price, entityName, ...me.owner('companyNo', 'usrNo') }
-      return payOnce({
+      return app.doOnce({
+        name: `payment of ${payOrderNo}`,
         send: () => app.post('/zarnpay/balancePay', fields),
         find: async () => ((await isPaid(app, payOrderNo, entityName === 'usrCollegeOrder')) ? success : undefined),
       })

@@ -257,7 +257,7 @@ it('leads where each return tag says', async () => {
     }
     await endPayment(app, outcome, payment)
     const written = Object.entries({ ...localStorage }).filter(
-      ([key, value]) => key !== 'mask' && before[key as 'fromUrl'] !== value,
+      ([key, value]) => !['mask', 'mallCenterOneOrderListUpdate'].includes(key) && before[key as 'fromUrl'] !== value,
     )
     for (const [key] of written) localStorage.removeItem(key)
     return [...calls, ...moved, ...written.map(([key, value]) => `${key}=${value}`).sort()].join(' ')

@@ -3,6 +3,7 @@ import type { RouteName } from '@/core/routes'
 import type { PayRequest } from '@/core/store'
 import { goodsOrderLink } from './goodsOrderLink'
 import { leaveFor } from './leaveFor'
+import { ordersChanged } from './ordersChanged'
 
 export type PayOutcome = 'balancePaid' | 'notPaid' | 'gatewayDone' | 'gatewayCancelled'
 
@@ -26,7 +27,7 @@ const paidTab = 2
 /** Without a tab the list keeps its own. Bought from companies or persons: the list shows the side that was paid. */
 const openBuyerOrders = (seller: 'company' | 'person', tab?: number) =>
   open('myOrderList', app => {
-    app.storage.set('updateIsMyOrderList', 1)
+    ordersChanged(app)
     app.handOver('myOrderList', { Seller: seller === 'company' ? 1 : 0, ...(tab && { Index: tab }) })
   })
 
@@ -34,7 +35,7 @@ const openBuyerOrders = (seller: 'company' | 'person', tab?: number) =>
 const openCartOrders = (tab?: number): End => {
   const ofShops = openBuyerOrders('person', tab)
   const ofMall = open('mallCenterOneOrderList', app => {
-    app.storage.set('updateIsMyOrderList', 1)
+    ordersChanged(app)
     if (tab) app.handOver('mallCenterOneOrderList', { Index: tab })
   })
   return (app, payment) => (payment.shopType === '0' ? ofShops : ofMall)(app, payment)

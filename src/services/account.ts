@@ -90,6 +90,7 @@ export function createAccount(app: App): AccountServices {
     },
 
     async linkLogin() {
+      if (app.isShown('loginAndRegister', 'login')) return
       if (await app.zarnAlertShow({ content: '<div>你尚未登录，是否跳转到登录页？</div>', outlasts: true }))
         linkLoginPage()
     },

@@ -108,8 +108,9 @@ const routeRules: Partial<Record<RouteName, Rule>> = {
     app.handOver('resumesList', { resumeListFrom: '' })
     app.back()
   },
-  aliPay: nothing,
-  wxPay: nothing,
+  // Asks how the payment ended.
+  aliPay: app => app.callScreen('confirmMsg'),
+  wxPay: app => app.callScreen('confirmMsg'),
 }
 
 const secondPressWithin = 1000

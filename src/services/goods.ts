@@ -26,6 +26,11 @@ export type GoodsDetailName =
   | 'shopGoodsDetail'
 export type GoodsDetailRoute = Exclude<GoodsDetailName, 'operationCenterShop'>
 
+interface GoodsName {
+  id: string
+  goodsNo: string
+}
+
 export interface GoodsServices {
   goodsLink(request: GoodsLinkRequest): void
   updateCountNumber(goodsNo: string): void
@@ -33,10 +38,9 @@ export interface GoodsServices {
    * Opens a goods after a look at its shelves. Without a detail it is shown by the mall given, else by its own.
    * `quiet` shows no mask, and says nothing when the answer is lost.
    */
-  openGoods(
-    goods: { id: string; goodsNo: string },
-    options?: { detail?: GoodsDetailName; mallType?: number | string; quiet?: boolean },
-  ): void
+  openGoods(goods: GoodsName, options?: { detail?: GoodsDetailName; mallType?: number | string; quiet?: boolean }): void
+  /** What a detail shows. It gets the record by which its goods was found on sale. */
+  readGoodsDetail(goods: GoodsName): ReturnType<typeof readGoods>
 }
 
 declare module '@/core/app' {
@@ -80,7 +84,7 @@ const detailOfMall = (settings: Settings, mallType: unknown): GoodsDetailRoute |
   )[Number(mallType)]
 
 /** Opens a detail without looking at the shelves. */
-export function openGoodsDetail(app: App, detail: GoodsDetailName, { id, goodsNo }: { id: string; goodsNo: string }) {
+export function openGoodsDetail(app: App, detail: GoodsDetailName, { id, goodsNo }: GoodsName) {
   if (detail === 'shopGoodsDetail') return app.open(detail, { shopGoodsNo: goodsNo, shopGoodsId: id })
   const goods = { No: goodsNo, Id: id }
   if (detail === 'operationCenterShop') return app.open('operationCenterGoodsDetail', { ...goods, Form: 'shop' })
@@ -89,28 +93,32 @@ export function openGoodsDetail(app: App, detail: GoodsDetailName, { id, goodsNo
 }
 
 export function createGoods(app: App): GoodsServices {
-  let asking: App['screen']['value']
+  /** The goods tapped last: its answer alone counts. */
+  let wanted: { screen: App['screen']['value']; id: string } | undefined
+  let found: { id: string; answer: Awaited<ReturnType<typeof readGoods>> } | undefined
 
   const openGoods: GoodsServices['openGoods'] = async (goods, { detail, mallType, quiet } = {}) => {
     const screen = app.screen.value
-    if (asking && asking === screen) return
-    asking = screen
-    const isStillAsked = () => staysOn(app, screen)
+    if (wanted && wanted.screen === screen && wanted.id === goods.id) return
+    const wish = (wanted = { screen, id: goods.id })
+    const isStillAsked = () => wish === wanted && staysOn(app, screen)
     let isOpened = false
     try {
       const read = () => readGoods(app, goods.id, goods.goodsNo)
-      const { usrShopGoods: record } = quiet ? await read() : await app.withMask('', read)
+      const answer = quiet ? await read() : await app.withMask('', read)
       if (!isStillAsked()) return
+      const record = answer.usrShopGoods
       if (!isOnSale(record, detail && sellsInShop(detail) ? 0 : 5)) return void app.zarnAlertShow(goodsGone)
       const target = detail ?? detailOfMall(app.settings, mallType ?? record?.mallType)
       if (!target) return app.$toast.show('该链接已失效')
+      found = { id: goods.id, answer }
       void openGoodsDetail(app, target, goods)
       isOpened = true
     } catch (error) {
       console.error(error)
       if (isStillAsked() && !quiet) app.$toast.show('获取商品信息失败')
     } finally {
-      if (asking === screen) asking = undefined
+      if (wish === wanted) wanted = undefined
       // A link of the outside video page that leads nowhere isn't the back key's business any more.
       if (!isOpened) app.storage.set('backVideoWebView', 0)
     }
@@ -118,6 +126,11 @@ export function createGoods(app: App): GoodsServices {
 
   return {
     openGoods,
+    async readGoodsDetail({ id, goodsNo }) {
+      const known = found
+      found = undefined
+      return known?.id === id ? known.answer : readGoods(app, id, goodsNo)
+    },
     goodsLink({ goodsData: { gId, gNo, isShop, isType } }) {
       const shopDetail = Number(isType) === 1 ? 'eShopGoodsDetail' : 'shopGoodsDetail'
       openGoods({ id: gId, goodsNo: gNo }, { detail: Number(isShop) === 5 ? undefined : shopDetail })

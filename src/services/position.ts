@@ -7,8 +7,8 @@ import { PositionError, type GeoPoint } from '@/phone/phone'
 type PositionFailure = PositionError['reason'] | 'restricted' | 'refused'
 
 interface PositionRequest {
-  /** Of the mask that stands until the answer. */
-  caption?: string
+  /** Of the mask that stands until the answer; null leaves the page free. */
+  caption?: string | null
   /** Asks for the permission too; screens that use isRightCheck have done so. */
   asksPermission?: boolean
   found(point: GeoPoint): void
@@ -80,7 +80,8 @@ export function createPosition(app: App): PositionServices {
         return point
       })
       try {
-        await app.withMask(caption, () => within(positionPatience, fix))
+        const answer = () => within(positionPatience, fix)
+        await (caption === null ? answer() : app.withMask(caption, answer))
       } catch (error) {
         failed(error instanceof PositionError ? error.reason : 'unknown')
         if (!(error instanceof TimeoutError)) return

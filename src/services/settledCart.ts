@@ -1,9 +1,20 @@
 import type { App } from '@/core/app'
 
-/** Gives lines that were settled, but not ordered, back to the cart. */
-export async function returnSettledCart({ post, storage }: App) {
-  const orderNo = storage.get('carOrderNo')
-  if (!orderNo) return
-  await post('/yUsr1010/UpdateUsrShoppingcar', { orderNo })
-  storage.set('carOrderNo', '')
+/** The settlement that holds one of these cart lines, if there is any. */
+export async function findSettlement(app: App, ids: string[]) {
+  const { list = [] } = await app.post('/yUsr1010/queryUsrShoppingcar', {
+    ...app.me.owner('companyNo', 'userNo'),
+    state: 0,
+  })
+  const lines = list.flatMap(group => group.list)
+  return lines.find(({ orderId }) => ids.includes(String(orderId)))?.payOrderNo
+}
+
+/** Gives lines that were settled, but not ordered, back to the cart; also after a settlement without an answer. */
+export async function returnSettledCart(app: App) {
+  const { post, storage } = app
+  const settling = storage.get('settlingCartLines')
+  const orderNo = storage.get('carOrderNo') || (settling && (await findSettlement(app, settling.split(';'))))
+  if (orderNo) await post('/yUsr1010/UpdateUsrShoppingcar', { orderNo })
+  storage.remove('carOrderNo', 'settlingCartLines')
 }

@@ -94,7 +94,7 @@ export function createStart(app: App): StartServices {
     const startTime = String(phone.lifecycle.startTime())
     netMonitor(phone.network, report => netWorkStatus(app, report))
     app.caches.deviceData[0].model = phone.device.model
-    if (storage.get('appStartDate') === startTime) void goOnAfterReload()
+    if (storage.get('appStartDate') === startTime && !app.isNowhere()) void goOnAfterReload()
     else {
       getCurrentNetworkStatus(phone.network, report => netWorkStatus(app, report))
       if (isMouldEdition(settings)) {

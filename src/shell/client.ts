@@ -5,6 +5,7 @@ import { createChat } from '@/chat'
 import { appKey, type App } from '@/core/app'
 import { createCaches } from '@/core/caches'
 import { createConstants } from '@/core/constants'
+import { createDeeds } from '@/core/deed'
 import { createHandover } from '@/core/handover'
 import { createIdentity } from '@/core/identity'
 import { createLayers } from '@/core/layers'
@@ -12,7 +13,7 @@ import { createMask } from '@/core/mask'
 import { createNavigation } from '@/core/navigation'
 import { createPictures } from '@/core/pictures'
 import { createQuestionServices } from '@/core/questions'
-import { createRequests } from '@/core/request'
+import { createRequests, LostAnswer } from '@/core/request'
 import type { Screen } from '@/core/screen'
 import type { Settings } from '@/core/settings'
 import { createStorage } from '@/core/storage'
@@ -79,6 +80,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     createToast(phone),
     createMask(document, app.layers),
     createRequests(app, fetch),
+    createDeeds(),
     createQuestionServices(app),
     createPictures(app),
     createAccount(app),
@@ -103,7 +105,8 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
   // What a tap has started, and nobody else caught.
   vue.config.errorHandler = (error, _screen, place) =>
     /event handler|runtime-[56]$/.test(place) ? complete.sayLost(error) : console.error(error)
-  router.onError(complete.sayLost)
+  // The file of a screen couldn't be loaded.
+  router.onError(cause => complete.sayLost(new LostAnswer('screen', { cause })))
   return { app: complete, vue, router }
 }
 

@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import { createRouter, type Router, type RouterHistory } from 'vue-router'
-import { routeTable, type SharedScreens } from '@/core/routes'
+import { routeTable, type RouteName, type SharedScreens } from '@/core/routes'
 
 type Loader = () => Promise<{ default: Component }>
 
@@ -15,11 +15,14 @@ const shared: SharedScreens = Object.assign(
 )
 const unbuilt: Loader = () => import('./UnbuiltScreen.vue')
 
+const fileOf = (name: RouteName) => shared[name] ?? ([name, {}] as const)
+export const isBuilt = (name: RouteName) => loaders.has(fileOf(name)[0])
+
 export function createClientRouter(history: RouterHistory): Router {
   return createRouter({
     history,
     routes: routeTable().map(record => {
-      const [file, props] = shared[record.name] ?? [record.name, {}]
+      const [file, props] = fileOf(record.name)
       return { ...record, component: loaders.get(file) ?? unbuilt, props }
     }),
   })

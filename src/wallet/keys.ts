@@ -24,7 +24,9 @@ declare module '@/core/handover' {
 
 declare module '@/core/storage' {
   interface StorageKeys {
-    /** The address that the packaged page opens for a WeChat payment. */
+    /** What the packaged pages open; it goes with the payment. */
+    payDivHtml: string
+    wxPayData: string
     wxPayStr: string
   }
 }

@@ -137,10 +137,8 @@ it('ignores an answer that comes after the user has gone', async () => {
 it('asks after ten seconds when WeChat does not open', async () => {
   holdTime()
   const screen = await handOff('wxPay')
-  expect(screen.app.layers.isOpen('mask')).toBe(true)
   await vi.advanceTimersByTimeAsync(10_000)
   await screen.settle()
-  expect(screen.app.layers.isOpen('mask')).toBe(false)
   expect(screen.text()).toContain('支付确认')
 })
 

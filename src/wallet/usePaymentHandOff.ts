@@ -50,6 +50,7 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
       shopType: cartType(),
       mallType: '',
     }
+    storage.remove('payDivHtml', 'wxPayData', 'wxPayStr')
     await endPayment(app, outcome, payment).finally(() => (isLeaving = false))
   }
 
@@ -66,7 +67,6 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
   async function confirmMsg() {
     if (isLeaving) return
     close()
-    app.maskHide()
     const alert = {
       title: '支付确认',
       content: `<div>${question}"已完成支付"按钮</div>`,

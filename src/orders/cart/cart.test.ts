@@ -5,7 +5,7 @@ import type { CartLine } from '../../../local-platform/orders/carts'
 import type { Db } from '../../../local-platform/platform'
 import { fillInvoice, payFromBalance } from '../../../tests/buying'
 import { expectError } from '../../../tests/console'
-import { openApp, type OpenOptions } from '../../../tests/openApp'
+import { openApp, type OpenOptions, reloadApp } from '../../../tests/openApp'
 import { pullDown } from '../../../tests/timers'
 import { termsOfLine, type CartGoods, type CartRecord } from './cartLine'
 
@@ -193,6 +193,28 @@ it('gives settled lines back when the buyer leaves, and when the app was ended a
   expect(next.app.storage.get('carOrderNo')).toBe('')
 })
 
+it('opens the checkout of a settlement whose answer was lost', async () => {
+  const screen = await open('mallTwoGoodsCar')
+  await screen.tap('全选')
+  screen.losing.push('/yUsr1010/settlingUsrShoppingcar')
+  await screen.tap('结算')
+  expect(screen.route()).toBe('platformOrder')
+  expect(screen.text()).toContain('55度钨钢铣刀')
+})
+
+it('gives lines back to the cart when nobody knows whether they were settled', async () => {
+  expectError('Failed to fetch')
+  const screen = await open('mallTwoGoodsCar')
+  await screen.tap('全选')
+  screen.losing.push('/yUsr1010/settlingUsrShoppingcar', '/yUsr1010/queryUsrShoppingcar')
+  await screen.tap('结算')
+  expect(screen.toast()).toContain('没有可用的网络服务')
+  screen.losing.length = 0
+  const next = await reloadApp(screen)
+  expect(next.text()).toContain('全选(0)')
+  expect(next.platform.db.cart.filter(({ state }) => state === 0)).toEqual([])
+})
+
 it('orders each shop as the buyer wants it', async () => {
   const screen = await open('mallOneGoodsCar')
   await screen.tap('全选')
@@ -353,12 +375,17 @@ it('orders factory-direct goods at once', async () => {
   expect(screen.text()).toContain('没有数据记录')
 })
 
+it('opens on the side of the goods that was put in last', async () => {
+  const screen = await open('shopCar', { keys: { shopCarSeller: 1, shopCarSaleType: 2 } })
+  expect(screen.sentTo('/yUsr1010/queryUsrShoppingcar').at(-1)).toMatchObject({ isType: '1', saleType: '2' })
+})
+
 it('lets a company see what it took from persons too', async () => {
   const screen = await open('shopCar', {
     as: 'company',
     seed: db => db.cart.forEach(row => Object.assign(row, { companyNo: '2001', userNo: '' })),
   })
-  expect(screen.text()).toContain('恒立标准件')
-  await screen.tap('个人')
   expect(screen.text()).toContain('周师傅五金耗材')
+  await screen.tap('企业')
+  expect(screen.text()).toContain('恒立标准件')
 })

@@ -36,6 +36,8 @@ export interface CartGoods {
 export interface CartRecord {
   orderId: Code
   orderNo: string
+  /** The number of its settlement. */
+  payOrderNo?: string
   goodsNo: string
   goodsName: string
   /** A row's title, or the JSON text of the spec values. */

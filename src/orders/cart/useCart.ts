@@ -2,15 +2,18 @@ import { computed, reactive, ref, type Ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import type { AnswerOf, FormOf } from '@/core/calls'
-import { isDone, type GivesOf } from '@/core/reply'
+import type { Deed } from '@/core/deed'
+import { isDone, type GivesOf, type Reply } from '@/core/reply'
 import { amountOf, sumOf } from '@/helpers/money'
 import { firstPicture } from '@/helpers/storedFiles'
 import { useIdentities } from '@/mall/identities'
 import type { MemberIdentity } from '@/mall/memberPrice'
+import { ordersChanged } from '@/payments/ordersChanged'
 import { readGoods } from '@/services/goods'
-import { returnSettledCart } from '@/services/settledCart'
+import { findSettlement, returnSettledCart } from '@/services/settledCart'
 import { usePagedList, type ListLook } from '@/ui/lists/usePagedList'
 import type { CartShop } from '../calls'
+import { findNewOrder } from '../placeOrder'
 import { specTexts } from '../texts'
 import { termsOfLine, type CartRecord, type LineTerms } from './cartLine'
 
@@ -122,7 +125,9 @@ export function useCart(options: CartOptions) {
   }
 
   /** Sends the chosen lines as they are shown; with an address they are ordered at once. */
+  /** Answers the number of the settlement, also when the server's own answer is lost. */
   async function settle(caption: string, address?: string) {
+    const [first] = selected.value
     const join = (pick: (line: CartLine) => unknown) => selected.value.map(pick).join(';')
     const fields = {
       ids: join(({ indexId }) => indexId),
@@ -131,7 +136,19 @@ export function useCart(options: CartOptions) {
       address,
       ...app.me.owner('companyNo', 'usrNo'),
     }
-    const answer = await app.withMask(caption, () => app.post('/yUsr1010/settlingUsrShoppingcar', fields))
+    if (!address) app.storage.set('settlingCartLines', fields.ids)
+    const settling: Deed<Reply> = {
+      name: `settlement of ${fields.ids}`,
+      send: () => app.post('/yUsr1010/settlingUsrShoppingcar', fields),
+      async find(since) {
+        const msg = address
+          ? await findNewOrder(app, { ...first!.record, qty: first!.quantity, saleType: 2 }, since)
+          : await findSettlement(app, fields.ids.split(';'))
+        return msg ? { code: 1, msg } : undefined
+      },
+    }
+    const answer = await app.withMask(caption, () => app.doOnce(settling))
+    app.storage.set('settlingCartLines', '')
     if (isDone(answer)) return answer.msg
     void app.tell(answer.msg || '操作失败')
     return undefined
@@ -145,7 +162,7 @@ export function useCart(options: CartOptions) {
 
   async function orderDirectly(address: string) {
     if (!check('请选择商品进行结算') || (await settle('正在下单', address)) === undefined) return
-    app.storage.set('updateIsMyOrderList', 1)
+    ordersChanged(app)
     $toast.show('下单成功')
     await reload()
   }

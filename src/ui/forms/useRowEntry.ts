@@ -33,6 +33,7 @@ export function useRowEntry(form: RowForm) {
       keyboard: row.kind === 'lines' ? undefined : (row.keyboard ?? (row.kind === 'number' ? 'decimal' : undefined)),
       missing: 'clears' in row && row.clears ? false : undefined,
       checks: checksOf(row),
+      missing: row.required ? undefined : false,
     })
     return text && row.kind === 'number' ? String(Number(text)) : text
   }

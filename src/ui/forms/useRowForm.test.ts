@@ -90,9 +90,9 @@ it('sends numbers in their shortest form, and 0 as a value', async () => {
   expect(form.values.sex).toEqual({ text: '女', value: 0 })
 })
 
-it('sends nothing that is no number as one', () => {
+it.each(['1.2.3', '1e3', '-5', '0x10'])('sends nothing that is no plain number as one: %s', qty => {
   const { form, toast } = open()
-  form.fill({ name: '钢', phone: '1', qty: '1.2.3' })
+  form.fill({ name: '钢', phone: '1', qty })
   expect([form.collect(), toast()]).toEqual([undefined, '数量只能是数字'])
 })
 

@@ -32,7 +32,7 @@ export const isTypedInRow = (row: FormRow) => (row.kind === 'text' || row.kind =
 /** What is typed as a number has to be one. */
 export const checksOf = (row: FormRow): readonly Check<unknown>[] => [
   ...((row.checks ?? []) as readonly Check<unknown>[]),
-  ...(row.kind === 'number' ? [(text: unknown) => Number.isNaN(Number(text)) && `${row.title}只能是数字`] : []),
+  ...(row.kind === 'number' ? [(text: unknown) => !/^\d*\.?\d+$/.test(String(text)) && `${row.title}只能是数字`] : []),
 ]
 const isUnset = (value: unknown) => value == null || value === '' || (Array.isArray(value) && !value.length)
 

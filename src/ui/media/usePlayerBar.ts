@@ -8,6 +8,8 @@ interface PlayerBarOptions {
   /** Playing was stopped through `playStop`. */
   stopState?: () => void
   over?: () => void
+  /** The file can't be played. */
+  broken?: () => void
 }
 
 const tick = 1000
@@ -65,7 +67,11 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
   function play() {
     media()
       .play()
-      .catch(() => (isPlaying.value = !media().paused))
+      .catch(error => {
+        isPlaying.value = !media().paused
+        // A pause in the meantime isn't a fault.
+        if (error.name === 'NotSupportedError') options.broken?.()
+      })
     isPlaying.value = true
     progress ??= setInterval(follow, tick)
   }

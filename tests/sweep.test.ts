@@ -1,0 +1,58 @@
+import { expect, it } from 'vitest'
+import { routeNames, type RouteName } from '@/core/routes'
+import type { OrderDraft } from '@/mall/draft'
+import { isBuilt } from '@/shell/screens'
+import { expectError } from './console'
+import { openApp } from './openApp'
+
+const draft: OrderDraft = {
+  shopName: '恒立标准件',
+  saleType: 1,
+  isShop: 5,
+  isType: 1,
+  goodsUser: '2101',
+  shopType: 1,
+  goodsNo: 'SP301',
+  goods: [{ gImg: '', gName: '铣刀', gSpec: [{ name: '外径', value: '10mm' }], gCount: 1, gPrice: '39.7' }],
+}
+
+/** What openers leave; each screen finds what it asks for. */
+const handed = {
+  Id: 301,
+  No: 'SP301',
+  OrderNo: 202607010001,
+  GoodsMsg: JSON.stringify([draft]),
+  UserId: 1002,
+  UserType: 0,
+  UserName: '陈敏',
+  GoodsUserId: 1002,
+  GoodsUserType: 0,
+  GoodsUserName: '陈敏',
+}
+const keysOf = (route: RouteName) => ({
+  appRulesMeasures: 1,
+  ...Object.fromEntries(Object.entries(handed).map(([field, value]) => [route + field, value])),
+})
+
+/** They lead on by themselves, or ask for a decision. */
+const withoutWayBack: RouteName[] = ['aliPay', 'wxPay', 'loginAndRegister', 'selectIdentifier', 'voraBootPage']
+/** What it orders travels in memory. */
+const closesItself: RouteName = 'mallCenterOneConfirmOrder'
+
+const routes = routeNames.filter(route => isBuilt(route) && route !== closesItself)
+const lines = ['late', 'refusing', 'lost'] as const
+
+it.each(lines.flatMap(line => routes.map(route => [route, line] as const)))(
+  '%s stands when answers are %s',
+  async (route, line) => {
+    // What couldn't be read is logged.
+    const logged = { late: [], refusing: ['identities are unknown', 'no sums'], lost: ['Failed to fetch', 'unknown'] }
+    logged[line].forEach(expectError)
+    const { app, route: shown } = await openApp(route, { as: 'buyer', line, keys: keysOf(route) })
+    expect(document.querySelector('.host')?.textContent.trim(), 'an empty page').toBeTruthy()
+    if (!withoutWayBack.includes(shown())) {
+      expect(document.querySelector('[aria-label=返回], .bottom-bar, .nav-bottom'), 'a way back').toBeTruthy()
+    }
+    expect(app.layers.top()).not.toBe('mask')
+  },
+)
