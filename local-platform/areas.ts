@@ -6,6 +6,12 @@ import { signIn } from './account/signIn'
 import { carousels } from './enterprise/carousels'
 import { sections } from './enterprise/sections'
 import { siteMenus } from './enterprise/siteMenus'
+import { companies } from './chain/companies'
+import { demands } from './chain/demands'
+import { jobs } from './chain/jobs'
+import { news } from './chain/news'
+import { portal } from './chain/portal'
+import { supplies } from './chain/supplies'
 import { homes } from './homepages/homes'
 import { checkIns } from './mall/checkIns'
 import { comments } from './mall/comments'
@@ -46,6 +52,12 @@ export const areas = [
   sections,
   carousels,
   siteMenus,
+  portal,
+  companies,
+  jobs,
+  demands,
+  supplies,
+  news,
   homes,
   checkIns,
   comments,

@@ -4,6 +4,8 @@ import { readdirSync, readFileSync } from 'node:fs'
 export interface Files {
   /** Keeps uploads in a folder and gives their names, joined by commas. */
   save(folder: string, uploads: File[]): string
+  /** Keeps an upload under a name of the caller's. */
+  put(folder: string, name: string, upload: File): void
   read(path: string): Blob | undefined
 }
 
@@ -26,6 +28,7 @@ export function createFiles(): Files {
         })
         .join(',')
     },
+    put: (folder, name, upload) => void kept.set(`/file/${folder}/${name}`, upload),
     read(path) {
       const name = path.slice(path.lastIndexOf('/') + 1)
       const stored = kept.get(path) ?? drawings.get(name)

@@ -42,6 +42,10 @@ export interface Company {
   cityName?: string
   addr?: string
   linker?: string
+  lat?: number
+  lng?: number
+  /** How often its entry in the directories was looked at. */
+  browerQty?: number
   phone?: string
   email?: string
   /** 5: others may share its home page. */

@@ -1,3 +1,4 @@
+import { commentOnNews, queryNewsComments } from '../chain/newsComments'
 import { buyerOf } from '../orders/orders'
 import { answering, done, page, refuse, type Area, type Call } from '../platform'
 import { findGoods, reviewsOf } from './goods'
@@ -33,9 +34,13 @@ function appraise({ form, uploads, db, platform }: Call) {
 /** Comments by the entity that they are about. */
 export const comments = {
   calls: answering({
-    '/yUsr1007/articleContentItemSave': call =>
-      call.form.entityName === 'usrShopGoods' ? appraise(call) : refuse('评论对象不存在'),
-    '/yUsr1007/queryConment': ({ form, db }) =>
-      findGoods(db, '', form.shareId) ? page(reviewsOf(db, form.shareId), form) : refuse('评论对象不存在'),
+    '/yUsr1007/articleContentItemSave'(call) {
+      if (call.form.entityName === 'portalNews') return commentOnNews(call)
+      return call.form.entityName === 'usrShopGoods' ? appraise(call) : refuse('评论对象不存在')
+    },
+    '/yUsr1007/queryConment'({ form, db }) {
+      if (form.entityName === 'portalNews') return queryNewsComments(db, form)
+      return findGoods(db, '', form.shareId) ? page(reviewsOf(db, form.shareId), form) : refuse('评论对象不存在')
+    },
   }),
 } satisfies Area

@@ -569,7 +569,9 @@ export const goods = {
     '/usrCollection/insert': ({ form, db, platform }) => {
       const { collectionType = '', msgId = '', contentType = '', companyNo = '', usrNo = '' } = form
       if (!hasAccount(db, companyNo || usrNo)) return refuse('请先登录')
-      if (!findGoods(db, msgId)) return refuse('商品不存在')
+      const isKnown =
+        collectionType === 'portalNews' ? db.news.some(({ newsId }) => newsId === msgId) : findGoods(db, msgId)
+      if (!isKnown) return refuse('收藏对象不存在')
       if (favouriteOf(db, form) < 0) {
         const id = String(platform.now() + db.favourites.length)
         db.favourites.push({ id, collectionType, msgId, contentType, companyNo, usrNo, createDate: platform.now() })

@@ -385,7 +385,5 @@ export const chat = {
     },
     '/usrInvestItem/queryViewStateNum': ({ form, db }) => countUnread(db, form.companyNo || form.craftsmanId),
     '/usrInnovate/queryViewStateNum': ({ form, db }) => countUnread(db, form.companyNo || form.usrNo),
-    '/userPurchaseOrderItem/queryOrderItemUnreadNum': ({ form, db }) =>
-      countUnread(db, form.companyNo || form.craftsmanId),
   }),
 } satisfies Area

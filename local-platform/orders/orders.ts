@@ -1,5 +1,6 @@
 import type { FormOf } from '@/core/calls'
 import { amountOf } from '@/helpers/money'
+import { contactFault } from '../chain/packages'
 import { findGoods, goods as catalogue, isOnSale, ownerOf, takeFromStock, termsOf, type Goods } from '../mall/goods'
 import { shopOf, shops } from '../mall/shops'
 import { sendNotice } from '../messaging/chat'
@@ -289,6 +290,8 @@ export const orders = {
     '/userOrder/addUserOrder'({ form, platform }) {
       if (!(form.companyNo || form.usrNo)) return refuse('订单信息有误')
       if (isCashOut(form)) return bookCashOut(form, platform)
+      const fault = form.sourceName === 'userPurchaseOrders' && contactFault(platform.db, form)
+      if (fault) return refuse(fault)
       return isFromShelf(form) ? buyNow(form, platform) : addService(form, platform)
     },
     '/userOrder/updateOrderPayOrderNo'({ form, db, platform }) {

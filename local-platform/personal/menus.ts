@@ -6,6 +6,8 @@ interface Menu {
   menuNo: string
   menuName: string
   menuImage: string
+  description?: string
+  url?: string
 }
 
 declare module '../platform' {

@@ -1,10 +1,34 @@
 declare module '@/core/handover' {
   interface Handovers {
     chainNewsDetail: { Id: string }
-    /** `Form`: the screen that the back key leads to. */
-    createPurchas: { Form: 'purchasList' | 'FormChain' }
-    /** `UserType` 1: a company's demand. `Back` 1: the contact was paid for. */
-    chainPurchasOrderDetail: { PurchasId: string; PurchasSource: string | number; UserType: 0 | 1; Back?: 0 | 1 }
+    /** `Id` 0: a new demand. `Form`: where the back key leads; other names than the first lead to the screen before. */
+    createPurchas: {
+      Id: number | string
+      Form: 'purchasList' | 'FormChain' | 'chainPurchasOrderDetail' | 'pAndSMain'
+    }
+    /**
+     * `UserType` 1: a company's demand. `Source`: found in the lists (1), on the home (2), in the halls (3). `Back` 1:
+     * a contact was paid for; `PayPId` names the demand that it belongs to.
+     */
+    chainPurchasOrderDetail: {
+      PurchasId: number | string
+      PurchasSource: string | number
+      UserType: 0 | 1
+      Back?: 0 | 1
+      PayPId?: string
+    }
+    chainSupplyOrderDetail: { Id: number }
+    purchasFileList: { Id: string; FileNameAll: string; FileName: string; FileSize: string; FileSuffix: string }
+    chainCompanyClassList: { MenuNo: string; MenuName: string }
+    orderList: { PId: string | number; CId: string | number; Title: string }
+    orderSearchList: { SearchText: string }
+  }
+}
+
+declare module '@/core/storage' {
+  interface StorageKeys {
+    /** The purchase-and-supply hall shown last. */
+    pAndSMainPageType: 'pAndSMain' | 'pAndSMainTwo'
   }
 }
 

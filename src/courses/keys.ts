@@ -3,6 +3,14 @@ declare module '@/core/handover' {
     /** A course of a person (0) or a company (1). */
     userCoursesDetail: { Id: string; UserId: string; UserType: 0 | 1 }
     collegeDetail: { Id: string }
+    /** `FileNameAll`: the name that the server keeps the file under. */
+    publicFileDown: {
+      FileNameAll: string
+      FileSize: string
+      FileImg: 'pdf' | 'doc' | 'file'
+      FileName: string
+      Entity: 'purchasFile'
+    }
   }
 }
 

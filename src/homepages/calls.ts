@@ -11,6 +11,7 @@ export interface ContactRecord {
   companyNameCn?: string
   companyLogo?: string | null
   cityName?: string | null
+  addr?: string | null
   industryTypeName?: string | null
   phone?: string | null
   /** Markup. */

@@ -40,7 +40,7 @@ interface CheckIn {
 }
 
 interface Favourite {
-  collectionType: 'usrShopGoods'
+  collectionType: 'usrShopGoods' | 'portalNews'
   msgId: string
   contentType: ''
   companyNo?: string
@@ -49,9 +49,25 @@ interface Favourite {
 
 /** Comments by the entity that they are about. */
 interface Commented {
-  entityName: 'usrShopGoods'
+  entityName: 'usrShopGoods' | 'portalNews'
   /** Its number; that of the order line when a goods is appraised. */
   shareId: string
+}
+
+/** Of goods that were bought. */
+interface Appraisal {
+  content_image: File[]
+  /** 2 good, 1 middling, 0 bad */
+  contentState: number
+}
+
+/** On a record, or on another one's comment on it, whose author is named. */
+interface Remark {
+  parentId: string | -1
+  typeId: string | number
+  fromUid: string
+  fromName: string
+  reDate: string
 }
 
 declare module '@/core/calls' {
@@ -101,15 +117,8 @@ declare module '@/core/calls' {
     // comments
     '/yUsr1007/queryConment'(form: Commented & { page: number }): Page<ReviewRecord>
     '/yUsr1007/articleContentItemSave'(
-      form: Commented & {
-        content: string
-        content_image: File[]
-        /** 2 good, 1 middling, 0 bad */
-        contentState: number
-        companyNo?: string
-        userNo?: string
-      },
-    ): Reply
+      form: Commented & { content: string; companyNo?: string; userNo?: string } & (Appraisal | Remark),
+    ): Reply<{ msg: string }>
 
     // favourites and visits
     '/usrCollection/queryCollection'(form: Favourite): Reply<{ data: object | null }>

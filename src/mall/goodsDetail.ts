@@ -44,12 +44,15 @@ export interface GoodsDetail {
 }
 
 export interface ReviewRecord {
+  id?: string
   reDate: string | number
   /** 2 good, 1 middling, else bad. */
   contentState: Count
   content: Text
   specType: Text
   contentImage: Text
-  usrCompany?: { companyNameCn: string; companyLogo: Text } | null
-  usrCraftsman?: { usrName: string; headImg: Text } | null
+  usrCompany?: { companyId?: string; companyNameCn: string; companyLogo: Text } | null
+  usrCraftsman?: { craftsmanId?: string; usrName: string; headImg: Text } | null
+  /** Replies. */
+  txShareContentItemList?: ReviewRecord[] | null
 }

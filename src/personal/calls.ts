@@ -20,6 +20,8 @@ export interface SubMenuRecord {
   menuNo: string
   menuName: string
   menuImage: string
+  description?: string | null
+  url?: string | null
 }
 
 declare module '@/core/calls' {

@@ -98,6 +98,8 @@ interface KindOptions {
     maxMB?: number
     tooLarge?: string
     upload: string
+    /** How the row shows the name of a stored file. */
+    format?: (name: string) => string
   }
   other: object
 }

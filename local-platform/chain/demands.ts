@@ -1,0 +1,249 @@
+import type { FormOf } from '@/core/calls'
+import { checkMobile, verifyPrice } from '@/helpers/validators'
+import { hasAccount, mould } from '../account/accounts'
+import { buyerOf, orders, type Order } from '../orders/orders'
+import { answering, done, page, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
+import { companies, isPublishedNear, publisherOf } from './companies'
+import { seedDemands } from './demandSeeds'
+import { isBelow } from './filters'
+import { daysOf, seedPackages, single } from './packages'
+
+type DemandFields = FieldsOf<FormOf<'/userPurchaseOrders/insert'>>
+type Written = Omit<
+  DemandFields,
+  'id' | 'companyNo' | 'craftsmanId' | 'endDate' | 'terminalType' | 'upd_file_Bp' | 'upd_file_image'
+>
+
+export interface Demand extends Written {
+  id: number
+  owner: string
+  endDate: number
+  createDate: number
+  state: 'T' | 'F'
+  browseQty: number
+  /** Contacts sold before the ledger began. */
+  soldBefore: number
+  /** Further documents, joined by commas. */
+  pdf: string
+}
+
+declare module '../platform' {
+  interface Db {
+    demands: Demand[]
+  }
+}
+
+const entity = 'userPurchaseOrders'
+const day = 86_400_000
+const pictureFolder = 'durazad/userPurchaseOrder/image'
+const fileFolder = 'durazad/userPurchaseOrder/file'
+
+const find = (db: Db, id: string) => db.demands.find(demand => String(demand.id) === id)
+const ownerOf = (form: { companyNo: string; craftsmanId: string }) => form.companyNo || form.craftsmanId
+
+const isPaid = ({ sourceName, state }: Order) => sourceName === entity && state > 0 && state !== 35
+const paidBy = (db: Db, no: string) => db.orders.filter(order => isPaid(order) && buyerOf(order) === no)
+const packageOf = (db: Db, order: Order) => db.contactPackages.find(({ id }) => String(id) === String(order.goodsNo))
+
+const isSpentOn = (db: Db, no: string, { id }: Demand) =>
+  db.unlocks.some(unlock => unlock.no === no && unlock.demandId === id)
+const isPaidSingly = (db: Db, no: string, { id }: Demand) =>
+  paidBy(db, no).some(order => packageOf(db, order)?.setMealUnit === single && String(order.sourceNo) === String(id))
+const isFree = (db: Db) => db.contactPackages.some(({ setMealUnit, price }) => setMealUnit === single && price === 0)
+
+const maySeeContact = (db: Db, no: string, demand: Demand) =>
+  no !== '' && (no === demand.owner || isFree(db) || isSpentOn(db, no, demand) || isPaidSingly(db, no, demand))
+
+/** The packages of an account that still run, those with uses left first. */
+const holdingsOf = ({ db, now }: Platform, no: string) =>
+  paidBy(db, no)
+    .flatMap(order => {
+      const { setMealUnit = single, frequency = 0 } = packageOf(db, order) ?? {}
+      const isRunning = Number(order.payDate) + (daysOf[setMealUnit] ?? 0) * day > now()
+      const spent = db.unlocks.filter(({ holdingId }) => holdingId === order.orderId).length
+      return isRunning ? [{ id: order.orderId, frequency: frequency - spent }] : []
+    })
+    .toSorted((one, other) => other.frequency - one.frequency)
+
+const listRow = (db: Db, { owner, ...demand }: Demand) => ({
+  ...demand,
+  contactPerson: '',
+  contactNumber: '',
+  ...publisherOf(db, owner),
+})
+
+function detailOf(db: Db, viewer: string, demand: Demand) {
+  const { owner, ...fields } = demand
+  const { usrCompany, usrCraftsman, companyNo } = publisherOf(db, owner)
+  const isOpen = maySeeContact(db, viewer, demand)
+  const hidden = isOpen ? {} : { contactPerson: '', contactNumber: '' }
+  const noCompany = isOpen ? {} : { companyNameCn: '', cityName: '', addr: '', lat: '', lng: '' }
+  return {
+    ...fields,
+    ...hidden,
+    companyNo,
+    address: isOpen ? usrCraftsman?.address : '',
+    payNumber:
+      demand.soldBefore +
+      db.orders.filter(order => isPaid(order) && String(order.sourceNo) === String(demand.id)).length +
+      db.unlocks.filter(({ demandId }) => demandId === demand.id).length,
+    ...(usrCompany && { usrCompany: { ...usrCompany, ...noCompany } }),
+    ...(usrCraftsman && { usrCraftsman: isOpen ? usrCraftsman : { ...usrCraftsman, usrName: '', address: '' } }),
+  }
+}
+
+function faultOf(form: DemandFields, now: number) {
+  const required = [
+    form.contactPerson,
+    form.materialName,
+    form.productDescription,
+    form.industryTypeName.trim(),
+    form.receiptCode,
+  ]
+  const conditions = [form.quotationRequest, form.contractingRequirements, form.sampleNeeds, form.shippingRequirements]
+  if (required.includes('') || !conditions.every(value => ['1', '2'].includes(value))) return '采购信息不完整'
+  if (!checkMobile(form.contactNumber)) return '联系电话有误'
+  if (!verifyPrice(form.materailQty) || !(Number(form.materailQty) > 0)) return '采购数量有误'
+  return new Date(`${form.endDate}T00:00`).getTime() > now ? '' : '截止日期有误'
+}
+
+const sizeText = (size: number) => `${Math.max(1, Math.round(size / 1024))}KB`
+
+/** Purchase demands, and the contacts behind them. */
+export const demands = {
+  needs: [companies, orders],
+  seed(db, clock) {
+    db.demands = seedDemands(clock.now())
+    db.contactPackages = seedPackages()
+    db.unlocks = []
+  },
+
+  calls: answering({
+    '/userPurchaseOrders/insert'({ form, uploads, db, platform }) {
+      const owner = ownerOf(form)
+      const known = form.id ? find(db, form.id) : undefined
+      if (!hasAccount(db, owner) || (form.id && known?.owner !== owner)) return refuse('无权修改该采购订单')
+      const fault = faultOf(form, platform.now())
+      if (fault) return refuse(fault)
+
+      const old = known?.purchaseImage.split(',') ?? []
+      const pictures = form.purchaseImage.split(',').filter(name => old.includes(name))
+      for (const picture of uploads('upd_file_image')) {
+        pictures.splice(parseInt(picture.name), 0, platform.files.save(pictureFolder, [picture]))
+      }
+      const [document] = uploads('upd_file_Bp')
+      if (document) platform.files.put(fileFolder, document.name, document)
+      const annex = document
+        ? `${sizeText(document.size)}_${platform.now()}_${document.name}`
+        : form.annex && form.annex === known?.annex
+          ? form.annex
+          : ''
+
+      const written = {
+        contactPerson: form.contactPerson,
+        contactNumber: form.contactNumber,
+        materialName: form.materialName,
+        materailQty: form.materailQty,
+        productDescription: form.productDescription,
+        industryTypeName: form.industryTypeName,
+        industryTypeId: form.industryTypeId,
+        receiptCode: form.receiptCode,
+        processingTechnology: form.processingTechnology,
+        acceptanceCriteria: form.acceptanceCriteria,
+        quotationRequest: form.quotationRequest,
+        contractingRequirements: form.contractingRequirements,
+        sampleNeeds: form.sampleNeeds,
+        shippingRequirements: form.shippingRequirements,
+        isChain: isBelow(form.industryTypeName, mould) ? form.isChain || 'T' : ('F' as const),
+        annex,
+        purchaseImage: pictures.join(',') || 'default.png',
+        endDate: new Date(`${form.endDate}T00:00`).getTime(),
+      }
+      if (known) Object.assign(known, written)
+      else {
+        db.demands.unshift({
+          ...written,
+          id: Math.max(...db.demands.map(({ id }) => id)) + 1,
+          owner,
+          createDate: platform.now(),
+          state: 'T',
+          browseQty: 0,
+          soldBefore: 0,
+          pdf: '',
+        })
+      }
+      return done()
+    },
+
+    '/userPurchaseOrders/queryUserPurchaseOrdersById'({ form, db }) {
+      const demand = find(db, form.id)
+      if (!demand) return refuse('采购订单不存在')
+      const viewer = ownerOf(form)
+      if (viewer !== demand.owner) demand.browseQty++
+      return done({ data: detailOf(db, viewer, demand) })
+    },
+    '/userPurchaseOrders/query': ({ form, db }) =>
+      page(
+        db.demands
+          .filter(({ owner, materialName }) => owner === ownerOf(form) && materialName.includes(form.searchText))
+          .map(demand => listRow(db, demand)),
+        form,
+      ),
+    '/userPurchaseOrders/queryType'({ form, db }) {
+      const byViews = form.sidx === 't1.browse_qty'
+      const rows = db.demands.filter(
+        demand =>
+          demand.state === form.state &&
+          (!form.isChain || demand.isChain === form.isChain) &&
+          isBelow(demand.industryTypeName, form.industryTypeName) &&
+          isPublishedNear(db, demand.owner, form) &&
+          (!form.userType || (publisherOf(db, demand.owner).companyNo ? '1' : '0') === form.userType) &&
+          demand.materialName.includes(form.searchText),
+      )
+      const newest = (one: Demand, other: Demand) => other.createDate - one.createDate
+      rows.sort(byViews ? (one, other) => other.browseQty - one.browseQty : newest)
+      return page(
+        rows.map(demand => listRow(db, demand)),
+        form,
+      )
+    },
+    '/userPurchaseOrders/updateState'({ form, db }) {
+      const demand = find(db, form.id)
+      if (demand?.owner !== ownerOf(form)) return refuse('无权修改该采购订单')
+      if (form.state !== 'T' && form.state !== 'F') return refuse('状态有误')
+      demand.state = form.state
+      return done()
+    },
+    '/userPurchaseOrders/delete'({ form, db }) {
+      const demand = find(db, form.id)
+      if (demand?.owner !== ownerOf(form)) return refuse('无权删除该采购订单')
+      db.demands.splice(db.demands.indexOf(demand), 1)
+      return done()
+    },
+    '/userPurchaseOrders/selectAnnexList'({ form, db }) {
+      const demand = find(db, form.id)
+      return demand ? done({ map: { pdf: demand.pdf, xlsx: '' } }) : refuse('采购订单不存在')
+    },
+
+    '/sysVipPackage/selectSysVipPackage': ({ form, db }) =>
+      form.entity === entity ? done({ listData: db.contactPackages }) : refuse('套餐不存在'),
+    '/sysVipPackageItem/selectSetMealSituation'({ form, db, platform }) {
+      const demand = find(db, form.entityId)
+      const viewer = ownerOf(form)
+      if (!demand || !hasAccount(db, viewer)) return refuse('采购订单不存在')
+      const [holding = null] = holdingsOf(platform, viewer)
+      // Without a package only spent uses are looked at.
+      const isKnown = isSpentOn(db, viewer, demand) || (holding !== null && isPaidSingly(db, viewer, demand))
+      return done({ data: holding, size: isKnown ? 1 : 0 })
+    },
+    '/sysVipPackageItem/insertUserPurchaseOrders'({ form, db, platform }) {
+      const demand = find(db, form.entityId)
+      const order = db.orders.find(({ orderId }) => orderId === form.id)
+      const no = order && buyerOf(order)
+      const holding = no && holdingsOf(platform, no).find(({ id }) => id === form.id)
+      if (!demand || !holding || holding.frequency < 1) return refuse('套餐余量不足')
+      if (!isSpentOn(db, no, demand)) db.unlocks.push({ no, demandId: demand.id, holdingId: holding.id })
+      return done()
+    },
+  }),
+} satisfies Area

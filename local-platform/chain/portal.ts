@@ -1,0 +1,146 @@
+import { voraClass } from '@/data/industries/voraClass'
+import type { TreeNode } from '@/data/tree'
+import { mould } from '../account/accounts'
+import { menus } from '../personal/menus'
+import { answering, done, refuse, type Area } from '../platform'
+import { directory } from './companies'
+
+interface Picture {
+  picPath: string
+  picUrl: string
+}
+
+interface MenuEntry {
+  menuNo: string
+  menuName: string
+  menuImage: string
+  description: string
+  url: string
+}
+
+declare module '../platform' {
+  interface Db {
+    /** Pictures by the block that shows them. */
+    portalPictures: Record<string, Picture[]>
+    portalMenu: MenuEntry[]
+    portalTiles: MenuEntry[]
+  }
+}
+
+const chainId = '10016'
+const link = (urlType: string, companyNo?: string) => JSON.stringify({ urlType, param: { companyNo } })
+
+const entry = (menuName: string, picture: string, url = '', description = ''): Omit<MenuEntry, 'menuNo'> => ({
+  menuName,
+  menuImage: `${picture}.svg`,
+  description,
+  url,
+})
+const numbered = (first: string, entries: Omit<MenuEntry, 'menuNo'>[]) =>
+  entries.map((each, index) => ({ menuNo: `${first}${String(index + 1).padStart(2, '0')}`, ...each }))
+
+const classOf = ({ value, text }: TreeNode) => ({ industryId: value, industryName: text })
+
+/** The class tree as the editor and the filters read it. */
+const chainClasses = voraClass.map(first => ({
+  ...classOf(first),
+  industryTypeFiveList1: first.son?.map(second => ({
+    ...classOf(second),
+    industryTypeFiveList2: second.son?.map(classOf) ?? null,
+  })),
+}))
+
+/** The names above a class and its own. */
+function namesOf(id: string) {
+  const [parent, own] = mould.trim().split(' ') as [string, string]
+  if (id === chainId) return { parentName: parent, industryName: own }
+  function find(nodes: readonly TreeNode[], above: string): { parentName: string; industryName: string } | undefined {
+    for (const { value, text, son = [] } of nodes) {
+      if (String(value) === id) return { parentName: above, industryName: text }
+      const below = find(son, `${above} ${text}`)
+      if (below) return below
+    }
+  }
+  return find(voraClass, mould.trim())
+}
+
+const pictures = {
+  base: 'base',
+  housing: 'housing',
+  plate: 'plate',
+  pillar: 'pillar',
+  nozzle: 'nozzle',
+  mill: 'mill',
+  order: 'portal-order',
+  shield: 'portal-shield',
+  gauge: 'gauge',
+  stone: 'stone',
+}
+
+/** The industry home: pictures, menus and figures. */
+export const portal = {
+  needs: [menus],
+  seed(db) {
+    db.portalPictures = {
+      chain001: [
+        { picPath: 'portal-hall.svg', picUrl: link('pAndSMain') },
+        { picPath: 'portal-site.svg', picUrl: link('createCompany') },
+        { picPath: 'portal-works.svg', picUrl: link('company', '2001') },
+      ],
+      chain004: [
+        { picPath: 'firm-1.svg', picUrl: link('company', '3001') },
+        { picPath: 'firm-2.svg', picUrl: link('company', '3002') },
+        { picPath: 'firm-3.svg', picUrl: link('company', '3004') },
+        { picPath: 'firm-4.svg', picUrl: link('company', '2001') },
+        { picPath: 'firm-5.svg', picUrl: link('company', '3015') },
+      ],
+      chain005: [
+        { picPath: 'portal-trial.svg', picUrl: 'chainNewsList' },
+        { picPath: 'portal-parts.svg', picUrl: 'mallCenterTwoMain' },
+      ],
+      'zarnchain006-005': [{ picPath: 'portal-parts.svg', picUrl: '' }],
+    }
+    const icons = [pictures.base, pictures.housing, pictures.plate, pictures.pillar, pictures.nozzle, pictures.mill]
+    const names = Object.keys(directory)
+    db.portalMenu = numbered('durazad10040', [
+      ...names.slice(0, 6).map((name, index) => entry(name, icons[index]!)),
+      entry('订单', pictures.order),
+      entry('保障', pictures.shield),
+      ...names.slice(6).map((name, index) => entry(name, [pictures.gauge, pictures.stone][index]!)),
+    ])
+    db.portalTiles = numbered('zarnchain0070', [
+      entry('人脉网', 'feature-0', 'relationshipsNet-P', '认识上下游'),
+      entry('企业圈', 'feature-1', 'circlesCenter-E', '车间新鲜事'),
+      entry('项目大厅', 'feature-2', 'chainProjectList', '合作与投资'),
+      entry('短视频', 'feature-3', 'shortVideo', '试模与加工'),
+    ])
+    db.menus.push(
+      ...numbered('app0240', [
+        entry('行业资讯', 'works-3', 'chainNewsList', '模具钢行情、出口政策、新设备评测，每个工作日更新，三分钟看完'),
+        entry('创新成果', 'box-1', 'chainInnovateList', '随形水路、微发泡、模内装饰，看同行把难做的件怎么做出来'),
+        entry('模具学院', 'pillar', 'platformCourseMain', '从排位、分型到试模调机，老师傅带着做完一整副模具'),
+      ]).map(each => ({ parentMenuNo: 'app024', ...each })),
+    )
+  },
+
+  calls: answering({
+    '/durazadCommon/queryChainPicList': ({ form, db }) => db.portalPictures[form.moduleNo] ?? null,
+    '/chinaType/chinaTypeMenu': ({ form, db }) =>
+      form.parentMenuNo === 'durazad1004' ? done({ listData: db.portalMenu }) : refuse('菜单不存在'),
+    '/chinaType/innovateMenu': ({ form, db }) =>
+      form.moduleNo === 'zarnchain007'
+        ? done({ listData: db.portalTiles.map(tile => ({ menuList: [tile] })) })
+        : refuse('菜单不存在'),
+    '/sysLogRecord/querySysLogRecord': ({ db }) =>
+      done({
+        data: {
+          browseNum: 365_800 + db.demands.reduce((sum, { browseQty }) => sum + browseQty, 0),
+          publicationNum: 23_100 + db.demands.length,
+          companyNum: 8600 + db.companies.length,
+        },
+      }),
+    '/industryTypeFive/isQueryChainTypeOfFive': ({ form }) =>
+      form.industryId === chainId ? done({ listData: chainClasses }) : refuse('分类不存在'),
+    '/industryTypeFive/queryTypeName': ({ form }) => done({ data: namesOf(form.typeId) ?? null }),
+  }),
+} satisfies Area

@@ -1,0 +1,356 @@
+import type { Page, Reply } from '@/core/reply'
+
+type Text = string | null | undefined
+
+export interface PublishingCompany {
+  companyId: string
+  /** Empty for viewers who may not know it. */
+  companyNameCn: string
+  cityName?: Text
+  addr?: Text
+  lat?: number | string | null
+  lng?: number | string | null
+}
+
+export interface PublishingPerson {
+  craftsmanId: string
+  usrName: string
+  address?: Text
+}
+
+/** Who published a notice: a company, else a person; neither when the account is gone. */
+export interface Published {
+  companyNo?: Text
+  usrCompany?: PublishingCompany | null
+  usrCraftsman?: PublishingPerson | null
+}
+
+/** A purchase demand in a list. */
+export interface DemandRecord extends Published {
+  id: number
+  materialName: string
+  /** File names, joined by commas. */
+  purchaseImage: Text
+  /** Class names from the top, joined by blanks. */
+  industryTypeName: string
+  createDate: number
+  endDate: number
+  /** "F" closed */
+  state: 'T' | 'F'
+}
+
+type Condition = 'quotationRequest' | 'contractingRequirements' | 'sampleNeeds' | 'shippingRequirements'
+
+export interface DemandDetail extends DemandRecord, Record<Condition, string | number> {
+  /** Both empty for viewers who haven't unlocked them. */
+  contactPerson: Text
+  contactNumber: Text
+  materailQty: string | number
+  /** Markup, a block for each line. */
+  productDescription: string
+  industryTypeId: string | number
+  receiptCode: Text
+  /** "size_token_name" */
+  annex: Text
+  processingTechnology: Text
+  acceptanceCriteria: Text
+  isChain?: Text
+  browseQty: number
+  /** How many have paid for the contact. */
+  payNumber: number
+  /** Of a person. */
+  address?: Text
+}
+
+interface DemandForm extends Owner, Record<Condition, string | number> {
+  /** An existing demand that is changed. */
+  id?: string
+  contactPerson: string
+  contactNumber: string
+  materialName: string
+  materailQty: string
+  productDescription: string
+  industryTypeName: string
+  industryTypeId: string | number
+  receiptCode: string
+  annex?: string
+  upd_file_Bp?: File | File[]
+  processingTechnology?: string
+  acceptanceCriteria?: string
+  endDate: string
+  purchaseImage?: string
+  upd_file_image?: File | File[]
+  isChain?: 'T' | 'F'
+  terminalType: '1'
+}
+
+export interface SupplyRecord extends Published {
+  id: number
+  materialName: string
+  materialImg: Text
+  industryTypeName: string
+  /** YYYY-MM-DD hh:mm:ss */
+  createTime: string
+}
+
+export interface SupplyDetail extends SupplyRecord {
+  price: number | string
+  materailQty?: string | number | null
+  remarks?: Text
+  contacts: Text
+}
+
+/** An order on a supply listing: how its sender can be reached. */
+export interface SupplyOrderRecord {
+  id: number
+  usrName: string
+  iphone: string
+  email: string
+  createTime: string
+  usrCompany?: { companyLogo: Text; companyNameCn: string } | null
+  usrCraftsman?: { headImg: Text; usrName: string } | null
+}
+
+interface Owner {
+  companyNo?: string
+  craftsmanId?: string
+}
+
+/** Where a list looks; empty texts are no limits. */
+export interface PlaceFilter {
+  address?: string
+  /** Kilometres around the position. */
+  distance?: string
+  lat?: number | string
+  lng?: number | string
+  searchText?: string
+}
+
+export interface DemandQuery extends PlaceFilter {
+  state: 'T'
+  isChain?: 'T'
+  industryTypeName?: string
+  /** 1 companies, 0 persons */
+  userType?: string
+  keywordName?: ''
+  sidx: string
+  page: number
+}
+
+export interface SupplyQuery extends PlaceFilter {
+  state: 1
+  isChain?: 1
+  industryNameRest?: string
+  sidx: string
+  page: number
+}
+
+interface Job {
+  id: number
+  /** Two bounds joined by a comma; one sum for part-time work. 0: to be agreed. */
+  expectedSalary: string | number
+  salaryUnit: string
+  /** 2 part-time */
+  fullPartTime: string | number
+}
+
+export interface JobPost extends Job {
+  posiName: string
+  city: Text
+  education: string | number
+  experienceMin: string | number
+  experienceMax: string | number
+  createDate: number
+  usrCompany?: { companyNameCn: string } | null
+}
+
+export interface JobWanted extends Job {
+  jobWantedTitle: string
+  workArea: Text
+  publishDate: number
+  usrResume?: { education: string | number; startWorkDate: number | string | null } | null
+}
+
+interface JobFilter {
+  industryTypeName: string
+  intention: string
+  fullPartTime: string
+  page: number
+  state: 1
+  isChain: 1
+}
+
+/** A class of the chain's tree. */
+interface ChainClass {
+  industryId: number | string
+  industryName: string
+}
+export interface ChainClassTree extends ChainClass {
+  industryTypeFiveList1?: (ChainClass & { industryTypeFiveList2?: ChainClass[] | null })[] | null
+}
+
+export interface PortalPicture {
+  picPath: string
+  /** Where it leads. */
+  picUrl?: Text
+}
+
+export interface PortalEntry {
+  menuNo: string
+  menuName: string
+  menuImage: string
+  description?: Text
+  url?: Text
+}
+
+export interface DirectoryRecord {
+  companyId: string
+  companyNameCn: string
+  companyLogo: Text
+  /** 1 certified */
+  auditState: string | number
+  industryTypeName: string
+  cityName: Text
+  lat?: number | string | null
+  lng?: number | string | null
+  browerQty: number
+}
+
+/** What a contact costs: once (unit 6), or as a package for a time. */
+export interface ContactPackage {
+  id: number
+  price: number
+  frequency: number
+  setMealUnit: number | string
+}
+
+export interface NewsType {
+  parentTypeId: string
+  typeId: string
+  typeName: string
+  newsTypeList?: Omit<NewsType, 'newsTypeList'>[] | null
+}
+
+export interface NewsRecord {
+  newsId: string
+  title: string
+  imgTitle: Text
+  brows: number
+  usrThumbsNum: number
+  commentNum: number
+  createDate: number
+}
+
+export interface NewsDetail {
+  newsId: string
+  title: string
+  /** Markup. */
+  content: Text
+  createDate: number
+  videos: Text
+  audios: Text
+  usrCompany?: { companyNameCn: string } | null
+}
+
+declare module '@/core/calls' {
+  interface Calls {
+    // the home
+    '/durazadCommon/queryChainPicList'(form: { moduleNo: string; industryId?: string }): PortalPicture[] | null
+    '/chinaType/chinaTypeMenu'(form: { parentMenuNo: string }): Reply<{ listData: PortalEntry[] }>
+    '/chinaType/innovateMenu'(form: { moduleNo: string; companyNo: string }): Reply<{
+      listData: { menuList: PortalEntry[] }[]
+    }>
+    '/sysLogRecord/querySysLogRecord'(): Reply<{
+      data: { browseNum: number; publicationNum: number; companyNum: number }
+    }>
+    '/industryTypeFive/isQueryChainTypeOfFive'(form: { industryId: string }): Reply<{ listData: ChainClassTree[] }>
+    '/industryTypeFive/queryTypeName'(form: { typeId: string }): Reply<{
+      data: { parentName: string; industryName: string } | null
+    }>
+    '/usrJobTitle/queryList'(form: { industryName: string; state: 1 }): Reply<{ listData: { titleName: string }[] }>
+    '/compRecruit/querySearch'(form: JobFilter & { address: string }): Page<JobPost>
+    '/usrJobWanted/querySearch'(form: JobFilter & { workArea: string }): Page<JobWanted>
+
+    // purchase demands
+    '/userPurchaseOrders/insert'(form: DemandForm): Reply
+    '/userPurchaseOrders/queryUserPurchaseOrdersById'(form: Owner & { id: string }): Reply<{ data: DemandDetail }>
+    '/userPurchaseOrders/query'(form: Owner & { searchText: string; page: number }): Page<DemandRecord>
+    '/userPurchaseOrders/queryType'(form: DemandQuery): Page<DemandRecord>
+    '/userPurchaseOrders/updateState'(form: Owner & { state: 'T' | 'F'; id: number }): Reply
+    '/userPurchaseOrders/delete'(form: Owner & { id: number }): Reply
+    /** Names of further files, joined by commas, each "size_name". */
+    '/userPurchaseOrders/selectAnnexList'(form: { id: string }): Reply<{ map: { pdf?: Text; xlsx?: Text } }>
+
+    // paid contacts
+    '/sysVipPackage/selectSysVipPackage'(form: { entity: 'userPurchaseOrders'; isPlatform: 'T' }): Reply<{
+      listData: ContactPackage[]
+    }>
+    /** The package that the viewer holds, with the uses left. `size` 1: this contact is unlocked already. */
+    '/sysVipPackageItem/selectSetMealSituation'(form: Owner & { entityId: string }): Reply<{
+      data: { id: string; frequency: number } | null
+      size: number
+    }>
+    /** Spends one use of a package on a contact. */
+    '/sysVipPackageItem/insertUserPurchaseOrders'(form: { id: string; entityId: string }): Reply
+
+    // supply listings and the orders on them
+    '/userSupplyOrder/querySearch'(form: SupplyQuery): Page<SupplyRecord>
+    '/userSupplyOrder/querySendSearch'(form: Owner & { searchText: string; page: number }): Page<SupplyRecord>
+    '/userSupplyOrder/queryUserSupplyOrderById'(form: { id: string }): Reply<{ data: SupplyDetail }>
+    '/userPurchaseOrderItem/insert'(form: {
+      purchaseId: string
+      craftsmanId: string
+      /** Empty when a person orders. */
+      companyNo: string
+      usrName: string
+      email: string
+      iphone: string
+      orderType: 10
+    }): Reply
+    '/userPurchaseOrderItem/query'(form: { purchaseId: string; orderType: 10; page: number }): Page<SupplyOrderRecord>
+    /** Marks the orders of a listing as read; `size` is how many were new. */
+    '/userPurchaseOrderItem/updateOrderItem'(form: { id: number }): Reply<{ size: number }>
+
+    // company directories
+    '/chinaType/category'(form: { parentId: string }): Reply<{
+      listData: { industryName: string; industryTypeFiveList?: { industryName: string; parentName: string }[] | null }[]
+    }>
+    '/chinaType/selectServiceGuarantee'(form: { industryId: '10009' }): Reply<{
+      listData: { industryName: string; parentName: string }[]
+    }>
+    '/chinaTypeDatails/query'(form: {
+      page: number
+      searchText1: string
+      cityName: string
+      distance: string
+      lat: number | string
+      lng: number | string
+      sidx: 'sort'
+      sord: 'asc'
+      industryTypeIdAll: ''
+      industryTypeId?: ''
+      industryTypeName: string
+    }): Page<DirectoryRecord>
+
+    // news
+    '/newstype/queryNewsType'(): Reply<{ listData: NewsType[] }>
+    '/portalNews/query'(form: {
+      typeId: string
+      lowerTypeId: string
+      searchText: string
+      state: 1
+      page: number
+    }): Page<NewsRecord>
+    '/portalNews/queryPortalNewsById'(form: { newsId: string; companyNo?: string; usrNo?: string }): NewsDetail | null
+    /** Whether the user likes a record, by the number of the like. */
+    '/usrThumbsRecord/isThumbs'(form: Like): Reply<{ data: { recordId: string } | null }>
+    '/usrThumbsRecord/thumbs'(form: Like & { recordId?: string }): Reply<{ data: { recordId: string } | null }>
+  }
+}
+
+interface Like {
+  fromId: string
+  companyNo?: string
+  userNo?: string
+  typeId: 'portalNews'
+}

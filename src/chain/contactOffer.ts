@@ -1,0 +1,31 @@
+import type { ContactPackage } from './calls'
+
+const single = 6
+const periods: Record<number, [unit: string, days: number]> = {
+  1: ['年', 365],
+  2: ['季', 120],
+  3: ['月', 30],
+  4: ['周', 7],
+  5: ['日', 1],
+}
+
+/** At least two decimals. */
+const priceText = (price: number) => (/\.\d\d/.test(String(price)) ? String(price) : price.toFixed(2))
+
+/** What it costs to see who is behind a notice: once, or with a package. */
+export function readOffer(rows: readonly ContactPackage[]) {
+  const once = rows.find(({ setMealUnit }) => Number(setMealUnit) === single)
+  const packages = rows.flatMap(({ id, price, frequency, setMealUnit }) => {
+    const [unit, days] = periods[Number(setMealUnit)] ?? []
+    if (!unit) return []
+    return [{ id, price, priceLabel: `￥${price}/${unit}`, usesLabel: `${frequency}次/${days}天` }]
+  })
+  const perUse = rows.filter(row => row !== once).map(({ price, frequency }) => price / frequency)
+  return {
+    once: { id: once?.id ?? '', price: Number(once?.price ?? 0), text: priceText(Number(once?.price ?? 0)) },
+    packages,
+    lowest: perUse.length ? Math.min(...perUse).toFixed(2) : '00.00',
+  }
+}
+
+export type Offer = ReturnType<typeof readOffer>

@@ -1,0 +1,116 @@
+import type { App } from '@/core/app'
+import type { JobPost, JobWanted } from './calls'
+import { demandItem, supplyItem, type NoticeItem } from './notices'
+import { experienceAsked, experienceSince, isPartTime, jobAge, payText, regionText } from './texts'
+
+export interface JobItem {
+  id: number
+  title: string
+  pay: string
+  isPartTime: boolean
+  company?: string
+  tags: string[]
+  age: string
+  open: () => Promise<void>
+}
+
+const prompts = { place: '城市', trade: '行业', title: '职称', part: '筛选', sort: '热度' }
+export type FilterName = keyof typeof prompts
+export const promptOf = (name: FilterName) => prompts[name]
+
+/** What is sent for each filter; empty without a choice. */
+export type Chosen = Record<FilterName, string>
+
+interface Feed {
+  text: string
+  filters: readonly FilterName[]
+  /** Columns for the order by date and by views. */
+  sorts?: readonly [string, string]
+  load(app: App, chosen: Chosen, page: number): Promise<(JobItem | NoticeItem)[]>
+}
+
+const schooling = (app: App, education: string | number) =>
+  app._const.educationalLevelList.find(({ value }) => value === String(education))?.text ?? ''
+
+const jobOf = (job: JobPost | JobWanted) => ({ id: job.id, pay: payText(job), isPartTime: isPartTime(job) })
+
+const postItem = (app: App, post: JobPost): JobItem => ({
+  ...jobOf(post),
+  title: post.posiName,
+  company: post.usrCompany?.companyNameCn ?? '',
+  tags: [regionText(post.city), schooling(app, post.education), experienceAsked({ ...post })].filter(Boolean),
+  age: jobAge(post.createDate),
+  open: () => app.open('recruitDetail', { Id: post.id }),
+})
+
+const wantedItem = (app: App, { usrResume: resume, ...ad }: JobWanted): JobItem => ({
+  ...jobOf(ad),
+  title: ad.jobWantedTitle,
+  tags: [
+    regionText(ad.workArea),
+    resume ? schooling(app, resume.education) : '',
+    experienceSince(resume?.startWorkDate),
+  ].filter(Boolean),
+  age: jobAge(ad.publishDate),
+  open: () => app.open('jobhuntDetail', { Id: ad.id }),
+})
+
+const chain = { state: 1, isChain: 1 } as const
+const jobFilter = ({ settings }: App, { trade, title, part }: Chosen) => ({
+  industryTypeName: settings.chainType + trade,
+  intention: title,
+  fullPartTime: part,
+})
+
+/** What the industry home lists below its menus. */
+export const feeds: readonly Feed[] = [
+  {
+    text: '招聘',
+    filters: ['place', 'trade', 'title', 'part'],
+    async load(app, chosen, page) {
+      const form = { address: chosen.place, ...jobFilter(app, chosen), page, ...chain }
+      const { rows } = await app.post('/compRecruit/querySearch', form)
+      return (rows ?? []).map(post => postItem(app, post))
+    },
+  },
+  {
+    text: '求职',
+    filters: ['place', 'trade', 'title', 'part'],
+    async load(app, chosen, page) {
+      const form = { workArea: chosen.place, ...jobFilter(app, chosen), page, ...chain }
+      const { rows } = await app.post('/usrJobWanted/querySearch', form)
+      return (rows ?? []).map(ad => wantedItem(app, ad))
+    },
+  },
+  {
+    text: '供应',
+    filters: ['place', 'trade', 'sort'],
+    sorts: ['create_time', 'browse_qty'],
+    async load(app, { place, trade, sort }, page) {
+      const { rows } = await app.post('/userSupplyOrder/querySearch', {
+        address: place,
+        industryNameRest: app.settings.chainType + trade,
+        sidx: sort,
+        page,
+        ...chain,
+      })
+      return (rows ?? []).map(supply => supplyItem(app, supply))
+    },
+  },
+  {
+    text: '采购',
+    filters: ['place', 'trade', 'sort'],
+    sorts: ['t1.create_date', 't1.browse_qty'],
+    async load(app, { place, trade, sort }, page) {
+      const { rows } = await app.post('/userPurchaseOrders/queryType', {
+        address: place,
+        industryTypeName: app.settings.chainType + trade,
+        sidx: sort,
+        page,
+        state: 'T',
+        isChain: 'T',
+      })
+      return (rows ?? []).map(demand => demandItem(app, demand, 'home'))
+    },
+  },
+]

@@ -1,0 +1,91 @@
+import { distanceBetween } from '@/helpers/coordinates'
+import { fmtDate } from '@/helpers/dates'
+
+type Text = string | null | undefined
+
+const wordsOf = (path: Text) => (path ?? '').split(' ')
+const join = (...words: (string | undefined)[]) => words.filter(word => word !== undefined).join(' ')
+
+/** Of a class path, the industry type and the class below its group; of a short one the first two. */
+export function classText(path: Text) {
+  const words = wordsOf(path)
+  return words.length > 3 ? join(words[1], words[3]) : join(words[0], words[1])
+}
+
+/** The city of a region path; of a path of one name that one. */
+export const regionText = (path: Text) => wordsOf(path)[1] ?? path ?? ''
+
+/** The same without the word for its kind, as the directories show it. */
+export function cityText(path: Text) {
+  const [first = '', second] = wordsOf(path)
+  return second === undefined ? first.replace('省', '') : second.replace('市', '')
+}
+
+/** Cut, never rounded. */
+export function distanceText(metres: number) {
+  const whole = Math.trunc(metres)
+  if (whole < 1000) return `${whole}m`
+  return `${String(whole / 1000).replace(/(\.\d)\d*$/, '$1')}km`
+}
+
+export interface MapPlace {
+  lat?: number | string | null
+  lng?: number | string | null
+}
+
+const numbersOf = ({ lat, lng }: MapPlace) => (lat && lng ? { lat: Number(lat), lng: Number(lng) } : undefined)
+
+/** Empty while one of the two places isn't known. */
+export function distanceFrom(here: MapPlace, there: MapPlace) {
+  const [from, to] = [numbersOf(here), numbersOf(there)]
+  return from && to ? distanceText(distanceBetween(from, to)) : ''
+}
+
+interface Pay {
+  expectedSalary: string | number
+  salaryUnit: string
+  fullPartTime: string | number
+}
+
+export const isPartTime = ({ fullPartTime }: Pick<Pay, 'fullPartTime'>) => Number(fullPartTime) === 2
+
+/** Full-time pay has two bounds. */
+export function payText(job: Pay) {
+  const [from = '', to = ''] = String(job.expectedSalary ?? '').split(',')
+  if (!Number(from)) return '面议'
+  return isPartTime(job) || !to ? from + job.salaryUnit : `${from}${job.salaryUnit}-${to}${job.salaryUnit}`
+}
+
+export const experienceAsked = ({ experienceMin: min, experienceMax: max }: Record<string, unknown>) =>
+  Number(min) === 0 ? '1年内经验' : `${String(min)}-${String(max)}年经验`
+
+/** Whole years of work since a day. */
+export function experienceSince(start: number | string | null | undefined, now = new Date()) {
+  const day = fmtDate(start)
+  if (!day) return ''
+  const years = now.getFullYear() - Number(day.slice(0, 4))
+  const isFull = fmtDate(now).slice(5) >= day.slice(5)
+  const whole = years > 0 && !isFull ? years - 1 : years
+  return whole > 0 ? `${whole}年经验` : '1年内经验'
+}
+
+const minute = 60_000
+const hour = 60 * minute
+const day = 24 * hour
+
+const minutesText = (ms: number) => (ms < minute ? '刚刚' : `${Math.trunc(ms / minute)}分钟前`)
+const hoursText = (ms: number) => (ms < hour ? minutesText(ms) : `${Math.trunc(ms / hour)}小时前`)
+
+/** The age of a job: today in hours and minutes, before that in days. */
+export function jobAge(time: number, now = Date.now()) {
+  const midnight = new Date(now).setHours(0, 0, 0, 0)
+  if (time > midnight) return hoursText(Math.max(0, now - time))
+  const days = Math.trunc((midnight - time) / day)
+  return days >= 7 ? '7天以前' : `${Math.max(1, days)}天前`
+}
+
+/** The age of an article: its date after a day. */
+export const newsAge = (time: number, now = Date.now()) => (now - time > day ? fmtDate(time) : hoursText(now - time))
+
+/** Ten thousands with at most two digits behind the point, cut. */
+export const countText = (count: number) => (count < 10_000 ? String(count) : `${Math.trunc(count / 100) / 100}万`)
