@@ -31,7 +31,6 @@ export function useRowEntry(form: RowForm) {
       value: form.values[row.field] as string | undefined,
       lines: row.kind === 'lines',
       keyboard: row.kind === 'lines' ? undefined : (row.keyboard ?? (row.kind === 'number' ? 'decimal' : undefined)),
-      missing: 'clears' in row && row.clears ? false : undefined,
       checks: checksOf(row),
       missing: row.required ? undefined : false,
     })
