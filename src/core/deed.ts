@@ -1,11 +1,14 @@
 import { LostAnswer } from './request'
 
-export interface Deed<Result> {
-  /** What is done; by this name a later try knows the earlier one. */
-  name: string
+interface Doing<Result> {
   send(): Promise<Result>
   /** Looks for what the server has made of it since the first try; undefined when it has done nothing. */
   find(since: number): Promise<Result | undefined>
+}
+
+export interface Deed<Result> extends Doing<Result> {
+  /** What is done; by this name a later try knows the earlier one. */
+  name: string
 }
 
 export interface DeedServices {
@@ -53,5 +56,5 @@ export function createDeeds(): DeedServices {
 /** The same for a screen that does one thing only. */
 export function useDeed() {
   const { doOnce } = createDeeds()
-  return <Result>(deed: Omit<Deed<Result>, 'name'>) => doOnce({ name: '', ...deed })
+  return <Result>(deed: Doing<Result>) => doOnce({ name: '', ...deed })
 }

@@ -126,7 +126,6 @@ export function useCompanyGoods(id?: string) {
             field: 'remarks',
             prompt: '去添加',
             panel: '请输入备注',
-            clears: true,
             checks: [atMost(120, excess => `备注过长,超出${excess}字`)],
             send: text => ({ remarks: text ?? '' }),
           },

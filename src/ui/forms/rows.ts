@@ -44,8 +44,6 @@ export type Kind = keyof KindValues
 interface TypedRow {
   /** Typed in a panel that shows this prompt, not in the row itself. */
   panel?: string
-  /** The panel takes an empty text, which clears the value. */
-  clears?: boolean
   /** The panel's title, when it isn't the row's. */
   panelTitle?: string
   keyboard?: Keyboard
