@@ -20,9 +20,15 @@ import { mallTypes } from './mall/mallTypes'
 import { shops } from './mall/shops'
 import { people } from './messaging/acquaintances'
 import { autoReplies } from './messaging/autoReplies'
+import { blacklist } from './messaging/blacklist'
 import { cardTalk } from './messaging/cardTalk'
 import { chat } from './messaging/chat'
 import { friends } from './messaging/friends'
+import { friendships } from './messaging/friendships'
+import { memberRights } from './messaging/memberRights'
+import { search } from './messaging/search'
+import { strangers } from './messaging/strangers'
+import { visits } from './messaging/visits'
 import { addresses } from './orders/addresses'
 import { carts } from './orders/carts'
 import { delivery } from './orders/delivery'
@@ -69,6 +75,12 @@ export const areas = [
   cardTalk,
   friends,
   autoReplies,
+  strangers,
+  friendships,
+  search,
+  blacklist,
+  visits,
+  memberRights,
   addresses,
   carts,
   delivery,

@@ -1,6 +1,7 @@
 import { accounts, findCompany, findPerson } from '../account/accounts'
 import { goods, ownerOf } from '../mall/goods'
 import { shopOf, shops } from '../mall/shops'
+import { countVisits } from '../messaging/visits'
 import { answering, done, type Area } from '../platform'
 
 interface Lesson {
@@ -14,8 +15,6 @@ interface Lesson {
 declare module '../platform' {
   interface Db {
     lessons: Lesson[]
-    /** Visits to home pages, by the owner's number. */
-    visits: Record<string, { today: number; total: number }>
   }
 }
 
@@ -41,7 +40,6 @@ export const homes = {
       lesson(`${owner}3`, '电极设计', 'electrode', 99.5, owner),
       lesson(`${owner}4`, '试模问题分析', 'insert', 0, owner),
     ])
-    db.visits = { 1001: { today: 6, total: 1284 }, 2001: { today: 23, total: 9630 } }
 
     Object.assign(findPerson(db, '1001')!, {
       address: '广东省 东莞市 长安镇',
@@ -79,15 +77,14 @@ export const homes = {
   },
 
   calls: answering({
-    '/y1001Usr/queryEnterpriseContact'({ form, db }) {
-      const person = findPerson(db, form.craftsmanId)
-      const { today = 0, total = 0 } = db.visits[form.craftsmanId] ?? {}
-      return person ? { ...person, contactNumber: person.usrTel, todayBrowse: today, sumBrowse: total } : null
+    '/y1001Usr/queryEnterpriseContact'({ form: { craftsmanId }, db, platform }) {
+      const person = findPerson(db, craftsmanId)
+      if (!person) return null
+      return { ...person, contactNumber: person.usrTel, ...countVisits(db, craftsmanId, platform.now()) }
     },
-    '/y1001/queryEnterpriseContact'({ form, db }) {
-      const company = findCompany(db, form.companyNo)
-      const { today = 0, total = 0 } = db.visits[form.companyNo] ?? {}
-      return company ? { ...company, todayBrowse: today, sumBrowse: total } : null
+    '/y1001/queryEnterpriseContact'({ form: { companyNo }, db, platform }) {
+      const company = findCompany(db, companyNo)
+      return company ? { ...company, ...countVisits(db, companyNo, platform.now()) } : null
     },
     '/yUsr1014/selectPromotionState'({ form, db }) {
       const owner = form.companyNo || form.usrNo

@@ -1,5 +1,5 @@
 import { shopOf, shops } from '../mall/shops'
-import { answering, done, refuse, type Area } from '../platform'
+import { answering, done, refuse, type Area, type Db } from '../platform'
 import { chat, deliver } from './chat'
 
 interface AutoReply {
@@ -15,6 +15,13 @@ declare module '../platform' {
     autoReplies: AutoReply[]
   }
 }
+
+function clearDefault(db: Db, shopOwner: string) {
+  for (const reply of db.autoReplies) if (reply.owner === shopOwner) reply.isDefault = 'F'
+}
+
+/** The number of a shop's own record; most calls name a shop by its owner. */
+const recordNo = (owner: string) => `S${owner}`
 
 export const autoReplies = {
   needs: [chat, shops],
@@ -36,6 +43,56 @@ export const autoReplies = {
   },
 
   calls: answering({
+    '/sysAutoResponse/queryList'({ form: { companyNo, craftsmanId }, db }) {
+      const owner = companyNo || craftsmanId
+      const shop = shopOf(db, owner)
+      if (!shop) return refuse('店铺不存在')
+      const { autoResponseState } = shop as { autoResponseState?: 'T' | 'F' }
+      return done({
+        data: { usrShop: { id: recordNo(owner), autoResponseState } },
+        listData: db.autoReplies.filter(reply => reply.owner === owner),
+      })
+    },
+    '/sysAutoResponse/queryOneDetails'({ form, db }) {
+      const data = db.autoReplies.find(({ id }) => id === form.id)
+      return data ? done({ data }) : refuse('该回复已删除')
+    },
+    '/sysAutoResponse/insert'({ form, db }) {
+      const { Id, isDefault, autoResponse, entity } = form
+      const owner = form.companyNo || form.craftsmanId
+      const known = db.autoReplies.find(reply => reply.id === Id && reply.owner === owner)
+      if (!shopOf(db, owner) || !autoResponse || entity !== 'usrShopGoods' || (Id && !known)) return refuse('保存失败')
+      if (isDefault === 'T') clearDefault(db, owner)
+      const news = { autoResponse, isDefault: isDefault === 'T' ? 'T' : 'F' } as const
+      if (known) Object.assign(known, news)
+      else db.autoReplies.push({ id: `${Date.now()}${db.autoReplies.length}`, owner, ...news })
+      return done()
+    },
+    '/sysAutoResponse/updateIsDefaultState'({ form, db }) {
+      const owner = form.companyNo || form.craftsmanId
+      const reply = db.autoReplies.find(each => each.id === form.id && each.owner === owner)
+      if (!reply || form.isDefault !== 'T') return refuse('操作失败')
+      clearDefault(db, owner)
+      reply.isDefault = 'T'
+      return done()
+    },
+    /** Without its default reply a shop answers nothing any more. */
+    '/sysAutoResponse/delete'({ form, db }) {
+      const reply = db.autoReplies.find(({ id }) => id === form.id)
+      if (!reply || recordNo(reply.owner) !== form.shopId || reply.isDefault !== form.isDefault)
+        return refuse('删除失败')
+      db.autoReplies.splice(db.autoReplies.indexOf(reply), 1)
+      if (reply.isDefault === 'T') shopOf(db, reply.owner)!.autoResponseState = 'F'
+      return done()
+    },
+    '/usrShop/updateAutoResponseState'({ form: { shopId, autoResponseState }, db }) {
+      const shop = shopOf(db, shopId)
+      const hasDefault = db.autoReplies.some(({ owner, isDefault }) => owner === shopId && isDefault === 'T')
+      if (!shop || (autoResponseState === 'T' && !hasDefault)) return refuse('操作失败')
+      shop.autoResponseState = autoResponseState
+      return done()
+    },
+
     /** The customer's first look at an empty conversation. */
     '/sysAutoResponse/queryAutoResPonse'({ form, db, platform }) {
       const { companyNo, craftsmanId, chatNo, fromUserId } = form

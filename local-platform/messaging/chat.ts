@@ -378,11 +378,6 @@ export const chat = {
       return page(rows.reverse(), form)
     },
 
-    '/adbFriends/queryFriendsApply'({ form, db }) {
-      if (form.status !== '0' || !isKnown(db, form.firendId)) return refuse('操作失败')
-      const rows = db.friends.filter(({ firendId, status }) => firendId === form.firendId && status === 0)
-      return done({ rows: rows.map(link => ({ ...link, ...accountOf(db, link.userId).record })) })
-    },
     '/usrInvestItem/queryViewStateNum': ({ form, db }) => countUnread(db, form.companyNo || form.craftsmanId),
     '/usrInnovate/queryViewStateNum': ({ form, db }) => countUnread(db, form.companyNo || form.usrNo),
   }),

@@ -10,7 +10,16 @@ function withAccount(db: Db, { userId, firendId, friendTypeId, nickname }: Frien
   return { id, nickname, usrCraftsman: { ...findPerson(db, usrCompany.craftsmanId)!, usrCompany } }
 }
 
-const nameOf = (db: Db, no: string) => findCompany(db, no)?.companyNameCn ?? findPerson(db, no)?.usrName ?? ''
+/** Whether an account bears the name, works in the trade and lives at the place; an empty wish fits all. */
+function fits(db: Db, { firendId, nickname }: FriendLink, name: string, trade: string, place: string) {
+  const company = findCompany(db, firendId)
+  const person = findPerson(db, firendId)
+  return (
+    (nickname + (company?.companyNameCn ?? person?.usrName)).includes(name) &&
+    (company?.industryTypeName ?? person?.mainBusiness ?? '').startsWith(trade) &&
+    (company?.cityName ?? person?.address ?? '').startsWith(place)
+  )
+}
 
 export const friends = {
   needs: [chat],
@@ -22,7 +31,7 @@ export const friends = {
           link.userId === userId &&
           link.status === 1 &&
           String(link.friendTypeId) === friendTypeId &&
-          (link.nickname + nameOf(db, link.firendId)).includes(searchText),
+          fits(db, link, searchText, form.industryTypeName, form.cityName),
       )
       return page(
         links.map(link => withAccount(db, link)),
@@ -36,6 +45,10 @@ export const friends = {
           each.parentTypeId === parentTypeId &&
           String(each.state) === state,
       )
+      return done({ data: data ?? null })
+    },
+    '/zrClassVipItem/selectRepeatClassVipItem'({ form: { companyNo, craftsmanId, vipId }, db }) {
+      const data = db.takenCards.find(card => card.userNo === (companyNo || craftsmanId) && card.vipId === vipId)
       return done({ data: data ?? null })
     },
   }),

@@ -16,6 +16,13 @@ export interface JobMessageRecord {
   sendTime: number | string
 }
 
+/** Somebody who wants to become a friend. */
+export interface FriendApplication {
+  id: string
+  usrCraftsman?: { craftsmanId: string; usrName: string; headImg?: string | null }
+  usrCompany?: { companyId: string; companyNameCn: string; companyLogo?: string | null }
+}
+
 type UnreadCount = Reply<{ size: number }>
 
 declare module '@/core/calls' {
@@ -27,7 +34,7 @@ declare module '@/core/calls' {
     '/yUsr1003/uploadContentImage'(form: { input_Files: File }): Reply
 
     /** Applications for a friendship with an account that wait for its answer. */
-    '/adbFriends/queryFriendsApply'(form: { status: 0; firendId: string }): Page<object>
+    '/adbFriends/queryFriendsApply'(form: { status: 0; firendId: string }): Page<FriendApplication>
 
     '/usrInvestItem/queryViewStateNum'(form: { companyNo?: string; craftsmanId?: string }): UnreadCount
     '/usrInnovate/queryViewStateNum'(form: { companyNo?: string; usrNo?: string }): UnreadCount

@@ -8,6 +8,8 @@ export interface Draft {
   content?: MsgContent
   /** Data URL of a picture. */
   picture?: string
+  /** Never tells its time, whatever the pause before it. */
+  isUntimed?: boolean
 }
 
 const labelAfter = 600_000
@@ -21,12 +23,12 @@ const roles = { customer: 'saler', seller: 'buyer', friends: undefined }
 export function compose(
   kind: PagedKind,
   sides: Record<'selfNo' | 'friendNo' | 'chatNo', string>,
-  { msgType, content, picture }: Draft,
+  { msgType, content, picture, isUntimed }: Draft,
   lastTime: number,
 ) {
   const now = Date.now()
   const role = msgType === msgTypes.text || picture ? roles[kind] : undefined
-  const timeStr = now - lastTime > labelAfter ? timeStamp(now) : undefined
+  const timeStr = !isUntimed && now - lastTime > labelAfter ? timeStamp(now) : undefined
   return {
     selfNo: sides.selfNo,
     friendNo: sides.friendNo,

@@ -11,7 +11,7 @@ import type { ShopChatSides } from './requests'
 import { createStore, type ChatStore } from './store'
 
 export type { Counter } from './counters'
-export { msgTypes, randomDateNum, type MsgContent } from './content'
+export { msgTypes, randomDateNum, timeStamp, type MsgContent } from './content'
 export { chatKinds, type ChatKind } from './kinds'
 export type { Draft } from './compose'
 export type { ConversationRecord } from './conversations'

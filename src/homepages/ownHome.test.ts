@@ -17,7 +17,7 @@ it('shows a person the own page, and leads to visitors, goods and courses', asyn
   }
   expect(text()).not.toContain('企业环境')
 
-  await tap('历史访客 1284')
+  await tap('历史访客 84')
   expect([route(), stored('browseDetailsType')]).toEqual(['browseDetails', '2'])
   phone.pressBack()
   await settle()

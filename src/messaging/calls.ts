@@ -1,5 +1,6 @@
 import type { ConversationRecord } from '@/chat'
 import type { Page, Reply } from '@/core/reply'
+import type { CompanyRecord, PersonRecord } from './people/calls'
 
 /** Types are 1 for a company, 0 for a person. */
 interface Sides {
@@ -9,19 +10,13 @@ interface Sides {
   objectType: 0 | 1
 }
 
-interface FriendCompany {
-  companyId: string
-  companyNameCn: string
-  companyLogo?: string | null
-}
-
 /** A friend of the user who asks: a person, or a company beside or within the person that owns it. */
 export interface FriendLink {
   id: string
   /** What the user calls the friend. */
   nickname?: string | null
-  usrCraftsman?: { craftsmanId: string; usrName: string; headImg?: string | null; usrCompany?: FriendCompany }
-  usrCompany?: FriendCompany
+  usrCraftsman?: PersonRecord & { usrCompany?: CompanyRecord }
+  usrCompany?: CompanyRecord
 }
 
 declare module '@/core/calls' {
@@ -32,20 +27,21 @@ declare module '@/core/calls' {
       friendTypeId: 0 | 1
       status: 1
       searchText: string
-      page: number
-      lat: number | string
-      lng: number | string
-      industryTypeName: string
-      cityName: string
-      distance: string
+      page?: number
+      lat?: number | string
+      lng?: number | string
+      /** The beginning of a path. */
+      industryTypeName?: string
+      cityName?: string
+      distance?: string
     }): Page<FriendLink>
 
-    /** The partnership that an inviter and an account have; `state` 1 is one in review. */
+    /** The partnership that an inviter and an account have; `state` 1 is one in review, 2 one that stands. */
     '/sysMember/selectSalesmanOrMember'(form: {
       companyNo?: string
       craftsmanNo?: string
       parentTypeId: string
-      state: 1
+      state: 1 | 2
     }): Reply<{ data: { id: string } | null }>
 
     /** Lets a shop send a new customer its automatic reply. */

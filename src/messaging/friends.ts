@@ -1,21 +1,34 @@
 import type { App } from '@/core/app'
 import type { FriendLink } from './calls'
-import { pictureOf } from './faces'
+import { accountOf, type Account } from './people/account'
 
-/** The account at the other end of a friendship. */
-export interface Friend {
-  userId: string
-  uName: string
-  userImg: string
+/** The accounts at the other ends of friendships. A company stands beside the person that owns it, or within. */
+function friendsOf(app: App, links: FriendLink[] = []): Account[] {
+  return links.flatMap(({ nickname, usrCraftsman, usrCompany }) => {
+    const record = app.me.isCompany ? (usrCompany ?? usrCraftsman?.usrCompany) : usrCraftsman
+    if (!record) return []
+    const account = accountOf(app, record)
+    return { ...account, uName: nickname || account.uName }
+  })
 }
 
-/** The company stands beside the person that owns it, or within. */
-export function friendOf(app: App, { nickname, usrCraftsman, usrCompany }: FriendLink): Friend {
-  const company = usrCompany ?? usrCraftsman?.usrCompany
-  if (app.me.isCompany) {
-    const { companyId = '', companyNameCn = '', companyLogo } = company ?? {}
-    return { userId: companyId, uName: nickname || companyNameCn, userImg: pictureOf(app, true, companyLogo) }
-  }
-  const { craftsmanId = '', usrName = '', headImg } = usrCraftsman ?? {}
-  return { userId: craftsmanId, uName: nickname || usrName, userImg: pictureOf(app, false, headImg) }
+const fieldsOf = ({ me }: App, searchText: string) =>
+  ({ userId: me.ownNo, friendTypeId: me.isCompany ? 1 : 0, status: 1, searchText }) as const
+
+interface FriendQuery {
+  searchText: string
+  industryTypeName?: string
+  cityName?: string
+  page: number
 }
+
+/** A page of the user's friends. */
+export async function readFriends(app: App, { searchText, industryTypeName = '', cityName = '', page }: FriendQuery) {
+  const place = { lat: 1, lng: 1, distance: '' }
+  const fields = { ...fieldsOf(app, searchText), industryTypeName, cityName, page, ...place }
+  return friendsOf(app, (await app.post('/adbFriends/queryFriends', fields)).rows)
+}
+
+/** The first friends of a name. */
+export const findFriends = async (app: App, name: string) =>
+  friendsOf(app, (await app.post('/adbFriends/queryFriends', fieldsOf(app, name))).rows)

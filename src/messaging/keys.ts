@@ -34,8 +34,23 @@ declare module '@/core/handover' {
       GoodsShopType?: string | number
       GoodsMallType?: string | number
     }
-    /** `recommendType` 2 sends the goods card whose JSON text is given, -1 nothing. */
-    recommendMyfriendList: { recommendType: -1 | 2; Content: string }
+    /** What a friend is sent: 1 the card of an account (F…), else the content, as JSON text; -1 nothing. */
+    recommendMyfriendList: {
+      /** 2 a goods, 3 an invitation, 4 a rights card */
+      recommendType: -1 | 1 | 2 | 3 | 4
+      Content?: string
+      /** 1 for a company. */
+      FType?: 0 | 1
+      FId?: string
+      FName?: string
+      /** File name of the picture. */
+      FImg?: string
+    }
+    searchFriend: { searchFriendText: string }
+    /** "全部" finds everybody. */
+    searchConnections: { SearchText: string }
+    /** 1: a new choice is made when it is shown next. */
+    pushUserList: { Status: 0 | 1 }
   }
 }
 

@@ -51,6 +51,10 @@ export function createBrowserPhone(standIn: StandIn = {}): Phone {
     gallery: browserGallery,
     camera: browserCamera,
     compressPicture,
+    async readContacts() {
+      if (!standIn.contacts) throw new Error('A browser has no address book')
+      return standIn.contacts
+    },
     windows: browserWindows,
     apps: createBrowserApps(browserDialogs),
     downloads: browserDownloads,

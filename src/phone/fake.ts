@@ -12,6 +12,7 @@ import {
   type MapView,
   type PageWindowOptions,
   type Phone,
+  type PhoneContact,
   type Place,
   type PositionState,
 } from './phone'
@@ -57,6 +58,8 @@ export interface FakePhoneOptions {
   /** Packages of the map applications installed. */
   apps?: string[]
   hasNoCamera?: boolean
+  /** The address book; without one it can't be read. */
+  contacts?: PhoneContact[]
   shareServices?: { id: string; isAuthorised?: boolean; refuses?: boolean }[]
 }
 
@@ -227,6 +230,10 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
       note(`compressed to ${quality}`)
       return picture.slice(0, 1000, 'image/jpeg')
     },
+    async readContacts() {
+      if (!options.contacts) throw new Error('No address book')
+      return options.contacts
+    },
     windows: {
       openPage(page) {
         const shown = (phone.page = { ...page, shown: !page.hidden, depth: 0 })
@@ -248,6 +255,7 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
       isInstalled: ({ packageName }) => apps.includes(packageName),
       open: address => note(`opened: ${address}`),
       dial: number => note(`dialled: ${number}`),
+      writeSms: (number, text) => note(`SMS to ${number}: ${text}`),
       openSettings: page => note(`settings: ${page}`),
       install: file => note(`installed: ${file}`),
     },

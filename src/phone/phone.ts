@@ -19,6 +19,8 @@ export interface Phone {
   camera?: Camera
   /** A smaller copy; rejects where the picture can't be read. */
   compressPicture(picture: Blob, quality: number): Promise<Blob>
+  /** The whole address book; rejects where it can't be read. */
+  readContacts(): Promise<PhoneContact[]>
   windows: Windows
   apps: Apps
   downloads: Downloads
@@ -217,6 +219,11 @@ export interface Camera {
   take(): Promise<File | undefined>
 }
 
+export interface PhoneContact {
+  name?: string | null
+  numbers: string[]
+}
+
 export interface Windows {
   /** Lays another page over this one. */
   openPage(options: PageWindowOptions): PageWindow
@@ -252,6 +259,8 @@ export interface Apps {
   /** Hands an address to the application that its scheme belongs to. */
   open(address: string): void
   dial(number: string): void
+  /** Opens the composer for an SMS, which the user sends or not. */
+  writeSms(number: string, text: string): void
   openSettings(page: 'app' | 'position'): void
   /** Starts the system's installer. */
   install(file: string): void

@@ -35,6 +35,10 @@ export const createBrowserApps = (dialogs: NativeDialogs): Apps => ({
     const isMeant = await dialogs.confirm({ title: '拨打电话', text: number, yes: '呼叫', no: '取消' })
     if (isMeant) follow(`tel:${number}`)
   },
+  writeSms(number, text) {
+    if (isPhone) follow(`sms:${number}?body=${encodeURIComponent(text)}`)
+    else void dialogs.alert(`手机将打开短信：\n${number}\n${text}`)
+  },
   openSettings: page => void dialogs.alert(`手机将打开系统设置：${settingsPages[page]}`),
   install: file => follow(file, { download: 'app.apk' }),
 })

@@ -1,6 +1,7 @@
 import type { Refusals } from '../permissions'
-import type { ConnectionType, GeoPoint, Launch, PageWindow, PositionError } from '../phone'
+import type { ConnectionType, GeoPoint, Launch, PageWindow, PhoneContact, PositionError } from '../phone'
 import { pressBackKey } from './backKey'
+import { contacts } from './contacts'
 import { startKey } from './lifecycle'
 import { showNativeToast } from './nativeToast'
 import { browserWindows } from './windows'
@@ -16,6 +17,7 @@ export interface StandIn {
   code?: string
   network?: ConnectionType
   launch?: Launch
+  contacts?: PhoneContact[]
 }
 
 const stateKey = 'phone.standIn'
@@ -23,7 +25,7 @@ const home = { lng: 113.791451, lat: 22.809441 }
 
 /** Gives the page's console a phone to steer; what it is told lasts as long as the tab. */
 export function createStandIn(): StandIn {
-  const standIn: StandIn = { home, ...JSON.parse(sessionStorage.getItem(stateKey) ?? '{}') }
+  const standIn: StandIn = { home, contacts, ...JSON.parse(sessionStorage.getItem(stateKey) ?? '{}') }
   let chosen: File[] | undefined
   let otherApp: PageWindow | undefined
 

@@ -18,8 +18,8 @@ export interface FooterTexts {
 }
 
 export interface ListLook {
-  /** "short": a page that isn't full is the last one; otherwise only an empty page is. */
-  endsOn?: 'empty' | 'short'
+  /** "short": a page that isn't full is the last one; "first": all rows come at once; otherwise only an empty page is. */
+  endsOn?: 'empty' | 'short' | 'first'
   /** "loading" shows a text while a page loads, "loading-img" a ring. */
   loadingState?: 'loading' | 'loading-img'
   footer?: Partial<FooterTexts>
@@ -139,8 +139,9 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     pages.value = fresh.length ? [...kept, { id: newestRequest, rows: fresh }] : kept
     replaces = false
     if (answered.length) nextPage++
-    goesOn.value = fresh.length > 0 && answered.length >= pageSize
-    const isLast = !answered.length || (options.endsOn === 'short' && answered.length < pageSize)
+    const isFull = answered.length >= pageSize
+    const isLast = !answered.length || options.endsOn === 'first' || (options.endsOn === 'short' && !isFull)
+    goesOn.value = fresh.length > 0 && isFull && !isLast
     loadState.value = !isLast ? '' : rows.value.length ? 'loaded' : 'nodata'
   }
 

@@ -16,6 +16,8 @@ export interface DataPickerOptions<Node> {
   confirm?: boolean
   /** False refuses the choice, and the sheet stays open. */
   accept?: (path: Node[]) => unknown
+  /** Said when there is nothing to choose from. */
+  whenEmpty?: string
 }
 
 interface Level {
@@ -74,7 +76,7 @@ export function useDataPicker() {
     asked: DataPickerOptions<Node> = {},
   ) {
     if (!tree?.length) {
-      app.$toast.show('没有数据可以选择')
+      app.$toast.show(asked.whenEmpty ?? '没有数据可以选择')
       return undefined
     }
     options.value = asked

@@ -1,0 +1,98 @@
+import { findCompany, findPerson } from '../account/accounts'
+import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
+import { accountOf, chat, openChat, sendNotice, type FriendLink } from './chat'
+import { strangers } from './strangers'
+import { friendEntity } from './talks'
+
+const idOf = ({ userId, firendId }: FriendLink) => `${userId}-${firendId}`
+export const findLink = (db: Db, from: string, to: string) =>
+  db.friends.find(({ userId, firendId }) => userId === from && firendId === to)
+const areFriends = (db: Db, one: string, other: string) => findLink(db, one, other)?.status === 1
+const hasApplied = (db: Db, from: string, to: string) => findLink(db, from, to)?.status === 0
+
+/** What an account is to another one: 0 a stranger, 1 asked for its friendship, 2 a friend. */
+export const friendFlag = (db: Db, own: string, other: string) =>
+  areFriends(db, own, other) ? 2 : hasApplied(db, own, other) ? 1 : 0
+
+const isOfKind = (db: Db, no: string, isCompany: boolean) => Boolean((isCompany ? findCompany : findPerson)(db, no))
+
+/** Answers 6 for a new application and 7 where there was one, or a friendship. */
+function apply(platform: Platform, userId: string, firendId: string, friendTypeId: 0 | 1) {
+  const { db } = platform
+  const areMeant = [userId, firendId].every(no => isOfKind(db, no, friendTypeId === 1))
+  if (!areMeant || userId === firendId) return 0
+  if (findLink(db, userId, firendId)) return 7
+  db.friends.push({ userId, firendId, friendTypeId, status: 0, nickname: '' })
+  sendNotice(platform, firendId, 'adbFriends', userId)
+  return 6
+}
+
+const contactStates = [5, 4, 1, 2]
+
+/** What becomes of an entry of a phone's address book: 5 no member, 4 a stranger, 1 asked, 2 a friend. */
+function match(db: Db, own: string, entry: string) {
+  const usrCraftsman = db.people.find(({ usrTel }) => usrTel === entry.split(',')[1])
+  if (usrCraftsman?.craftsmanId === own) return []
+  const state = usrCraftsman ? 1 + friendFlag(db, own, usrCraftsman.craftsmanId) : 0
+  return { addressBook: entry, friendStatus: contactStates[state]!, usrCraftsman }
+}
+
+/** How accounts become friends. */
+export const friendships = {
+  needs: [chat, strangers],
+  seed(db) {
+    const askers: [from: string, to: string][] = [
+      ['1301', '1001'],
+      ['1313', '1001'],
+      ['1302', '1002'],
+      ['2301', '2001'],
+      ['2308', '2001'],
+    ]
+    for (const [userId, firendId] of askers) {
+      const friendTypeId = accountOf(db, userId).isCompany ? 1 : 0
+      db.friends.push({ userId, firendId, friendTypeId, status: 0, nickname: '' })
+    }
+    db.friends.push({ userId: '1001', firendId: '1305', friendTypeId: 0, status: 0, nickname: '' })
+  },
+
+  calls: answering({
+    '/adbFriends/isMyFriend': ({ form: { idOne, idTwo }, db }) => areFriends(db, idTwo, idOne),
+    '/adbFriends/isFriend': ({ form: { idOne, idTwo }, db }) => areFriends(db, idTwo, idOne),
+    '/adbFriends/queryApplyFriend': ({ form: { userId, firendId }, db }) =>
+      done({ data: hasApplied(db, userId, firendId) ? findLink(db, userId, firendId)! : null }),
+    '/adbFriends/queryFriendsApply'({ form: { status, firendId }, db }) {
+      if (status !== '0' || !accountOf(db, firendId).name) return refuse('操作失败')
+      const links = db.friends.filter(link => link.firendId === firendId && link.status === 0)
+      return done({ rows: links.map(link => ({ ...link, id: idOf(link), ...accountOf(db, link.userId).record })) })
+    },
+    '/adbFriends/addFriends'({ form: { status, userId, firendId, friendTypeId, companyNo }, platform }) {
+      if (status !== '0' || companyNo !== (friendTypeId === '1' ? userId : '')) return refuse('操作失败')
+      const code = apply(platform, userId, firendId, friendTypeId === '1' ? 1 : 0)
+      return code ? { ...done(), code } : refuse('操作失败')
+    },
+    '/adbFriends/accessApply'({ form: { id, userId, firendId, friendTypeId, entity }, db }) {
+      const link = findLink(db, userId, firendId)
+      const isMeant = link?.status === 0 && idOf(link) === id && String(link.friendTypeId) === friendTypeId
+      if (!isMeant || entity !== friendEntity) return refuse('该申请已失效')
+      link.status = 1
+      db.friends = db.friends.filter(each => each !== findLink(db, firendId, userId))
+      db.friends.push({ ...link, userId: firendId, firendId: userId, nickname: '' })
+      return done({ data: openChat(db, friendEntity, userId, firendId).chatNo })
+    },
+    '/adbFriends/refuseApply'({ form, db }) {
+      const link = db.friends.find(each => each.status === 0 && idOf(each) === form.id)
+      db.friends = db.friends.filter(each => each !== link)
+      return link ? done() : refuse('该申请已失效')
+    },
+
+    '/adbFriends/queryAddressBook'({ form: { addressBook, userId }, db }) {
+      if (!findPerson(db, userId) || !addressBook.endsWith(';')) return refuse('操作失败')
+      const entries = addressBook.slice(0, -1).split(';')
+      return done({ listData: entries.flatMap(entry => match(db, userId, entry)) })
+    },
+    '/adbFriends/addAddressBookFriends'({ form: { telephone, userId }, db, platform }) {
+      const person = db.people.find(({ usrTel }) => usrTel === telephone)
+      return Boolean(person && apply(platform, userId, person.craftsmanId, 0))
+    },
+  }),
+} satisfies Area

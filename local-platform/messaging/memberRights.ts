@@ -1,0 +1,41 @@
+import { fmtDate } from '@/helpers/dates'
+import { accounts, hasAccount } from '../account/accounts'
+import { answering, done, refuse, type Area } from '../platform'
+
+declare module '../platform' {
+  interface Db {
+    /** When memberships of the platform end, in milliseconds. */
+    memberUntil: Record<string, number>
+    /** How often members have used a right, by month. */
+    rightUses: { userNo: string; menNo: string; month: string; count: number }[]
+  }
+}
+
+const day = 24 * 3_600_000
+/** How often a month members may ask for a friendship, and phone somebody. */
+const quotas: Record<string, number> = { appUsr0049: 5, appUsr0050: 10 }
+
+export const memberRights = {
+  needs: [accounts],
+  seed(db, clock) {
+    db.memberUntil = { 1001: clock.now() + 210 * day, 2001: clock.now() + 95 * day, 2002: clock.now() - 12 * day }
+    db.rightUses = []
+  },
+  calls: answering({
+    '/usrVipAccredit/useUsrVipAccredit'({ form: { companyNo, craftsmanNo, menNo, entityType }, db, platform }) {
+      const userNo = companyNo || craftsmanNo
+      const quota = quotas[menNo]
+      if (!hasAccount(db, userNo) || !quota || entityType !== '1') return refuse('操作失败', 9)
+      const end = db.memberUntil[userNo]
+      if (!end) return refuse('未开通会员', 0)
+      if (end < platform.now()) return refuse('会员已过期', 3)
+
+      const month = fmtDate(platform.now()).slice(0, 7)
+      let uses = db.rightUses.find(each => each.userNo === userNo && each.menNo === menNo && each.month === month)
+      if (!uses) db.rightUses.push((uses = { userNo, menNo, month, count: 0 }))
+      if (uses.count >= quota) return refuse('本月次数已用完', 2)
+      uses.count++
+      return done()
+    },
+  }),
+} satisfies Area

@@ -1,0 +1,74 @@
+import { computed, ref } from 'vue'
+import { useApp } from '@/core/app'
+import { industryOf, loadIndustryTree, loadRegions } from '@/data/load'
+import { useTreeFilter } from '@/ui/pickers/useTreeFilter'
+import { accountOf, type Account } from './account'
+import type { CompanyRecord, FriendFlag, PersonRecord } from './calls'
+import { readOwnIndustry } from './ownIndustry'
+import { useBatches } from './useBatches'
+
+/** An account that the user may want to know. */
+export interface Connection extends Account {
+  friendFlag: FriendFlag
+  isFrozen: boolean
+}
+
+/** Accounts of the own kind in the own industry: those that fit the filters, and others by chance. */
+export function useConnectionSearch() {
+  const app = useApp()
+  const { me, post } = app
+  const text = ref('')
+  const ownIndustry = ref('')
+  /** The own industry, being read. */
+  let reading: Promise<string>
+
+  const toRow = (record: (CompanyRecord | PersonRecord) & { freezeState?: 'T' | 'F' }): Connection => ({
+    ...accountOf(app, record),
+    friendFlag: 0,
+    isFrozen: record.freezeState === 'T',
+  })
+
+  const found = useBatches<Connection>({
+    isHidden: ({ isFrozen }) => isFrozen,
+    async load(page) {
+      const trade = [await reading, ...industry.path.value].join(' ')
+      const place = city.path.value.join(' ') || '全部城市'
+      const fields = { ...me.owner('companyNo', 'craftsmanId'), searchText: text.value, state: 1, page } as const
+      const { listData = [] } = await (me.isCompany
+        ? post('/usrCompany/querySearchList', { ...fields, industryTypeName: trade, cityName: place })
+        : post('/usrCraftsman/queryMsgForList', { ...fields, mainBusiness: trade, address: place }))
+      return listData.map(toRow)
+    },
+  })
+
+  const recommended = useBatches<Connection>({
+    async load() {
+      const trade = await reading
+      const { listData = [] } = await (me.isCompany
+        ? post('/usrCompany/queryRandomFriend', { companyId: me.ownNo, industryTypeName: trade, state: 1 })
+        : post('/usrCraftsman/queryRandomFriend', { craftsmanId: me.ownNo, mainBusiness: trade, state: 1 }))
+      return listData.map(toRow)
+    },
+  })
+
+  function restart() {
+    reading = readOwnIndustry(app)
+    reading.then(read => (ownIndustry.value = read)).catch(() => {})
+    found.restart()
+    recommended.restart()
+  }
+
+  const city = useTreeFilter(loadRegions, restart)
+  const industry = useTreeFilter(() => loadIndustryTree(industryOf(ownIndustry.value)!), restart)
+  const filters = computed(() => [
+    { name: '城市', chosen: city.path.value.at(-1), choose: city.choose },
+    {
+      name: '行业',
+      chosen: industry.path.value.join(' '),
+      disabled: !industryOf(ownIndustry.value),
+      choose: industry.choose,
+    },
+  ])
+
+  return { text, filters, found, recommended, restart }
+}

@@ -1,0 +1,69 @@
+import { ref } from 'vue'
+import { useApp } from '@/core/app'
+import { useScreen } from '@/core/screen'
+import { usePagedList } from '@/ui/lists/usePagedList'
+import { pictureOf } from '../faces'
+import type { MatchedContact } from './calls'
+import { namedLike, readableContacts, toAddressBook, type Contact } from './phoneBook'
+
+const asked = 1
+const member = 4
+const stranger = 5
+const sliceSize = 10
+
+/** The phone's contacts, of whom the server tells ten at a time who is a member. */
+export function useContacts() {
+  const app = useApp()
+  const text = ref('')
+  let contacts: Contact[] = []
+  /** Those that the list hasn't come to yet. */
+  let rest: Contact[] = []
+
+  function toRow({ addressBook, friendStatus, usrCraftsman }: MatchedContact) {
+    const [name = '', phone = ''] = addressBook.split(',')
+    return { name, phone, status: Number(friendStatus), picture: pictureOf(app, false, usrCraftsman?.headImg) }
+  }
+
+  /** Not all contacts are shown: slices are read until a page is full. */
+  async function readPage() {
+    const ahead = rest
+    const rows: ReturnType<typeof toRow>[] = []
+    while (rows.length < sliceSize && ahead.length) {
+      const slice = ahead.slice(0, sliceSize)
+      const fields = { addressBook: toAddressBook(slice), userId: app.me.craftsmanId }
+      const { listData } = await app.post('/adbFriends/queryAddressBook', fields)
+      ahead.splice(0, sliceSize)
+      rows.push(...(listData ?? []).map(toRow).filter(({ status }) => [asked, member, stranger].includes(status)))
+    }
+    return rows
+  }
+
+  const list = usePagedList({
+    key: 'phone',
+    endsOn: 'short',
+    footer: { noDataMsg: '暂无相关数据', loadComplete: '我是有底线的' },
+    load: readPage,
+  })
+
+  function search() {
+    rest = namedLike(contacts, text.value)
+    if (rest.length) return list.reload()
+    list.clear()
+    return app.tell('没有查到更多结果')
+  }
+
+  async function read() {
+    try {
+      contacts = readableContacts(await app.withMask('正在读取通讯录', app.phone.readContacts))
+    } catch (error) {
+      console.error(error)
+      return app.$toast.show('获取通讯录失败！')
+    }
+    return contacts.length ? search() : app.tell('手机通讯录为空！')
+  }
+
+  useScreen({ rightsComfirmAction: () => void read(), cancelsRightsAction() {} })
+  void app.isRightCheck(1)
+
+  return { text, list, search }
+}
