@@ -89,7 +89,7 @@ export const autoReplies = {
       const shop = shopOf(db, shopId)
       const hasDefault = db.autoReplies.some(({ owner, isDefault }) => owner === shopId && isDefault === 'T')
       if (!shop || (autoResponseState === 'T' && !hasDefault)) return refuse('操作失败')
-      shop.autoResponseState = autoResponseState
+      shop.autoResponseState = autoResponseState === 'T' ? 'T' : 'F'
       return done()
     },
 

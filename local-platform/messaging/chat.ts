@@ -183,8 +183,10 @@ export function deliver(
   })
 }
 
-function takeMessage(platform: Platform, { selfNo, friendNo, msgId, chatNo, content, msgType, imgData }: Fields) {
+function takeMessage(platform: Platform, { selfNo, friendNo, chatNo, content, msgType, imgData, ...fields }: Fields) {
   const { db } = platform
+  // The greeting of new friends has no number of its own.
+  const msgId = fields.msgId || `greeting-${chatNo}`
   const chat = db.chats.find(each => each.chatNo === chatNo)
   if (!chat || !isIn(chat, selfNo) || otherOf(chat, selfNo) !== friendNo) return
   if (isKept(db, msgId) || !takeCard(platform, msgType, { chatNo, from: selfNo, to: friendNo, content })) return

@@ -70,6 +70,8 @@ function findByTrade<Account>(
       (form.place === everywhere || place.startsWith(form.place)) &&
       (name + industry + words).includes(searchText),
   )
+  // Whom the user knows already comes last.
+  found.sort((one, other) => friendFlag(db, own, one.no) - friendFlag(db, own, other.no))
   const rows = found.map(({ no, record }) => ({ ...record, freezeState: db.frozen.includes(no) ? 'T' : 'F' }) as const)
   return done({ listData: page(rows, { page: number }).rows })
 }

@@ -1,0 +1,125 @@
+import { expect, it } from 'vitest'
+import { createPlatform } from '../../local-platform/createPlatform'
+import { findLink } from '../../local-platform/messaging/friendships'
+import type { Db } from '../../local-platform/platform'
+import { connectPeer } from '../../tests/chatPeer'
+import { openApp, stored, type OpenOptions } from '../../tests/openApp'
+
+const texts = (selector: string) => [...document.querySelectorAll(selector)].map(element => element.textContent.trim())
+const buttonOf = (name: string, text: string) => {
+  const row = [...document.querySelectorAll('.row')].find(element => element.textContent.includes(name))!
+  return [...row.querySelectorAll('button')].find(button => button.textContent.includes(text))!
+}
+
+/** Taps a button in somebody's row. */
+async function tapIn(screen: Awaited<ReturnType<typeof openApp>>, name: string, text: string) {
+  buttonOf(name, text).click()
+  await screen.settle()
+}
+
+it('applies to somebody found by name, who accepts and is greeted', async () => {
+  const platform = createPlatform()
+  const peer = connectPeer(platform, '1301')
+  platform.db.friends = platform.db.friends.filter(({ userId }) => userId !== '1301')
+  const screen = await openApp('relationshipsNet', { as: 'buyer', platform })
+  await screen.fill('请输入要搜索的个人用户呢称', '曾凡平')
+  document.querySelector('form')!.requestSubmit()
+  await screen.settle()
+  expect([screen.route(), stored('searchFriendText')]).toEqual(['searchFriend', '曾凡平'])
+
+  await tapIn(screen, '曾凡平', '+ 好友')
+  expect(screen.app.$toast.text.value).toBe('申请成功')
+  expect(screen.text()).toContain('已申请')
+  expect(peer.heard).toContainEqual(expect.objectContaining({ mType: 'adbFriends', sendUserName: '林工' }))
+  expect(findLink(platform.db, '1001', '1301')?.status).toBe(0)
+})
+
+it('accepts an application and puts the greeting into the new conversation', async () => {
+  const screen = await openApp('friendRequest', { as: 'buyer' })
+  const { app, platform, settle, text, until } = screen
+  const count = texts('.row').length
+  expect(app.caches.mNum.num2[0].num).toBe(count)
+  await tapIn(screen, '曾凡平', '接受')
+  await settle()
+  expect(text()).not.toContain('曾凡平')
+  expect(app.caches.mNum.num2[0].num).toBe(count - 1)
+  expect([findLink(platform.db, '1001', '1301')?.status, findLink(platform.db, '1301', '1001')?.status]).toEqual([1, 1])
+
+  await tapIn(screen, '新用户', '接受')
+  const greeted = () => app.chat.conversations('friends').filter(({ content }) => content.startsWith('很高兴认识你'))
+  await until(() => greeted().length === 2)
+  expect(greeted().map(({ uName }) => uName)).toEqual(['新用户', '曾凡平'])
+})
+
+it('greets nobody when an application is refused to be accepted', async () => {
+  const screen = await openApp('friendRequest', { as: 'buyer' })
+  const messages = screen.platform.db.messages.length
+  screen.platform.db.friends = screen.platform.db.friends.filter(({ userId }) => userId !== '1301')
+  await tapIn(screen, '曾凡平', '接受')
+  expect(screen.app.$toast.text.value).toBe('该申请已失效')
+  expect(screen.platform.db.messages).toHaveLength(messages)
+  expect(screen.text()).not.toContain('曾凡平')
+
+  await tapIn(screen, '新用户', '拒绝')
+  expect(findLink(screen.platform.db, '1003', '1001')).toBeUndefined()
+  expect(screen.text()).not.toContain('新用户')
+})
+
+it('offers the answer to somebody who has applied already', async () => {
+  const screen = await openApp('searchFriend', { as: 'buyer', keys: { searchFriendText: '曾凡平' } })
+  await tapIn(screen, '曾凡平', '+ 好友')
+  expect(screen.text()).toContain('对方已申请，是否跳转到处理页面？')
+  await screen.tap('是')
+  expect(screen.route()).toBe('friendRequest')
+  expect(screen.sentTo('/adbFriends/addFriends')).toEqual([])
+})
+
+const search = (options: OpenOptions = {}) =>
+  openApp('searchConnections', { as: 'buyer', keys: { searchConnectionsSearchText: '全部' }, ...options })
+const quota = '/usrVipAccredit/useUsrVipAccredit'
+
+it('takes no use of a member for somebody who is a friend or has applied', async () => {
+  const screen = await search({ keys: { searchConnectionsSearchText: '陈敏' } })
+  await tapIn(screen, '陈敏', '+ 好友')
+  expect(screen.app.$toast.text.value).toBe('对方是你的好友')
+  await screen.fill('请输入你要搜索的内容', '曾凡平')
+  document.querySelector('form')!.requestSubmit()
+  await screen.settle()
+  await tapIn(screen, '曾凡平', '+ 好友')
+  expect(screen.text()).toContain('对方已申请')
+  expect(screen.sentTo(quota)).toEqual([])
+})
+
+it.each([
+  [0, '你尚未开通会员,无法进行操作,是否立即开通', true],
+  [2, '本月次数已用完,无法进行操作', false],
+  [3, '你开通的会员已过期,无法进行操作,是否立即续费', true],
+  [9, '获取信息失败', false],
+])('asks for no friendship when the quota says %i', async (code, reason, leadsOn) => {
+  const screen = await search()
+  screen.platform.delays.push({ path: quota, answer: { code } })
+  await tapIn(screen, '欧阳晓岚', '+ 好友')
+  expect(screen.text() + screen.app.$toast.text.value).toContain(reason)
+  expect(screen.sentTo('/adbFriends/addFriends')).toEqual([])
+  if (leadsOn) await screen.tap('确定')
+  expect(screen.route()).toBe(leadsOn ? 'myRightsAndInterests' : 'searchConnections')
+})
+
+it('shows no frozen account, and after the last batch the first again', async () => {
+  const seed = (db: Db) => {
+    db.frozen = db.people.slice(10, 20).map(({ craftsmanId }) => craftsmanId)
+  }
+  const screen = await search({ seed })
+  const names = () => texts('.card:first-child .title')
+  const frozen = screen.platform.db.people.slice(10, 20).map(({ usrName }) => usrName)
+  const first = names()
+  const batches = [first]
+  for (let turn = 0; turn < 6; turn++) {
+    document.querySelector<HTMLElement>('.next')!.click()
+    await screen.settle()
+    batches.push(names())
+  }
+  expect(batches.every(batch => batch.length > 0)).toBe(true)
+  expect(batches.slice(1)).toContainEqual(first)
+  expect(batches.flat().filter(name => frozen.includes(name))).toEqual([])
+})
