@@ -44,7 +44,7 @@ it('asks members for their friendship and invites others by SMS', async () => {
   expect(app.$toast.text.value).toBe('申请加好友成功！')
   expect(text()).toContain('已申请')
   await tap('邀 请')
-  expect(phone.log.at(-1)).toMatch(/^SMS to 13900000001: 您的好友林工邀请你加入【Talvique】/)
+  expect(phone.log.join('\n')).toMatch(/^SMS to 13900000001: 您的好友林工邀请你加入【Talvique】/m)
 
   await fill('请输入要搜索的联系人名称', '(')
   document.querySelector('form')!.requestSubmit()

@@ -46,10 +46,10 @@ it('asks for new invitations only when there are any', async () => {
 })
 
 it('says so when no conversation is left', async () => {
-  const { app, text, until, settle } = await openApp('shopToSList', { as: 'company' })
-  await until(() => app.chat.isLoaded('seller') && text().includes('赵雪梅'))
+  const { app, platform, text, until } = await openApp('shopToSList', { as: 'company' })
+  await until(() => text().includes('赵雪梅'))
   expect(text()).toContain('店铺咨询列表')
-  for (const { chatNo } of app.chat.conversations('seller')) app.chat.forget('seller', chatNo)
-  await settle()
-  expect(text()).toContain('没有新消息')
+  platform.db.chats = []
+  app.chat.load('seller')
+  await until(() => text().includes('没有新消息'))
 })
