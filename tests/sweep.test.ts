@@ -46,7 +46,11 @@ it.each(lines.flatMap(line => routes.map(route => [route, line] as const)))(
   '%s stands when answers are %s',
   async (route, line) => {
     // What couldn't be read is logged.
-    const logged = { late: [], refusing: ['identities are unknown', 'no sums'], lost: ['Failed to fetch', 'unknown'] }
+    const logged = {
+      late: [],
+      refusing: ['identities are unknown', 'no sums', 'replies were refused'],
+      lost: ['Failed to fetch', 'unknown'],
+    }
     logged[line].forEach(expectError)
     const { app, route: shown } = await openApp(route, { as: 'buyer', line, keys: keysOf(route) })
     expect(document.querySelector('.host')?.textContent.trim(), 'an empty page').toBeTruthy()

@@ -57,10 +57,10 @@ it('asks members for their friendship and invites others by SMS', async () => {
 })
 
 it.each([
-  [undefined, '获取通讯录失败！'],
+  ['unreadable' as const, '获取通讯录失败！'],
   [[{ name: '座机', numbers: ['0769-85330001'] }], '手机通讯录为空！'],
 ])('says so when the phone has no contacts to show', async (contacts, notice) => {
-  if (!contacts) expectError('No address book')
+  if (contacts === 'unreadable') expectError('No address book')
   const { app, text, until } = await openApp('connectionsMyContacts', { as: 'buyer', phone: { contacts } })
   await until(() => (text() + app.$toast.text.value).includes(notice))
 })

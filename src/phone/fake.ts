@@ -58,8 +58,8 @@ export interface FakePhoneOptions {
   /** Packages of the map applications installed. */
   apps?: string[]
   hasNoCamera?: boolean
-  /** The address book; without one it can't be read. */
-  contacts?: PhoneContact[]
+  /** The address book. */
+  contacts?: PhoneContact[] | 'unreadable'
   shareServices?: { id: string; isAuthorised?: boolean; refuses?: boolean }[]
 }
 
@@ -231,8 +231,8 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
       return picture.slice(0, 1000, 'image/jpeg')
     },
     async readContacts() {
-      if (!options.contacts) throw new Error('No address book')
-      return options.contacts
+      if (options.contacts === 'unreadable') throw new Error('No address book')
+      return options.contacts ?? []
     },
     windows: {
       openPage(page) {
