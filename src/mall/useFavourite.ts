@@ -4,15 +4,18 @@ import { useBusy } from '@/core/busy'
 import type { FormOf } from '@/core/calls'
 import { isDone } from '@/core/reply'
 
-/** A goods among the user's favourites; undefined while that is asked. */
-export function useFavourite(goodsId: string) {
+/** A goods or an article among the user's favourites; undefined while that is asked. */
+export function useFavourite(
+  msgId: string,
+  collectionType: FormOf<'/usrCollection/insert'>['collectionType'] = 'usrShopGoods',
+) {
   const app = useApp()
   const isCollected = ref<boolean>()
   const { attempt } = useBusy()
 
   const record = (): FormOf<'/usrCollection/insert'> => ({
-    collectionType: 'usrShopGoods',
-    msgId: goodsId,
+    collectionType,
+    msgId,
     contentType: '',
     ...app.me.owner('companyNo', 'usrNo'),
   })
@@ -37,9 +40,9 @@ export function useFavourite(goodsId: string) {
     isCollected.value = !isCollected.value
   }
 
-  function toggleFavourite(owner: string) {
+  function toggleFavourite(owner?: string) {
     if (!app.me.isSignedIn) return app.linkLogin()
-    if ([app.me.craftsmanId, app.me.companyNo].includes(owner)) return app.$toast.show('无法收藏自己的商品')
+    if (owner && [app.me.craftsmanId, app.me.companyNo].includes(owner)) return app.$toast.show('无法收藏自己的商品')
     if (isCollected.value === undefined) return
     void attempt(toggle)
   }

@@ -1,0 +1,49 @@
+import type { App } from '@/core/app'
+import { isDone } from '@/core/reply'
+import type { TreeNode } from '@/data/tree'
+
+interface Directory {
+  title: (app: App) => string
+  /** Its classes and the path above them; nothing when they can't be had. */
+  readClasses: (app: App) => Promise<{ path: string; classes: TreeNode[] } | undefined>
+  /** What a company's class path shows. */
+  classOf: (path: string) => string
+  open: (app: App, companyId: string) => unknown
+}
+
+const words = (path: string) => path.split(' ')
+const node = (text: string, son: TreeNode[] = []): TreeNode => ({ value: text, text, son })
+
+/** Companies by an entry of the home's menu, and those that guarantee services. */
+export const directories = {
+  chainCompanyClassList: {
+    title: app => app.handed('chainCompanyClassList').MenuName,
+    async readClasses(app) {
+      const { MenuNo, MenuName } = app.handed('chainCompanyClassList')
+      const answer = await app.post('/chinaType/category', { parentId: MenuNo })
+      if (!isDone(answer)) return
+      const classes = answer.listData.map(({ industryName, industryTypeFiveList }) =>
+        node(
+          industryName,
+          industryTypeFiveList?.map(each => node(each.industryName)),
+        ),
+      )
+      return { path: app.settings.chainType + MenuName, classes }
+    },
+    classOf: path => words(path).slice(-2).join(' '),
+    open: (app, companyId) => app.getCompanymoduleNo({ companyId }),
+  },
+  chainGuaranteesList: {
+    title: () => '保障',
+    async readClasses(app) {
+      const answer = await app.post('/chinaType/selectServiceGuarantee', { industryId: '10009' })
+      if (!isDone(answer)) return
+      const classes = answer.listData.map(({ industryName }) => node(industryName))
+      return { path: answer.listData[0]?.parentName ?? '', classes }
+    },
+    classOf: path => words(path).slice(0, 2).join(' '),
+    open: (app, companyId) => app.isLoginAction({ pageName: 'eFriendIndex', companyId }),
+  },
+} satisfies Record<string, Directory>
+
+export const directoryOf = (name: string): Directory => directories[name as keyof typeof directories]

@@ -1,0 +1,117 @@
+import { expect, test, vi } from 'vitest'
+import type { Path } from '@/core/calls'
+import { openApp, stored } from '../../tests/openApp'
+import { pullDown } from '../../tests/timers'
+
+type Screen = Awaited<ReturnType<typeof openApp>>
+
+async function pull(screen: Screen) {
+  pullDown(document.querySelector('.content')!)
+  vi.useRealTimers()
+  await screen.settle()
+}
+
+const menu = (no: number, name: string) => ({
+  chainCompanyClassListMenuNo: `durazad100400${no}`,
+  chainCompanyClassListMenuName: name,
+})
+
+test.each([
+  ['chainCompanyClassList', menu(1, '模具厂').chainCompanyClassListMenuNo, '/chinaType/category', '东莞晟阔模具'],
+  ['chainGuaranteesList', '', '/chinaType/selectServiceGuarantee', '东莞模运通物流'],
+  ['orderList', '', '/industryTypeFive/queryTypeName', '防水接线盒注塑模'],
+  ['chainNewsList', '', '/newstype/queryNewsType', '塑胶模具钢本周报价'],
+] as const)('%s starts from its first request again when that had no answer', async (route, _no, path: Path, row) => {
+  const screen = await openApp(route, {
+    keys: { ...menu(1, '模具厂'), orderListCId: 10016, orderListTitle: '模具' },
+    seed: (_db, platform) => platform.delays.push({ path, status: 500, times: 1 }),
+  })
+  expect(screen.text()).toContain('点击重试')
+  await pull(screen)
+  expect(screen.text()).toContain(row)
+  expect(screen.text()).not.toContain('点击重试')
+})
+
+test('another class empties the list at once, and forgets the filters; the same one keeps all', async () => {
+  const screen = await openApp('chainCompanyClassList', { keys: menu(1, '模具厂') })
+  await screen.tap('分类')
+  await screen.tap('压铸模具')
+  expect(screen.sentTo('/chinaTypeDatails/query').at(-1)).toMatchObject({
+    industryTypeName: '模具生产 模具类 模具厂 压铸模具',
+  })
+  expect(screen.text()).not.toContain('东莞晟阔模具')
+
+  const open = async (no: number, name: string) => {
+    await screen.app.push('chainIndex')
+    await screen.app.open('chainCompanyClassList', {
+      MenuNo: menu(no, name).chainCompanyClassListMenuNo,
+      MenuName: name,
+    })
+  }
+  await open(1, '模具厂')
+  await screen.settle()
+  expect(screen.text()).toContain('佛山鼎铸模具')
+
+  screen.platform.delays.push({ path: '/chinaType/category', ms: 50 })
+  await open(3, '模具钢')
+  await screen.until(() => screen.text().includes('城市附近分类'))
+  expect(document.querySelector('.directory-row')).toBeNull()
+  await screen.settle()
+  expect(screen.text()).toContain('东莞钢仓模具钢材')
+  expect(screen.text()).toContain('分类')
+})
+
+test('filters by region and distance, and says why without a position', async () => {
+  const screen = await openApp('orderList', {
+    keys: { orderListCId: 10016, orderListTitle: '模具' },
+    phone: { position: { lat: 22.8021, lng: 113.8022 } },
+  })
+  await screen.tap('距离')
+  await screen.tap('1km')
+  const asked = () => screen.sentTo('/userPurchaseOrders/queryType').at(-1)
+  expect(asked()).toMatchObject({ distance: '1', lat: '22.8021', industryTypeName: '模具生产 模具类' })
+  await screen.tap('筛选')
+  await screen.tap('个人')
+  expect(asked()).toMatchObject({ userType: '0' })
+  screen.leave()
+
+  const lost = await openApp('orderSearchList', { phone: { position: 'weak' } })
+  await lost.tap('距离')
+  expect(lost.text()).toContain('获取当前位置失败，请打开手机定位后重新进入本页面即可使用当前功能')
+  expect(lost.sentTo('/userPurchaseOrders/queryType')[0]).toMatchObject({ lat: '', lng: '' })
+})
+
+test('the word searched for here is still there on the way back from a detail', async () => {
+  const screen = await openApp('orderSearchList', { keys: { orderSearchListSearchText: '模架' } })
+  expect(screen.text()).not.toContain('防水接线盒')
+  await screen.fill('搜索', '接线盒')
+  document.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }))
+  await screen.settle()
+  await screen.tap('防水接线盒注塑模 1出2')
+  screen.app.backPage()
+  await screen.settle()
+  expect(screen.route()).toBe('orderSearchList')
+  expect(stored('orderSearchListSearchText')).toBe('接线盒')
+  expect(screen.text()).toContain('防水接线盒')
+})
+
+test('an own new comment can be replied to, by its author', async () => {
+  const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 901 } })
+  await screen.tap('快来说出你此刻的想法吧...')
+  await screen.fill('评论内容', '价格还会涨吗')
+  await screen.tap('评论')
+  await screen.tap('回复')
+  await screen.fill('评论内容', '看下周')
+  await screen.tap('评论')
+  const [first, reply] = screen.sentTo('/yUsr1007/articleContentItemSave')
+  expect(first).toMatchObject({ parentId: '-1', fromUid: '' })
+  expect(reply).toMatchObject({ fromUid: '1001', fromName: '林工', typeId: '0' })
+  expect(screen.text()).toContain('林工：看下周')
+
+  await screen.tap('平台推送')
+  await screen.tap('收藏')
+  await screen.tap('点赞')
+  expect(screen.platform.db.likes.some(({ fromId, no }) => fromId === '901' && no === '1001')).toBe(true)
+  await screen.tap('点赞')
+  expect(screen.text()).toContain('取消成功')
+})

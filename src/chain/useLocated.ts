@@ -1,0 +1,85 @@
+import { computed, reactive, ref } from 'vue'
+import { useApp } from '@/core/app'
+import { loadRegions } from '@/data/load'
+import { pathText, type TreeNode } from '@/data/tree'
+import { useDataPicker } from '@/ui/pickers/useDataPicker'
+import { distanceFrom, type MapPlace } from './texts'
+
+interface LocatedOptions {
+  /** What the two filters show while nothing is chosen. */
+  prompts: { region: string; distance: string }
+  /** The regions begin with "不限". */
+  hasAnyRegion?: boolean
+  /** How the user gets the distances after all. */
+  wayBack: '重新进入本页面' | '重新下拉刷新本页面'
+  reload: () => unknown
+}
+
+const anywhere = { value: '-1', text: '不限' }
+const noPosition = '无法获取当前位置，请确保手机定位已打开'
+
+/** Filters by region and by distance from the phone, which the public lists share. */
+export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOptions) {
+  const app = useApp()
+  const pickData = useDataPicker()
+  const filter = reactive({ region: '', distance: '' })
+  const texts = reactive({ region: '', distance: '' })
+  const here = ref<MapPlace>({})
+  const isLost = ref(false)
+
+  /** The list doesn't wait for it: only a chosen distance needs a new one. */
+  function locate() {
+    void app.takePosition({
+      caption: null,
+      asksPermission: true,
+      found(point) {
+        const wasUnknown = isLost.value || !here.value.lat
+        here.value = point
+        isLost.value = false
+        if (wasUnknown && filter.distance) reload()
+      },
+      failed() {
+        isLost.value = true
+        app.$toast.show(noPosition)
+      },
+    })
+  }
+
+  function reset() {
+    Object.assign(filter, { region: '', distance: '' })
+    Object.assign(texts, { region: '', distance: '' })
+  }
+
+  async function chooseRegion() {
+    const regions: readonly TreeNode[] = await loadRegions()
+    const path = await pickData(hasAnyRegion ? [anywhere, ...regions] : regions, { confirm: true })
+    if (!path) return
+    const last = path[0]?.value === anywhere.value ? undefined : path.at(-1)
+    filter.region = last ? pathText(path) : ''
+    texts.region = last?.text ?? ''
+    await reload()
+  }
+
+  async function chooseDistance() {
+    if (isLost.value) {
+      return app.$toast.show(`获取当前位置失败，请打开手机定位后${wayBack}即可使用当前功能`)
+    }
+    const path = await pickData(app._const.distanceList, { confirm: true })
+    if (!path) return
+    filter.distance = path[0]?.value ?? ''
+    texts.distance = path[0]?.text ?? ''
+    await reload()
+  }
+
+  return {
+    filter,
+    labels: computed(() => [{ text: texts.region || prompts.region }, { text: texts.distance || prompts.distance }]),
+    /** Where the phone is, as the server takes it. */
+    position: () => (isLost.value ? { lng: '', lat: '' } : { lng: here.value.lng ?? '', lat: here.value.lat ?? '' }),
+    distanceTo: (place: MapPlace) => distanceFrom(here.value, place),
+    locate,
+    reset,
+    chooseRegion,
+    chooseDistance,
+  }
+}
