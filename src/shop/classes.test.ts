@@ -1,0 +1,43 @@
+import { expect, it } from 'vitest'
+import { openApp } from '../../tests/openApp'
+
+it('makes a class with others below it, renames one, and deletes it', async () => {
+  const screen = await openApp('shopClassList', { as: 'friend' })
+  await screen.tap('添加')
+  await screen.fill('请输入分类名称', '一'.repeat(16))
+  await screen.tap('保存')
+  expect(screen.text()).toContain('分类名称过长，最多15字')
+  await screen.fill('请输入分类名称', '<b>油石</b>')
+  await screen.tap('添加二级分类')
+  await screen.tap('保存')
+  expect(screen.text()).toContain('二级分类名称不能重复，请确认')
+  await screen.fill('二级分类1', '陶瓷')
+  await screen.tap('保存')
+  expect(screen.sentTo('/usrGoodsType/insert')[0]).toMatchObject({ typeList: '[{"typeNameStr":"陶瓷"}]', level: '1' })
+
+  await screen.tap('陶瓷')
+  await screen.fill('请输入分类名称', '陶瓷纤维')
+  await screen.tap('确定')
+  expect(screen.text()).toContain('修改成功')
+  await screen.tap('<b>油石</b>')
+  await screen.tap('添加二级')
+  await screen.fill('请输入分类名称', '红宝石')
+  await screen.tap('确定')
+  expect(screen.text()).toMatch(/陶瓷纤维.*红宝石/s)
+  await screen.tap('删除分类')
+  expect(screen.text()).toContain('此操作将会把<b>油石</b>分类')
+  await screen.tap('确定')
+  expect(screen.route()).toBe('shopClassList')
+  expect(screen.platform.db.shopClasses.some(({ typeName }) => typeName === '红宝石')).toBe(false)
+})
+
+it('keeps a class that goods stand in', async () => {
+  const screen = await openApp('shopClassList', { as: 'company' })
+  const used = screen.platform.db.goods.find(({ companyNo }) => companyNo === '2001')!
+  await screen.app.open('shopClassDetailOne', { Id: used.topTypeCom })
+  await screen.settle()
+  await screen.tap('删除分类')
+  await screen.tap('确定')
+  expect(screen.text()).toContain('此分类有商品正在使用，不能删除')
+  expect(screen.route()).toBe('shopClassDetailOne')
+})

@@ -1,0 +1,15 @@
+/** A description without words and pictures. */
+export const isBlank = (html: string) => !/<img/i.test(html) && !html.replace(/<[^>]*>|&nbsp;|\s/g, '')
+
+const tag = /<[a-z][^>]*>/gi
+const styleIn = /(\sstyle\s*=\s*")([^"]*)/i
+
+/** Pictures that are kept within the page's width get a line of their own. */
+export const withBlocks = (html: string) =>
+  html.replace(tag, text =>
+    text.replace(styleIn, (_, start: string, style: string) =>
+      /display\s*:\s*block/i.test(style)
+        ? start + style
+        : start + style.replace(/max-width/i, 'display:block;max-width'),
+    ),
+  )

@@ -1,0 +1,105 @@
+import { expect, it } from 'vitest'
+import { openApp } from '../../tests/openApp'
+import type { Goods } from '../../local-platform/mall/goods'
+import { withBlocks } from './description'
+import { rowsFault } from './specRows'
+
+async function openList() {
+  const screen = await openApp('shopGoodsList', { as: 'friend' })
+  const find = (isMeant: (goods: Goods) => unknown) =>
+    screen.platform.db.goods.find(row => row.usrNo === '1002' && isMeant(row))!
+  return { ...screen, find }
+}
+
+it('sends back what was stored when a goods is saved untouched, and lists it anew', async () => {
+  const screen = await openList()
+  const goods = screen.find(row => row.shopAuditState === 1)
+  const stored = structuredClone(goods)
+  await screen.app.open('createGoods', { Id: goods.id })
+  await screen.settle()
+  await screen.tap('保存')
+  expect(screen.route()).toBe('shopGoodsList')
+  expect(goods).toEqual({ ...stored, produDate: '' })
+  expect(screen.sentTo('/yUsr1014/queryUsrShopGoods')).toHaveLength(2)
+})
+
+it('costs no typed word when what it needs to know could not be read at first', async () => {
+  const screen = await openList()
+  for (const path of ['/usrShop/queryMyShop', '/sysAgreement/selectSysAgreement', '/usrFareTemplate/query'] as const) {
+    screen.platform.delays.push({ path, answer: { code: 0 }, times: 1 })
+  }
+  await screen.tap('添加商品')
+  await screen.fill('请输入商品名称', '羊毛毡')
+  await screen.tap('保存')
+  expect(screen.text()).toContain('开店信息查询失败，无法保存当前商品')
+  await screen.fill('请输入核销费用', '2.50')
+  await screen.tap('包邮模板')
+  await screen.tap('包邮模板')
+  await screen.tap('华东华南包邮')
+  await screen.tap('保存')
+  expect(screen.text()).toContain('请添加商品图片')
+})
+
+it('puts a goods on a mall only while the own store sells it', async () => {
+  const screen = await openList()
+  const goods = screen.find(row => row.auditState === 1 && row.mallType === '23' && row.state === 0)
+  goods.shopState = 0
+  await screen.tap('耗材商城')
+  const shelve = async () => {
+    const row = [...document.querySelectorAll('.sliding-rows li')].find(each =>
+      each.textContent.includes(goods.goodsName),
+    )
+    ;[...row!.querySelectorAll('button')].find(button => button.textContent.trim() === '上架')!.click()
+    await screen.settle()
+  }
+  await shelve()
+  expect(screen.text()).toContain('请到店铺把该商品上架，再进行商城上架')
+  expect(screen.sentTo('/usrShopGoods/updateShopState')).toEqual([])
+  await screen.tap('确定')
+  goods.shopState = 5
+  await shelve()
+  expect(goods.state).toBe(5)
+})
+
+it('asks for a grade before the first application to mall One', async () => {
+  const screen = await openList()
+  const goods = screen.find(row => !row.mallType && row.shopAuditState === 1)
+  const malls = JSON.stringify([{ value: 8, text: '工匠商城' }])
+  await screen.app.open('upOnLineMallDetail', { MallList: malls, GId: goods.id, GImg: '', GName: goods.goodsName })
+  await screen.settle()
+  await screen.tap('商城类型')
+  await screen.tap('工匠商城')
+  await screen.tap('商品分类')
+  while (document.querySelector('.option')?.closest('[style*="display: none"]') === null) {
+    document.querySelector<HTMLElement>('.option')!.click()
+    await screen.settle()
+  }
+  await screen.tap('保存')
+  await screen.tap('确定')
+  await screen.tap('确定')
+  expect(screen.text()).toContain('请选择一种店铺类型')
+  await screen.tap('银牌商家')
+  await screen.tap('确定')
+  expect(goods).toMatchObject({ mallType: '8', auditState: 0, specType: goods.shopSpecType })
+  expect(screen.sentTo('/usrShop/insertUsrShop')).toEqual([
+    { typeId: '0', shopId: '1002', profitSharingType: '2', isLifeMall: 'T' },
+  ])
+})
+
+it.each([
+  [['红', '9999', '0.01'], undefined],
+  [['红,', '1', '1'], "第1组的规格名称不能出现','符号"],
+  [['红', '10000', '1'], '第1组的库存数量不能大于9999！'],
+  [['红', '1.5', '1'], '第1组的库存数量必须是整数！'],
+  [['红', '1', '0.00'], '第1组的商品价格为零'],
+  [['红', '1', '1.234'], '第1组的商品价格必须是数字,小数最多精确到两位,最高位为百万！'],
+])('judges the row %s', ([title = '', stock = '', price = ''], fault) => {
+  expect(rowsFault([{ title, stock, price }], '商品价格为零', 9999)).toBe(fault)
+})
+
+it('gives pictures a line of their own once, and leaves words alone', () => {
+  const html = '<p>max-width<img src="a.png" style="max-width:100%"></p>'
+  const once = withBlocks(html)
+  expect(once).toBe('<p>max-width<img src="a.png" style="display:block;max-width:100%"></p>')
+  expect(withBlocks(once)).toBe(once)
+})

@@ -1,0 +1,200 @@
+import { ref, watch } from 'vue'
+import { useApp } from '@/core/app'
+import { useLookup } from '@/core/lookup'
+import { isDone } from '@/core/reply'
+import { fmtDate } from '@/helpers/dates'
+import { atMost, must } from '@/ui/forms/checks'
+import { useRowForm } from '@/ui/forms/useRowForm'
+import type { PersonGoodsForm } from './calls'
+import { isBlank, withBlocks } from './description'
+import { storedClass } from './goodsClass'
+import { hiddenFields, namesIn, useClassRow, useTemplateRow } from './goodsRows'
+import { editedRows, emptyRow, rowsFault, rowsSent } from './specRows'
+
+const isFee = (text: string) => /^\d{1,7}(\.\d{1,2})?$/.test(text)
+const badFee = '请正确填写核销费用，只能是数字，小数最多精确两位'
+const square = {
+  aspectRatio: 1,
+  width: 1000,
+  height: 1000,
+  minWidth: 1000,
+  minHeight: 1000,
+  maxWidth: 1000,
+  maxHeight: 1000,
+}
+
+/** The form of a person's goods, a stored one or a new one. */
+export function usePersonGoods(id?: string) {
+  const app = useApp()
+  const { craftsmanId } = app.me
+  const rows = ref([emptyRow()])
+  let goodsNo: string | undefined
+  let produDate: string | undefined
+  let storedVideo = ''
+
+  const shop = useLookup(async () => {
+    const answer = await app.post('/usrShop/queryMyShop', { shopId: craftsmanId })
+    if (isDone(answer)) return answer.data
+    app.$toast.show('获取店铺信息失败')
+  })
+  /** The least that a pick-up point gets for handing a goods over. */
+  const leastFee = useLookup(async () => {
+    const answer = await app.post('/sysAgreement/selectSysAgreement', { moduleNo: 'app049' })
+    if (isDone(answer)) return answer.data.price
+    app.$toast.show('获取核销信息失败')
+  })
+  const template = useTemplateRow(app, { title: '包邮模板', prompt: '请选择包邮模板', missing: '请选择包邮模板' })
+
+  const form = useRowForm(
+    [
+      {
+        rows: [
+          {
+            kind: 'text',
+            title: '商品名称',
+            field: 'goodsName',
+            required: true,
+            prompt: '请输入商品名称',
+            missing: '请输入商品名称',
+            lastChecks: [atMost(60, excess => `商品名称过长,超出${excess}字`)],
+          },
+          useClassRow(app, {
+            prompt: '请选择商品分类',
+            noChoices: '没有分类可供选择，请返回上一页点击右上角‘管理’-分类管理进行添加',
+          }),
+          template.row,
+          {
+            kind: 'text',
+            title: '核销费用',
+            field: 'writeOffPricle',
+            required: true,
+            prompt: '请输入核销费用',
+            missing: badFee,
+            keyboard: 'decimal',
+            visible: () => (shop.value.value?.postMode ?? '').split(',').includes('3'),
+            lastChecks: [
+              must(isFee, badFee),
+              fee => Number(fee) < Number(leastFee.value.value) && `核销费用不能低于${leastFee.value.value}元`,
+            ],
+            send: fee => ({ writeOffPricle: String(Number(fee)) }),
+          },
+          {
+            kind: 'text',
+            title: '备注',
+            field: 'remarks',
+            prompt: '请输入备注信息',
+            lastChecks: [atMost(120, excess => `备注过长,超出${excess}字`)],
+            send: text => ({ remarks: text ?? '' }),
+          },
+          {
+            kind: 'file',
+            title: '商品视频',
+            field: 'goodsVides',
+            prompt: '请选择(mp4格式)',
+            suffixes: '.mp4',
+            refusal: '你选择的文件不支持，支持.mp4视频文件',
+            upload: 'goods_vides',
+            send: (video): { goodsVides: string; goods_vides?: File } =>
+              video instanceof File ? { goodsVides: storedVideo, goods_vides: video } : { goodsVides: video ?? '' },
+          },
+        ],
+      },
+      { rows: [{ kind: 'other', title: '商品规格', field: 'specs', send: () => ({}) }] },
+      {
+        rows: [
+          {
+            kind: 'pictures',
+            title: '商品图片',
+            field: 'goodsImage',
+            max: 6,
+            full: '最多添加6张商品图片',
+            alerts: true,
+            folder: app._const.img_url_149,
+            format: square,
+            upload: 'goods_image',
+            fileName: position => `goods${position}.png`,
+          },
+        ],
+      },
+      {
+        rows: [
+          {
+            kind: 'lines',
+            title: '商品详情',
+            field: 'goodsDescribe',
+            send: html => ({ goodsDescribe: withBlocks(html ?? '') }),
+          },
+        ],
+      },
+    ],
+    { checkFirst: ['writeOffPricle', 'goodsName', 'templateId', 'remarks'] },
+  )
+  watch(
+    () => form.values.goodsVides,
+    video => !video && (storedVideo = ''),
+  )
+
+  /** The name of a template that the list may lack. */
+  async function readTemplate(id: string | number) {
+    template.find(id, templateId => form.fill({ templateId }))
+    const answer = await app.post('/usrFareTemplate/queryDetails', { id })
+    if (!isDone(answer)) return app.$toast.show('获取商品模板失败')
+    if (!form.values.templateId) form.fill({ templateId: { text: answer.data.templateName, value: id } })
+  }
+
+  async function load(id: string) {
+    const answer = await app.withMask('正在读取商品信息', () => app.post('/yUsr1014/queryShopGoods', { id }))
+    if (!isDone(answer)) return undefined
+    const { data } = answer
+    goodsNo = data.goodsNo
+    produDate = data.produDate ? fmtDate(data.produDate) : undefined
+    storedVideo = data.goodsVides ?? ''
+    rows.value = editedRows(data.shopSpecType)
+    if (data.templateId) readTemplate(data.templateId).catch(console.error)
+    return {
+      goodsName: data.goodsName,
+      goodsClass: storedClass(data.topTypeCom, data.midTypeCom, data.typeIdCom, data.typeNameCom),
+      writeOffPricle: data.writeOffPricle ?? '',
+      remarks: data.remarks ?? '',
+      goodsVides: storedVideo,
+      goodsImage: namesIn(data.goodsImage),
+      goodsDescribe: data.goodsDescribe ?? '',
+    }
+  }
+  if (id) void form.read(() => load(id), '获取商品信息失败')
+
+  /** Whether it is known what the store asks of its goods; if not, that is read again. */
+  function knowsStore() {
+    const isKnown = [shop.want(), leastFee.want()].every(value => value !== undefined)
+    if (!isKnown) app.$toast.show('开店信息查询失败，无法保存当前商品')
+    return isKnown
+  }
+
+  /** The whole goods, or nothing when something is missing, which the user is told. */
+  function collect(): PersonGoodsForm | undefined {
+    if (shop.isReading.value) return void app.$toast.show('正在查询开店信息，请稍后')
+    if (!knowsStore()) return undefined
+    const entered = form.collect()
+    if (!entered) return undefined
+    if (!form.values.goodsImage?.length) return void app.tell('请添加商品图片')
+    if (isBlank(entered.goodsDescribe)) return void form.refuse('goodsDescribe', '请输入商品详情')
+    const fault = rowsFault(rows.value, '商品价格不能小于或等于0', 9999)
+    if (fault) return void form.refuse('specs', fault)
+    const { text, price, stock } = rowsSent(rows.value)
+    return {
+      ...hiddenFields,
+      ...entered,
+      // Not sent by a row that is hidden.
+      writeOffPricle: entered.writeOffPricle ?? '',
+      id,
+      goodsNo,
+      shopUserQty: stock,
+      shopPrice: price,
+      shopSpecType: text,
+      usrNo: craftsmanId,
+      produDate,
+    }
+  }
+
+  return { form, rows, collect }
+}

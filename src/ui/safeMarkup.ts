@@ -1,0 +1,25 @@
+import DOMPurify from 'dompurify'
+
+const tags =
+  'p div section article header footer blockquote pre br hr h1 h2 h3 h4 h5 h6 center figure figcaption ' +
+  'ul ol li dl dt dd table caption colgroup col thead tbody tfoot tr th td img ' +
+  'span font b strong i em u s del ins small big sub sup mark code'
+const attributes = 'style src alt width height align valign color size bgcolor border colspan rowspan start'
+const rules = {
+  ALLOWED_TAGS: tags.split(' '),
+  ALLOWED_ATTR: attributes.split(' '),
+  ALLOW_ARIA_ATTR: false,
+  ALLOW_DATA_ATTR: false,
+}
+
+const textStyles =
+  /^(color|background-color|border|font|letter-spacing|line-height|list-style|padding|text|vertical-align|white-space|width)/
+
+/** Formatted text from others: blocks, lists, tables, pictures and text styles, and what else `keeps` names. */
+export function safeMarkup(html: string | null | undefined, keeps?: RegExp) {
+  const content = DOMPurify.sanitize(html ?? '', { ...rules, RETURN_DOM_FRAGMENT: true })!
+  for (const { style } of content.querySelectorAll<HTMLElement>('[style]')) {
+    for (const name of Array.from(style)) if (!textStyles.test(name) && !keeps?.test(name)) style.removeProperty(name)
+  }
+  return content
+}
