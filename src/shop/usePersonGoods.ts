@@ -143,7 +143,7 @@ export function usePersonGoods(id?: string) {
   }
 
   async function load(id: string) {
-    const answer = await app.withMask('正在读取商品信息', () => app.post('/yUsr1014/queryShopGoods', { id }))
+    const answer = await app.post('/yUsr1014/queryShopGoods', { id })
     if (!isDone(answer)) return undefined
     const { data } = answer
     goodsNo = data.goodsNo

@@ -9,7 +9,7 @@ export interface RowForm {
   values: Record<string, unknown>
   /** The record that it shows hasn't been read: it takes no input. */
   isHeld: Readonly<Ref<boolean>>
-  /** Reads that record once more, unless it is still on its way. */
+  /** Reads that record once more, or tells that it is still on its way. */
   readAgain(): void
   /** The row that the last refusal was about, anew for each. */
   refused: Readonly<Ref<{ field: string } | undefined>>
@@ -85,7 +85,7 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
    * after a failure, which the user is told, the next tap reads again.
    */
   async function read(load: () => Promise<ValuesOf<Groups> | undefined>, failure = '获取信息失败') {
-    readAgain = () => void (reading.value === 'failed' && read(load, failure))
+    readAgain = () => (reading.value === 'failed' ? void read(load, failure) : $toast.show('正在读取信息'))
     reading.value = 'running'
     const record = await load().catch(console.error)
     if (record) fill(record)
@@ -108,8 +108,7 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
 
   /** What is to be sent, or nothing when a check has failed, which the user is told. */
   function collect(): SentOf<Groups> | undefined {
-    if (reading.value === 'running') return void $toast.show('正在读取信息')
-    if (reading.value === 'failed') return void readAgain()
+    if (reading.value) return void readAgain()
     const isVisible = (row: FormRow) => row.visible?.(values) ?? true
     for (const row of checked.filter(isVisible)) {
       const fault = faultOf(row)
