@@ -123,3 +123,27 @@ it('shows no frozen account, and after the last batch the first again', async ()
   expect(batches.slice(1)).toContainEqual(first)
   expect(batches.flat().filter(name => frozen.includes(name))).toEqual([])
 })
+
+it('shows a new friend to the one who had applied', async () => {
+  const { app, platform, text, until, settle } = await openApp('messageList', { as: 'buyer' })
+  await until(() => text().includes('周师傅'))
+  await app.push('relationshipsNet')
+  await settle()
+  const sides = { userId: '1001', firendId: '1305' }
+  const fields = { ...sides, id: '1001-1305', friendTypeId: '0', entity: 'usrChatObjectItem' }
+  await platform.call('/adbFriends/accessApply', Object.entries(fields))
+  const [chat] = platform.db.chats.slice(-1)
+  connectPeer(platform, '1305').send({
+    action: 2,
+    chatMsg: {
+      selfNo: '1001',
+      friendNo: '1305',
+      msgId: '',
+      chatNo: chat!.chatNo,
+      content: { content: '你好' },
+      msgType: 0,
+    },
+  })
+  app.back()
+  await until(() => text().includes('莫师傅'))
+})
