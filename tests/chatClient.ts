@@ -3,7 +3,7 @@ import type { Counter } from '@/chat'
 import type { RouteName } from '@/core/routes'
 import { createPlatform } from '../local-platform/createPlatform'
 import type { Db, Platform } from '../local-platform/platform'
-import { connectPeer, watchFrames, type Frame } from './chatPeer'
+import { connectPeer, watchLine } from './chatPeer'
 import { openApp, type OpenOptions } from './openApp'
 
 export const friend = { chatNo: 'C1000', userId: '1002' }
@@ -16,43 +16,21 @@ const seedFour = (seed?: OpenOptions['seed']) => (db: Db, platform: Platform) =>
   seed?.(db, platform)
 }
 
-/** The way to the chat server. */
-function listen(platform: Platform) {
-  const line = {
-    /** What the client sends no longer arrives. */
-    isDeaf: false,
-    before: (_frame: Frame) => {},
-  }
-  const { connect } = platform
-  platform.connect = (...ends) => {
-    const connection = connect(...ends)
-    return {
-      ...connection,
-      receive(text) {
-        line.before(JSON.parse(text))
-        if (!line.isDeaf) connection.receive(text)
-      },
-    }
-  }
-  return line
-}
-
 /** A client with a friend on the other end. Time is meant to stand still: see fakeTimers(). */
 export async function openChat(route: RouteName = 'my', options: OpenOptions = {}) {
   const platform = options.platform ?? createPlatform(seedFour(options.seed))
   const peer = connectPeer(platform, '1002')
-  const frames = watchFrames(platform)
-  const line = listen(platform)
+  const line = watchLine(platform)
   const client = await openApp(route, { as: 'buyer', ...options, platform })
   const ownNo = client.app.me.ownNo
   const connections = () => [...platform.connections].filter(({ no }) => no === ownNo)
   return {
     ...client,
     chat: client.app.chat,
-    frames,
     line,
+    frames: line.frames,
     peer,
-    sent: (action: number) => frames.filter(frame => frame.action === action),
+    sent: (action: number) => line.frames.filter(frame => frame.action === action),
     num: (counter: Counter) => client.app.caches.mNum[counter][0].num,
     shown: (chatNo = friend.chatNo) => client.app.chat.messages(chatNo).rows.map(row => row.content),
     /** The connection is gone, and may come back at once. */

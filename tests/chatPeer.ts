@@ -1,23 +1,35 @@
 import type { Platform } from '../local-platform/platform'
 
-export type Frame = Record<string, unknown>
+type Frame = Record<string, unknown>
 
-/** Notes what the client sends over its chat socket. */
-export function watchFrames(platform: Platform) {
-  const frames: Frame[] = []
+/** The client's way to the chat server. */
+export function watchLine(platform: Platform) {
+  const line = {
+    /** What the client has sent. */
+    frames: [] as Frame[],
+    /** From now on that gets lost. */
+    isDeaf: false,
+    before: (_frame: Frame) => {},
+    /** How what the server sends gets there. */
+    bring: (text: string, arrive: (text: string) => void) => arrive(text),
+  }
   const { connect } = platform
-  platform.connect = (...ends) => {
-    const connection = connect(...ends)
+  platform.connect = (arrive, hangUp) => {
+    const connection = connect(text => line.bring(text, arrive), hangUp)
     return {
       ...connection,
       receive(text) {
-        frames.push(JSON.parse(text))
-        connection.receive(text)
+        const frame = JSON.parse(text)
+        line.frames.push(frame)
+        line.before(frame)
+        if (!line.isDeaf) connection.receive(text)
       },
     }
   }
-  return frames
+  return line
 }
+
+export const watchFrames = (platform: Platform) => watchLine(platform).frames
 
 /** Another account on the chat server, without a client. */
 export function connectPeer(platform: Platform, selfNo: string) {

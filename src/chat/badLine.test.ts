@@ -234,3 +234,40 @@ it('shows each greeting that comes without an id, once', async () => {
   }
   expect(num('num1')).toBe(before)
 })
+
+it('reads and writes in two conversations while answers come late, in any order or never', async () => {
+  const { chat, line, peer, platform, pass, shown } = await openReadyChat('messageChat')
+  const shop = { chatNo: 'C1001', userId: '1002' }
+  let count = 0
+  line.bring = (text, arrive) => {
+    count++
+    const isAnswer = 'action' in JSON.parse(text)
+    if (!isAnswer || count % 10) setTimeout(arrive, isAnswer ? (count * 1700) % 5000 : 0, text)
+  }
+  const written: string[] = []
+  for (let round = 0; round < 12; round++) {
+    chat.enter('friends', friend)
+    chat.enter('customer', shop)
+    for (const [kind, partner] of [
+      ['friends', friend],
+      ['customer', shop],
+    ] as const) {
+      const words = `${kind} ${round}`
+      written.push(words)
+      chat.send(kind, partner, text(words))
+    }
+    peer.say('C1000', '1001', `answer ${round}`)
+    if (round === 4) platform.cut(60_000)
+    await pass(7000)
+  }
+  await pass(60_000)
+  chat.enter('friends', friend)
+  chat.enter('customer', shop)
+  await pass(60_000)
+  expect(peer.texts()).toEqual(written)
+  for (const { chatNo } of [friend, shop]) {
+    const all = textsIn(platform.db, chatNo).map(content => JSON.parse(content).content)
+    expect(shown(chatNo)).toEqual(all.slice(-shown(chatNo).length))
+    expect(shown(chatNo).length).toBeGreaterThanOrEqual(10)
+  }
+})

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { Db } from '../../local-platform/platform'
 import { friend, manyFriends, openChat, openReadyChat, text } from '../../tests/chatClient'
 import { connectPeer } from '../../tests/chatPeer'
+import { expectError } from '../../tests/console'
 import { fakeTimers } from '../../tests/timers'
 
 beforeEach(fakeTimers)
@@ -52,13 +53,34 @@ describe('connection', () => {
     expect(app.caches.webSocket[0].isOpen).toBe(true)
   })
 
-  it('gives up a socket that no longer answers', async () => {
-    const { platform, pass, sent } = await openReadyChat()
+  it('gives up a socket that no longer answers, later when a picture is on its way', async () => {
+    const { chat, pass, sent, loseAnswers } = await openReadyChat()
     await pass(10_000)
-    const [connection] = [...platform.connections].filter(({ no }) => no === '1001')
-    connection!.send = () => {}
+    loseAnswers()
     await pass(33_000)
     expect(sent(1)).toHaveLength(2)
+    loseAnswers()
+    chat.send('friends', friend, { msgType: 1, picture: `data:image/png;base64,${'A'.repeat(1_000_000)}` })
+    await pass(50_000)
+    expect(sent(1)).toHaveLength(2)
+    await pass(50_000)
+    expect(sent(1)).toHaveLength(3)
+  })
+
+  it('asks again for an answer that is lost, and gives up one that never comes', async () => {
+    const { chat, line, pass, sent, shown } = await openReadyChat()
+    line.bring = (text, arrive) => JSON.parse(text).action !== 9 && arrive(text)
+    chat.enter('friends', friend)
+    await pass(35_000)
+    expect(sent(1)).toHaveLength(2)
+    expectError('Chat request 9')
+    await pass(100_000)
+    expect([shown(), chat.messages(friend.chatNo).hasFailed]).toEqual([['另外顶针有两支要换，型号发我一下。'], true])
+    expect(sent(9)).toHaveLength(3)
+    line.bring = (text, arrive) => arrive(text)
+    chat.loadOlder('friends', friend.chatNo)
+    await pass(0)
+    expect(shown()).toHaveLength(6)
   })
 
   it.each([

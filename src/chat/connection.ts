@@ -15,7 +15,10 @@ interface Listener {
   registered(): void
   received(frame: Frame): void
   dropped(): void
-  beat(heartbeat: string): void
+  /** False: the connection can't be relied on any more. */
+  beat(heartbeat: string): boolean
+  /** Heartbeats that answers may be late because of what is being sent. */
+  delay(): number
   /** Asks something that the server always answers. */
   probe(): void
 }
@@ -77,10 +80,10 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     beat = setInterval(() => {
       // A dead network doesn't close a socket by itself, and not every server answers heartbeats.
       silentBeats = hasHeard ? 0 : silentBeats + 1
-      if (silentBeats > 1) return drop()
-      if (silentBeats) listener.probe()
+      if (silentBeats > 1 + listener.delay()) return drop()
+      if (silentBeats === 1) listener.probe()
       hasHeard = false
-      listener.beat(heartbeat)
+      if (!listener.beat(heartbeat)) drop()
     }, timeCount)
   }
 

@@ -3,7 +3,6 @@ import type { App } from '@/core/app'
 import type { ChatListRow } from '@/core/caches'
 import { dayOrTime, formatChatObjectMsg } from './content'
 import { chatKinds, friendEntity, isOpen, pagedKinds, type ChatKind, type PagedKind } from './kinds'
-import type { ChatReply } from './outbox'
 import type { ChatRequests } from './requests'
 
 export interface ConversationRecord {
@@ -25,8 +24,6 @@ export interface ConversationRecord {
 type Rows = readonly ChatListRow[]
 /** What the server says of conversations; nothing for one that isn't listed. */
 type Told = [chatNo: string, row: ChatListRow | undefined][]
-
-const recordsOf = (reply: ChatReply): ConversationRecord[] => reply.data?.listData ?? []
 
 /** The conversations of each kind, newest first. A row that changes is another one from then on. */
 export function createConversations(app: App, selfNo: string, { getChatData }: ChatRequests) {
@@ -80,8 +77,8 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
   async function readPage(kind: PagedKind, page: number) {
     const asked = rowsOf(kind)
     const { entity, content } = pagedKinds[kind]
-    const isOfKind = ([first]: ConversationRecord[]) => !first || kindOf(first) === kind
-    const records = recordsOf(await getChatData(entity, page, content, reply => isOfKind(recordsOf(reply))))
+    const { data } = await getChatData(entity, page, content)
+    const records: ConversationRecord[] = data?.listData ?? []
     const told: Told = records.map(record => [
       String(record.chatNo),
       isListed(kind, record) ? toRow(kind, record) : undefined,

@@ -55,6 +55,7 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
     },
     dropped: () => outbox.dropped(),
     beat: text => outbox.beat(text),
+    delay: () => outbox.delay(),
     probe: () => store.probe(),
     received: take,
   })

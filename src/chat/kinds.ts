@@ -41,10 +41,8 @@ const markerOf = (kind: ChatKind, no: string) => (isRecruitment(kind) ? `recruit
 export const markOpen = (app: App, kind: ChatKind, no: string) =>
   void (app.caches[chatKinds[kind].marker][0].name = markerOf(kind, no))
 
-/** Whether this chat was the last to be opened. */
-export const isMarked = (app: App, kind: ChatKind, no: string) =>
-  app.caches[chatKinds[kind].marker][0].name === markerOf(kind, no)
-
 /** Whether the user sees the chat with this partner. */
 export const isOpen = (app: App, kind: ChatKind, no: string) =>
-  !app.isBackground && app.isShown(chatKinds[kind].screen) && isMarked(app, kind, no)
+  !app.isBackground &&
+  app.isShown(chatKinds[kind].screen) &&
+  app.caches[chatKinds[kind].marker][0].name === markerOf(kind, no)

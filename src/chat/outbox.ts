@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { LostAnswer } from '@/core/request'
 import type { AppStorage } from '@/core/storage'
 
 /** The chat server's answer to a request. */
@@ -28,9 +29,11 @@ export interface Outgoing {
   isNameless?: boolean
   /** It went out, and the connection died before anything showed that it had arrived. */
   isDoubtful?: boolean
-  /** Replies don't say what they answer: they belong to the oldest request that accepts them. */
-  accepts?(reply: ChatReply): boolean
   answered?(reply: ChatReply): void
+  /** No answer has come, however often it was asked for. */
+  lost?(error: LostAnswer): void
+  /** Heartbeats since it was asked for. */
+  age?: number
 }
 
 interface Line {
@@ -45,6 +48,12 @@ const heartbeat = 4
 const isHeartbeat = ({ action }: Outgoing) => action === heartbeat
 /** These only ask: they are worthless after a reload, and asked again when no answer came. */
 const isRequest = ({ action }: Outgoing) => action !== undefined && [5, 6, 8, 9].includes(action)
+
+/** Heartbeats after which an answer won't come, and after which it isn't asked for any more. */
+const overdue = 3
+const hopeless = 9
+/** Characters that a slow line takes between two heartbeats. */
+const slowBeat = 200_000
 
 /** Characters kept in local storage; pictures beyond that stay in memory. */
 const room = 1_000_000
@@ -93,12 +102,17 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
       }
       // These stay in order among themselves.
       if (frame.isNameless && isHeld) continue
+      // Replies don't say what they answer.
+      if (isRequest(frame) && sent.some(({ action }) => action === frame.action)) continue
       line.send(frame.text)
       waiting.splice(waiting.indexOf(frame), 1)
       sent.push(frame)
     }
     keep()
   }
+
+  /** For how many heartbeats a picture on a slow line keeps all answers waiting. */
+  const delay = () => Math.max(0, ...sent.map(({ text }) => text.length)) / slowBeat
 
   /** What fails is tried again with the next heartbeat. */
   async function prepare(frame: Outgoing) {
@@ -139,28 +153,36 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
       keep()
       return hasWaited
     },
-    /** A heartbeat never waits. */
+    /** A heartbeat never waits. False: an answer is missing, and the next one would be taken for it. */
     beat(text: string) {
       flush()
-      if (!line.isReady()) return
+      if (!line.isReady()) return true
       sent = sent.filter(frame => !isHeartbeat(frame))
       line.send(text)
       sent.push({ action: heartbeat, text })
+      if (delay() >= 1) return true
+      const requests = sent.filter(isRequest)
+      for (const frame of requests) frame.age = (frame.age ?? 0) + 1
+      return requests.every(({ age }) => age! % overdue)
     },
+    delay,
     answer(reply: ChatReply) {
-      const asked = sent.find(frame => frame.action === reply.action && (frame.accepts?.(reply) ?? true))
+      const asked = sent.find(({ action }) => action === reply.action)
       if (!asked) return
       const index = sent.indexOf(asked)
       // Whatever was sent before it has arrived as well.
       sent = sent.filter((frame, at) => at > index || (at < index && isRequest(frame)))
-      keep()
+      flush()
       asked.answered?.(reply)
     },
     /** Whatever has no reply yet waits again. */
     dropped() {
-      waiting = [...sent.filter(frame => !isHeartbeat(frame)).map(doubt), ...waiting]
+      const isHopeless = ({ age = 0 }: Outgoing) => age >= hopeless
+      const unanswered = sent.filter(frame => !isHeartbeat(frame))
+      waiting = [...unanswered.filter(frame => !isHopeless(frame)).map(doubt), ...waiting]
       sent = []
       keep()
+      for (const { action, lost } of unanswered.filter(isHopeless)) lost?.(new LostAnswer(`Chat request ${action}`))
     },
     empty() {
       waiting = []

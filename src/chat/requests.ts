@@ -15,16 +15,14 @@ export interface ShopChatSides {
 export function createRequests(selfNo: string, post: (frame: Outgoing) => void) {
   const tell = (action: number, chatMsg: object, extand: string | null = null, more: Partial<Outgoing> = {}) =>
     post({ action, text: JSON.stringify({ action, chatMsg, extand }), ...more })
-  const ask = (action: number, chatMsg: object, accepts?: Outgoing['accepts']) =>
-    new Promise<ChatReply>(answered => tell(action, chatMsg, null, { accepts, answered }))
+  const ask = (action: number, chatMsg: object) =>
+    new Promise<ChatReply>((answered, lost) => tell(action, chatMsg, null, { answered, lost }))
 
   return {
     sendMsg: (chatMsg: object, message: SentMessage) => tell(2, chatMsg, null, { message }),
     signToReadMsg: (chatNo: string, ids: string) => tell(3, { selfNo, chatNo }, ids),
-    getChatData: (entity: string, page: number, content: string, accepts: Outgoing['accepts']) =>
-      ask(5, { selfNo, entity, content, page }, accepts),
-    createChatObjet: (chatMsg: ShopChatSides) =>
-      ask(6, chatMsg, ({ data }) => !data?.data || String(data.data.objectNo) === chatMsg.friendNo),
+    getChatData: (entity: string, page: number, content: string) => ask(5, { selfNo, entity, content, page }),
+    createChatObjet: (chatMsg: ShopChatSides) => ask(6, chatMsg),
     deleteChatMsg: (msgId: string, friendNo: string) => tell(7, { selfNo, friendNo }, msgId),
     getToReadMsgList: (chatNo: string) => ask(8, { selfNo, chatNo }),
     getHistoryMsgList: (chatNo: string, page: number) => ask(9, { selfNo, chatNo, page }),

@@ -4,7 +4,7 @@ import type { ChatListRow } from '@/core/caches'
 import { compose, toOwnMessage, type Draft } from './compose'
 import { dayOrTime, formatChatObjectMsg, readContent, shownStamp, timeStamp } from './content'
 import { createConversations, type ConversationRecord } from './conversations'
-import { chatKinds, isMarked, isOpen, isRecruitment, markOpen, type ChatKind, type PagedKind } from './kinds'
+import { chatKinds, isOpen, isRecruitment, markOpen, type ChatKind, type PagedKind } from './kinds'
 import type { Notice } from './notices'
 import type { ChatReply, Outbox, Outgoing } from './outbox'
 import { attempt, createReader } from './reading'
@@ -72,7 +72,8 @@ export function createStore(app: App, selfNo: string, outbox: Outbox) {
     seeker: jobs,
   }
   const delivered = new Set<string>()
-  let current: { kind: ChatKind; partner: Partner } | undefined
+  /** The chat that was opened last; a stale one may lack what came unheard. */
+  let current: { kind: ChatKind; partner: Partner; isStale?: boolean } | undefined
 
   for (const frame of outbox.waiting()) if (frame.message) showOwn(frame)
 
@@ -102,14 +103,14 @@ export function createStore(app: App, selfNo: string, outbox: Outbox) {
     return { rows, size: rows.length < showPageNum ? page : Number(data.size) || 0 }
   }
 
-  /** Reads the newest page and what is unread; so much of it that it fills the screen needs no page. */
+  /** Reads what is unread and the newest page; an empty chat needs none where the unread ones fill the screen. */
   function readNews(kind: ChatKind, chatNo: string, unread: number) {
     const thread = threads.of(chatNo)
     const known = new Set(thread.rows.map(({ msgId }) => msgId))
     return attempt(thread, async () => {
-      const asked = unread && !isRecruitment(kind) ? readUnread(chatNo) : []
-      const newest = unread < showPageNum || isRecruitment(kind) ? readPage(kind, chatNo, 1) : undefined
-      for (const { msgId } of await asked) known.delete(msgId)
+      const asked = unread && !isRecruitment(kind) ? readUnread(chatNo) : undefined
+      const newest = asked && !known.size && unread >= showPageNum ? undefined : readPage(kind, chatNo, 1)
+      for (const { msgId } of (await asked) ?? []) known.delete(msgId)
       if (!newest) return
       const { rows, size } = await newest
       threads.renew(thread, rows, known)
@@ -143,10 +144,10 @@ export function createStore(app: App, selfNo: string, outbox: Outbox) {
   function receive({ chatMsg, data }: LiveFrame) {
     const { entity, selfNo: sender, msgId, content } = chatMsg
     const message = toMessage({ ...chatMsg, id: msgId }, readContent(content), false)
-    if (delivered.has(message.msgId)) return
-    delivered.add(message.msgId)
-    const kind = conversations.kindOf({ entity, createNo: data?.data?.createNo ?? '' })
     const chatNo = String(chatMsg.chatNo)
+    if (delivered.has(chatNo + message.msgId)) return
+    delivered.add(chatNo + message.msgId)
+    const kind = conversations.kindOf({ entity, createNo: data?.data?.createNo ?? '' })
     const isRead = isOpen(app, kind, String(sender))
     if (isRead || threads.has(chatNo)) {
       const thread = threads.of(chatNo)
@@ -155,7 +156,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox) {
     }
     if (!isRead) app.addCount(chatKinds[kind].counter, 1)
     else if (msgId) requests.signToReadMsg(chatNo, msgId)
-    else void readUnread(chatNo)
+    else void readNews(kind, chatNo, 1)
     putFirst(kind, chatNo, message, content, isRead ? 0 : 1)
   }
 
@@ -167,6 +168,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox) {
   function readOpenChat() {
     if (!current || !isOpen(app, current.kind, current.partner.userId)) return
     const { kind, partner } = current
+    current.isStale = false
     conversations.change(kind, partner.chatNo, { num: 0 })
     void readNews(kind, partner.chatNo, 1)
   }
@@ -209,14 +211,16 @@ export function createStore(app: App, selfNo: string, outbox: Outbox) {
     },
 
     resume(kind, partner) {
-      const { chatNo, userId } = partner
-      const hasNews = conversations.find(kind, chatNo)?.num
-      if (hasNews || !threads.has(chatNo) || !isMarked(app, kind, userId)) chat.enter(kind, partner)
+      const isCurrent = current?.partner.chatNo === partner.chatNo && !current.isStale
+      if (!isCurrent || conversations.find(kind, partner.chatNo)?.num) chat.enter(kind, partner)
     },
 
     loadOlder(kind, chatNo) {
-      const { isLoading, isComplete } = threads.of(chatNo)
-      if (!isLoading && !isComplete) void readOlder(kind, chatNo)
+      const thread = threads.of(chatNo)
+      if (thread.isLoading) return
+      const goOn = () => void (thread.hasFailed || thread.isComplete || readOlder(kind, chatNo))
+      if (thread.hasFailed) void readNews(kind, chatNo, 1).then(goOn)
+      else goOn()
     },
 
     send(kind, partner, draft) {
@@ -251,11 +255,12 @@ export function createStore(app: App, selfNo: string, outbox: Outbox) {
       threads.remove(String(id), 'left')
       readLists()
     },
-    probe: () => void conversations.readPage('friends', 1),
+    probe: () => void conversations.readPage('friends', 1).catch(console.error),
     /** What came while nobody listened was sent to nobody. */
     catchUp() {
       readLists()
       void jobs.load()
+      if (current) current.isStale = true
       readOpenChat()
     },
     readOpenChat,
