@@ -10,7 +10,8 @@ export interface Files {
 }
 
 const pictures = 'local-platform/pictures'
-const typeOf = (name: string) => (name.endsWith('.mp4') ? 'video/mp4' : 'image/svg+xml')
+const types: Record<string, string> = { mp4: 'video/mp4', pdf: 'application/pdf' }
+const typeOf = (name: string) => types[name.slice(-3)] ?? 'image/svg+xml'
 const drawings = new Map(
   readdirSync(pictures).map(name => [name, new Blob([readFileSync(`${pictures}/${name}`)], { type: typeOf(name) })]),
 )
@@ -31,7 +32,8 @@ export function createFiles(): Files {
     put: (folder, name, upload) => void kept.set(`/file/${folder}/${name}`, upload),
     read(path) {
       const name = path.slice(path.lastIndexOf('/') + 1)
-      const stored = kept.get(path) ?? drawings.get(name)
+      // The seeded documents are one sheet under many names.
+      const stored = kept.get(path) ?? drawings.get(name.endsWith('.pdf') ? 'sheet.pdf' : name)
       if (stored || !name.endsWith('.jpg')) return stored
       // A video's poster is the drawing of its name; all uploaded ones share one.
       const isUploaded = [...kept.keys()].some(key => key.replace(/mp4$/i, 'jpg') === path)
