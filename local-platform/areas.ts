@@ -49,6 +49,7 @@ import { specNames } from './shop/specNames'
 import { steering } from './steering'
 import { bills } from './wallet/bills'
 import { cashOut } from './wallet/cashOut'
+import { memberships } from './wallet/memberships'
 
 export const areas = [
   accounts,
@@ -100,6 +101,7 @@ export const areas = [
   steering,
   bills,
   cashOut,
+  memberships,
 ] as const satisfies readonly Area[]
 
 type CallsOf<Each> = Each extends Area<infer Paths> ? keyof Paths : never

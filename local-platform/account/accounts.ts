@@ -56,6 +56,8 @@ export interface Company {
   subBusiness?: string
   qrCode?: string
   shopName?: string
+  /** Points. */
+  integral?: number
 }
 
 declare module '../platform' {

@@ -42,10 +42,5 @@ export const checkIns = {
       if (person) person.integral = Number(person.integral ?? 0) + points
       return done({ data: { count } })
     },
-    /** Membership of the malls; a person's identities tell it. */
-    '/usrVip/queryUsrVipState': ({ form, db, platform }) =>
-      db.members[form.craftsmanId]?.usrVip === 'T'
-        ? done({ data: { endDate: platform.now() + 200 * day } })
-        : refuse('尚未开通', 2),
   }),
 } satisfies Area

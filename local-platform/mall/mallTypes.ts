@@ -9,12 +9,15 @@ const malls = [
   { id: 23, mallType: '耗材商城' },
 ]
 
+const all = [...malls, { id: 11, mallType: '积分商城' }, { id: 13, mallType: '礼品商城' }]
+
 export const mallTypes = {
   calls: answering({
     '/usrMallType/queryMallTypeForPage': () => done({ rows: malls }),
     '/usrMallType/queryOneMallType': ({ form }) =>
       done({ data: malls.find(({ id }) => String(id) === form.id) ?? null }),
-    '/usrMallType/queryAllMallType': () =>
-      done({ listData: [...malls, { id: 11, mallType: '积分商城' }, { id: 13, mallType: '礼品商城' }] }),
+    '/usrMallType/queryAllMallType': () => done({ listData: all }),
+    '/usrMallType/selectUsrMallTypeState': ({ form }) =>
+      done({ data: all.find(({ id }) => String(id) === form.id) ?? null }),
   }),
 } satisfies Area

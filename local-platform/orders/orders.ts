@@ -1,12 +1,12 @@
 import type { FormOf } from '@/core/calls'
 import { amountOf } from '@/helpers/money'
-import { contactFault } from '../chain/packages'
 import { findGoods, goods as catalogue, isOnSale, ownerOf, takeFromStock, termsOf, type Goods } from '../mall/goods'
 import { shopOf, shops } from '../mall/shops'
 import { sendNotice } from '../messaging/chat'
 import { answering, done, page, pageSize, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
 import { bookCashOut } from '../wallet/cashOut'
 import { isCashOut } from '../wallet/ledger'
+import { serviceFault } from '../wallet/services'
 import { fareOf } from './delivery'
 import { askForInvoice, invoiceFault, invoiceOf, invoices } from './invoices'
 import { seedOrders } from './orderSeeds'
@@ -290,7 +290,7 @@ export const orders = {
     '/userOrder/addUserOrder'({ form, platform }) {
       if (!(form.companyNo || form.usrNo)) return refuse('订单信息有误')
       if (isCashOut(form)) return bookCashOut(form, platform)
-      const fault = form.sourceName === 'userPurchaseOrders' && contactFault(platform.db, form)
+      const fault = serviceFault(platform.db, form)
       if (fault) return refuse(fault)
       return isFromShelf(form) ? buyNow(form, platform) : addService(form, platform)
     },

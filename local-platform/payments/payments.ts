@@ -2,7 +2,8 @@ import { toMills } from '@/helpers/money'
 import { waiting } from '@/messaging/transfer'
 import { buyerOf, isExpired, tellSellers } from '../orders/orders'
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
-import { balanceOf, dueOf } from '../wallet/ledger'
+import { balanceOf, dueOf, isCourse } from '../wallet/ledger'
+import { giveService } from '../wallet/services'
 import { cashier, finished, weixinOpened } from './cashier'
 
 const payTypes = { weixin: 1, alipay: 2, balance: 4 }
@@ -22,6 +23,7 @@ function settle(platform: Platform, payOrderNo: string, way: Way) {
   const orders = unpaid(platform.db, payOrderNo)
   for (const order of orders) {
     Object.assign(order, { state: paidState(order), payType: payTypes[way], payDate: platform.now() })
+    if (!isCourse(order)) giveService(platform, order)
   }
   if (orders.length) tellSellers(platform, payOrderNo)
 }

@@ -137,10 +137,6 @@ declare module '@/core/calls' {
     '/usrCraftsman/selectUserIdentity'(form: { userNo: string }): Reply<{
       map: { usrVip?: 'T'; usrShopUsr?: 'T'; usrCompany?: 'T' }
     }>
-    /** Done while the membership of the malls is active. */
-    '/usrVip/queryUsrVipState'(form: { companyNo?: string; craftsmanId?: string; entityType: 2 }): Reply<{
-      data: { endDate: number }
-    }>
     /** Done while today's check-in is due: it names the points. */
     '/sysUserSign/querySysUserSign'(form: CheckIn): Reply<{
       data: { equivalent: number }

@@ -76,6 +76,8 @@ declare module '@/core/calls' {
     }>
     '/usrMallType/queryOneMallType'(form: { id: number }): Reply<{ data: MallTypeRow | null }>
     '/usrMallType/queryAllMallType'(): Reply<{ listData: MallTypeRow[] }>
+    /** Whether a mall is open: an open one has data. */
+    '/usrMallType/selectUsrMallTypeState'(form: { id: number }): Reply<{ data: object | null }>
 
     /** Counts a look at a goods that was longer than a moment. */
     '/usrShopGoodsBrowse/insert'(form: {

@@ -86,6 +86,32 @@ export interface LedgerSums {
   stayIncomeNum?: Amount
 }
 
+export interface VipPackage {
+  id: number | string
+  /** Its term is so many years (1), seasons (2), months (3), weeks (4) or days (5). */
+  setMealUnit: number | string
+  unitNumber: number
+  price: number
+  remarks?: string | null
+}
+
+/** A membership on sale. */
+export interface VipType {
+  vipTypeId: number | string
+  vipTypeName: string
+  /** Its card, among the pictures of the menus. */
+  images: string
+  price: number
+  /** Who is paid for it. */
+  fromUsrShop?: string | null
+  sysVipPackageList?: VipPackage[] | null
+  /** What its members may do: a title, and after a comma a second line. */
+  usrVipTypeMenuList?: { name?: string | null; imgUrl: string }[] | null
+}
+
+/** 1: the platform's membership, 2: that of the malls. */
+export type VipKind = 1 | 2
+
 declare module '@/core/calls' {
   interface Calls {
     // bills and fund flow
@@ -121,5 +147,12 @@ declare module '@/core/calls' {
       /** The server reads this name with its blank. */
       'chainTypeId ': string
     }): Reply<{ map: { code: number | string; des: string; subMsg?: string | null } }>
+
+    // memberships
+    '/usrVipType/queryUsrVipType'(form: { version: 0 | 1; entityType: VipKind }): Reply<{ listData: VipType[] }>
+    /** 1: it runs, 0: it has ended, any other code: there never was one. */
+    '/usrVip/queryUsrVipState'(form: { companyNo?: string; craftsmanId?: string; entityType: VipKind }): Reply<{
+      data: { endDate: number | string }
+    }>
   }
 }

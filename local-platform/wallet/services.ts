@@ -1,0 +1,60 @@
+import { findCompany, findPerson } from '../account/accounts'
+import { contactFault } from '../chain/packages'
+import type { Order } from '../orders/orders'
+import type { Db, Platform } from '../platform'
+import { payerOf, platformNo } from './ledger'
+import { findVip, prolong } from './memberships'
+
+type Form = Record<string, string>
+
+interface Service {
+  /** Why it can't be ordered like this; price and payee are the platform's. */
+  fault(db: Db, form: Form): string
+  /** What a paid order gives. */
+  give?(platform: Pick<Platform, 'db' | 'now'>, order: Order): void
+}
+
+/** What one contact of a project or an investor costs. */
+const contactPrice = 0.1
+const pointsPerYuan = 100
+const topUps = [10, 20, 30, 50, 100]
+
+const unlessSold = (isSold: boolean) => (isSold ? '' : '价格已发生变化，请刷新后重新下单')
+
+function membership(kind: '1' | '2'): Service {
+  return {
+    fault(db, form) {
+      const sold = findVip(db, kind, form)
+      return unlessSold(sold?.price === Number(form.price) && sold.payee === form.fromUserNo)
+    },
+    give({ db, now }, order) {
+      const no = payerOf(order)
+      prolong(db, kind, no, now(), findVip(db, kind, order)?.time ?? 0)
+      if (kind === '2') db.members[no] = { ...db.members[no], usrVip: 'T' }
+    },
+  }
+}
+
+const contact: Service = {
+  fault: (_db, { price, sourceNo, fromUserNo }) =>
+    unlessSold(Number(price) === contactPrice && sourceNo !== '' && fromUserNo === platformNo),
+}
+
+const services: Record<string, Service> = {
+  usrVipType: membership('2'),
+  usrVipTypePlatform: membership('1'),
+  userProject: contact,
+  investment: contact,
+  userPurchaseOrders: { fault: contactFault },
+  usrIntegral: {
+    isSold: (_db, { price, txtQty, fromUserNo }) =>
+      topUps.includes(Number(price)) && Number(txtQty) === Number(price) * pointsPerYuan && fromUserNo === platformNo,
+    give({ db }, order) {
+      const account = findCompany(db, order.companyNo) ?? findPerson(db, order.usrNo)!
+      account.integral = Number(account.integral ?? 0) + order.qty
+    },
+  },
+}
+
+export const serviceFault = (db: Db, form: Form) => services[form.sourceName!]?.fault(db, form) ?? ''
+export const giveService = (platform: Platform, order: Order) => services[order.sourceName]?.give?.(platform, order)

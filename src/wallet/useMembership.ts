@@ -1,0 +1,75 @@
+import { ref, shallowRef } from 'vue'
+import { useApp } from '@/core/app'
+import { isDone } from '@/core/reply'
+import { fmtDate } from '@/helpers/dates'
+import { firstPicture } from '@/helpers/storedFiles'
+import { useOrderPayment } from '@/payments/useOrderPayment'
+import type { VipKind, VipType } from './calls'
+
+const orders = {
+  1: { tag: 'myRightsAndInterests', sourceName: 'usrVipTypePlatform', goodsName: '会员开通' },
+  2: { tag: 'vipCenter', sourceName: 'usrVipType', goodsName: 'VIP开通' },
+} as const
+
+/** A membership of the own account: how it stands, and what is on sale. */
+export function useMembership(kind: VipKind) {
+  const app = useApp()
+  const { me, _const } = app
+  const { isBusy, pay } = useOrderPayment()
+
+  /** Unset until it is known. */
+  const standing = ref<'runs' | 'ended' | 'none'>()
+  const until = ref<number | string>('')
+  const types = shallowRef<VipType[]>()
+  const hasFailed = ref(false)
+
+  async function readStanding() {
+    const fields = { ...me.owner('companyNo', 'craftsmanId'), entityType: kind }
+    const answer = await app.post('/usrVip/queryUsrVipState', fields)
+    if (isDone(answer)) until.value = answer.data.endDate
+    standing.value = isDone(answer) ? 'runs' : Number(answer.code) === 0 ? 'ended' : 'none'
+  }
+
+  /** Rejects when nothing is on sale. */
+  async function readTypes() {
+    hasFailed.value = false
+    try {
+      const version = me.isCompany ? 1 : 0
+      const { listData } = await app.post('/usrVipType/queryUsrVipType', { version, entityType: kind })
+      types.value = listData ?? []
+    } catch (error) {
+      hasFailed.value = true
+      throw error
+    }
+  }
+
+  return {
+    isBusy,
+    pay,
+    standing,
+    /** "2027-03-18" */
+    until: () => fmtDate(until.value),
+    types,
+    hasFailed,
+    readStanding,
+    readTypes,
+    picture: firstPicture(me.isCompany ? _const.img_url_126 : _const.img_url_130, me.image),
+    buy(type: VipType, price: number, goodsNo?: string | number) {
+      const { tag, ...order } = orders[kind]
+      return pay({
+        tag,
+        price,
+        create: () =>
+          app.post('/userOrder/addUserOrder', {
+            ...me.owner('companyNo', 'usrNo'),
+            ...order,
+            txtQty: 1,
+            price,
+            sourceNo: type.vipTypeId,
+            goodsNo,
+            fromUserNo: type.fromUsrShop ?? '',
+          }),
+      })
+    },
+  }
+}
