@@ -47,8 +47,10 @@ const services: Record<string, Service> = {
   investment: contact,
   userPurchaseOrders: { fault: contactFault },
   usrIntegral: {
-    isSold: (_db, { price, txtQty, fromUserNo }) =>
-      topUps.includes(Number(price)) && Number(txtQty) === Number(price) * pointsPerYuan && fromUserNo === platformNo,
+    fault(_db, { price, txtQty, fromUserNo }) {
+      const isOffered = topUps.includes(Number(price)) && Number(txtQty) === Number(price) * pointsPerYuan
+      return unlessSold(isOffered && fromUserNo === platformNo)
+    },
     give({ db }, order) {
       const account = findCompany(db, order.companyNo) ?? findPerson(db, order.usrNo)!
       account.integral = Number(account.integral ?? 0) + order.qty
