@@ -1,24 +1,21 @@
 import { fmtDate } from '@/helpers/dates'
-import { accounts, hasAccount } from '../account/accounts'
+import { hasAccount } from '../account/accounts'
 import { answering, done, refuse, type Area } from '../platform'
+import { memberships } from '../wallet/memberships'
 
 declare module '../platform' {
   interface Db {
-    /** When memberships of the platform end, in milliseconds. */
-    memberUntil: Record<string, number>
     /** How often members have used a right, by month. */
     rightUses: { userNo: string; menNo: string; month: string; count: number }[]
   }
 }
 
-const day = 24 * 3_600_000
 /** How often a month members may ask for a friendship, and phone somebody. */
 const quotas: Record<string, number> = { appUsr0049: 5, appUsr0050: 10 }
 
 export const memberRights = {
-  needs: [accounts],
-  seed(db, clock) {
-    db.memberUntil = { 1001: clock.now() + 210 * day, 2001: clock.now() + 95 * day, 2002: clock.now() - 12 * day }
+  needs: [memberships],
+  seed(db) {
     db.rightUses = []
   },
   calls: answering({
