@@ -13,6 +13,7 @@ import { news } from './chain/news'
 import { portal } from './chain/portal'
 import { supplies } from './chain/supplies'
 import { homes } from './homepages/homes'
+import { relations } from './homepages/relations'
 import { checkIns } from './mall/checkIns'
 import { comments } from './mall/comments'
 import { goods } from './mall/goods'
@@ -66,6 +67,7 @@ export const areas = [
   supplies,
   news,
   homes,
+  relations,
   checkIns,
   comments,
   goods,

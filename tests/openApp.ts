@@ -94,7 +94,8 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   const { app, vue, router } = createClient({
     history,
     phone,
-    settings: { ...createSettings({}, 'http://local'), ...options.settings },
+    // A frame would really load its page.
+    settings: { ...createSettings({}, 'http://local'), companyAlbum: 'about:blank', ...options.settings },
     fetch: send as typeof fetch,
     WebSocket: createPlatformSocket(platform),
   })

@@ -55,7 +55,10 @@ it.each(lines.flatMap(line => routes.map(route => [route, line] as const)))(
     const { app, route: shown } = await openApp(route, { as: 'buyer', line, keys: keysOf(route) })
     expect(document.querySelector('.host')?.textContent.trim(), 'an empty page').toBeTruthy()
     if (!withoutWayBack.includes(shown())) {
-      expect(document.querySelector('[aria-label=返回], .bottom-bar, .nav-bottom'), 'a way back').toBeTruthy()
+      expect(
+        document.querySelector('[aria-label=返回], [aria-label=菜单], .bottom-bar, .nav-bottom'),
+        'a way back',
+      ).toBeTruthy()
     }
     expect(app.layers.top()).not.toBe('mask')
   },

@@ -1,6 +1,7 @@
 import { accounts, findCompany, findPerson } from '../account/accounts'
 import { goods, ownerOf } from '../mall/goods'
 import { shopOf, shops } from '../mall/shops'
+import { findLink } from '../messaging/friendships'
 import { countVisits } from '../messaging/visits'
 import { answering, done, type Area } from '../platform'
 
@@ -77,14 +78,16 @@ export const homes = {
   },
 
   calls: answering({
-    '/y1001Usr/queryEnterpriseContact'({ form: { craftsmanId }, db, platform }) {
+    '/y1001Usr/queryEnterpriseContact'({ form: { craftsmanId, userId }, db, platform }) {
       const person = findPerson(db, craftsmanId)
       if (!person) return null
-      return { ...person, contactNumber: person.usrTel, ...countVisits(db, craftsmanId, platform.now()) }
+      const nickname = findLink(db, userId, craftsmanId)?.nickname
+      return { ...person, nickname, contactNumber: person.usrTel, ...countVisits(db, craftsmanId, platform.now()) }
     },
-    '/y1001/queryEnterpriseContact'({ form: { companyNo }, db, platform }) {
+    '/y1001/queryEnterpriseContact'({ form: { companyNo, userId }, db, platform }) {
       const company = findCompany(db, companyNo)
-      return company ? { ...company, ...countVisits(db, companyNo, platform.now()) } : null
+      const nickname = findLink(db, userId, companyNo)?.nickname
+      return company ? { ...company, nickname, ...countVisits(db, companyNo, platform.now()) } : null
     },
     '/yUsr1014/selectPromotionState'({ form, db }) {
       const owner = form.companyNo || form.usrNo

@@ -23,6 +23,8 @@ export interface PersonRecord {
   useAmt?: number | string | null
   shopName?: string | null
   qrCode?: string | null
+  /** 5: others may share the home page. */
+  shareState?: number | string | null
   /** Tells only whether a pay password is set. */
   paymentPassword?: string | null
 }

@@ -2,6 +2,12 @@ import type { Reply } from '@/core/reply'
 
 /** What a home page says of its owner. */
 export interface ContactRecord {
+  /** What the viewer calls the owner. */
+  nickname?: string | null
+  /** 1: certified. */
+  auditState?: number | string | null
+  /** 5: others may share the page. */
+  shareState?: number | string | null
   // persons
   usrName?: string
   headImg?: string | null
@@ -60,6 +66,12 @@ interface Owner {
   craftsmanId?: string
 }
 
+interface BlackListForm {
+  craftsmanId: string
+  userType: '0' | '1'
+  userId: string
+}
+
 declare module '@/core/calls' {
   interface Calls {
     /** Pictures of a carousel, of companies or of persons; state 1 takes those that are public. */
@@ -77,5 +89,22 @@ declare module '@/core/calls' {
     '/zrClassCourse/selectClassPopular'(form: Owner & { userType: '0'; sidx: 'publish_date' }): Reply<{
       listData: HomeCourse[]
     }>
+
+    // visits: `viewType` 2 are those of companies
+    '/y1001Usr/insertBrowsingHistory'(form: { craftsmanId: string; loginUserId: string; viewType: 1 | 2 }): Reply
+    '/y1001/insertComBrowsingHistory'(form: { companyNo: string; craftsmanId: string; viewType: 1 | 2 }): Reply
+
+    /** What the user calls a friend; nothing for the own name. */
+    '/adbFriends/update'(form: { userId: string; firendId: string; nickname: string }): Reply
+    /** `id` is the record of their conversation. */
+    '/adbFriends/deleteFriend'(form: { userId: string; firendId: string; id: string | number }): Reply
+
+    // `craftsmanId` is the number of companies, too
+    /** Who of the two sees the other's posts, and whether the user has blocked the other ("F": not). */
+    '/usrBlackList/queryBlackList'(form: { craftsmanId: string; userId: string }): Reply<{
+      data: { articleScreenType: number | string; inMyList: 'T' | 'F' }
+    }>
+    '/usrBlackList/insert'(form: BlackListForm & { blacklist: 'T' }): Reply
+    '/usrBlackList/update'(form: BlackListForm & ({ blacklist: 'F' } | { articleScreenType: number })): Reply
   }
 }

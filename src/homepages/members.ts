@@ -8,4 +8,6 @@ export interface HomeMember {
 export const homeMembers = {
   pIndex: { isCompany: false, isOwn: true },
   eIndex: { isCompany: true, isOwn: true },
+  pFriendIndex: { isCompany: false, isOwn: false },
+  eFriendIndex: { isCompany: true, isOwn: false },
 } satisfies Record<string, HomeMember>

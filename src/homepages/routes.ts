@@ -2,4 +2,5 @@ import type { SharedScreens } from '@/core/routes'
 
 export const sharedScreens: SharedScreens = {
   eIndex: ['pIndex'],
+  eFriendIndex: ['pFriendIndex'],
 }

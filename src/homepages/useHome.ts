@@ -2,8 +2,8 @@ import { reactive, shallowReactive } from 'vue'
 import type { App } from '@/core/app'
 import { defaultHead } from '@/helpers/art'
 import { firstPicture } from '@/helpers/storedFiles'
-import { userClassOf } from '@/helpers/texts'
-import type { HomeCourse, HomeGoods, HomePicture, SectionPicture } from './calls'
+import { tuomin, userClassOf } from '@/helpers/texts'
+import type { ContactRecord, HomeCourse, HomeGoods, HomePicture, SectionPicture } from './calls'
 import type { HomeMember } from './members'
 import { composeBrief, industryText, orderPictures, regionText } from './texts'
 
@@ -19,6 +19,7 @@ export function useHome(app: App, member: HomeMember, no: string) {
     region: '',
     industry: '',
     phone: '',
+    isCertified: false,
     today: '' as string | number,
     total: '' as string | number,
   })
@@ -26,6 +27,8 @@ export function useHome(app: App, member: HomeMember, no: string) {
     card,
     /** Missing until it is known: its frame stands already. */
     brief: undefined as string | undefined,
+    /** The owner's record, as soon as it is known. */
+    contact: undefined as ContactRecord | undefined,
     shopName: '',
     shopLogo: '',
     /** Missing until they are known: their frame stands already. */
@@ -35,6 +38,9 @@ export function useHome(app: App, member: HomeMember, no: string) {
     environment: [] as SectionPicture[],
     products: [] as SectionPicture[],
   })
+  const ownName = () => (isCompany ? home.contact?.companyNameCn : home.contact?.usrName) ?? ''
+  const phoneNumber = () => (isCompany ? home.contact?.phone : home.contact?.contactNumber) ?? ''
+
   /** Missing until both the card and the brief have answered. */
   const shared: { title?: string; content?: string } = {}
 
@@ -45,22 +51,26 @@ export function useHome(app: App, member: HomeMember, no: string) {
   }
 
   async function loadCard() {
-    const viewer = isCompany ? { craftsmanId: app.me.craftsmanId } : { userId: no }
-    const record = await app.post(contactPath, { ...owner, ...viewer })
+    const isOfKind = app.me.isSignedIn && app.me.isCompany === isCompany
+    const visitor = { userId: isOfKind ? app.me.ownNo : '' }
+    const self = isCompany ? { craftsmanId: app.me.craftsmanId } : { userId: no }
+    const record = await app.post(contactPath, { ...owner, ...(isOwn ? self : visitor) })
     if (!record) return
+    home.contact = record
     const picture = isCompany ? record.companyLogo : record.headImg
     const industry = isCompany ? record.industryTypeName : record.mainBusiness
     const folder = isCompany ? app._const.img_url_126 : app._const.img_url_130
     Object.assign(card, {
-      name: (isCompany ? record.companyNameCn : record.usrName) ?? '',
+      name: record.nickname || ownName(),
       picture: picture ? folder + picture : defaultHead,
       region: regionText(isCompany ? record.cityName : record.address),
       industry: industryText(industry),
-      phone: (isCompany ? record.phone : record.contactNumber) ?? '',
+      phone: isOwn ? phoneNumber() : tuomin(phoneNumber(), 3, 7),
+      isCertified: !isOwn && Number(record.auditState) === 1,
       today: record.todayBrowse ?? 0,
       total: record.sumBrowse ?? 0,
     })
-    shared.title = card.name
+    shared.title = ownName()
     // The other identity's page must not change whose industry counts.
     if (industry && isOwn && isCompany === app.me.isCompany) app.storage.set('userClass', userClassOf(industry))
   }
@@ -81,6 +91,8 @@ export function useHome(app: App, member: HomeMember, no: string) {
   }
 
   async function loadGoods() {
+    // Companies don't buy in the shops of persons.
+    if (!isOwn && !isCompany && app.me.isCompany) return
     const answer = await app.post('/yUsr1014/selectPromotionState', isCompany ? { companyNo: no } : { usrNo: no })
     home.goods = answer.listData ?? []
     home.shopLogo = firstPicture(app._const.img_url_148, answer.data?.usrShop?.shopLogo)
@@ -120,10 +132,14 @@ export function useHome(app: App, member: HomeMember, no: string) {
     if (title === undefined || content === undefined) return app.$toast.show('正在加载服务，请稍后...')
     const { shareUrl, appId, appUrlSchemes } = app.settings
     const page = isCompany ? `eindex?companyNo=${no}` : `pindex?craftsmanId=${no}`
-    const link = `${shareUrl}/usrCenter/share/${page}&invitationCode=${no}&wxAppId=${appId}&appUrlSchemes=${appUrlSchemes}`
-    const targets = ['QQ好友', '微信好友', '朋友圈', '设置'].map(type => ({ type }))
-    app.shareService(targets, { title, content, link, imgOne: card.picture, imgTwo: card.picture })
+    const invitationCode = isOwn || !app.me.isSignedIn ? no : app.me.ownNo
+    const link = `${shareUrl}/usrCenter/share/${page}&invitationCode=${invitationCode}&wxAppId=${appId}&appUrlSchemes=${appUrlSchemes}`
+    const targets = ['QQ好友', '微信好友', '朋友圈', ...(isOwn ? ['设置'] : [])]
+    app.shareService(
+      targets.map(type => ({ type })),
+      { title, content, link, imgOne: card.picture, imgTwo: card.picture },
+    )
   }
 
-  return { home, load, share }
+  return { home, load, share, ownName, phoneNumber }
 }

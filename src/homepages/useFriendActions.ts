@@ -1,0 +1,94 @@
+import { ref } from 'vue'
+import { useApp } from '@/core/app'
+import { useBusy } from '@/core/busy'
+import { isDone } from '@/core/reply'
+import { useScreen } from '@/core/screen'
+import { openFriendChat } from '@/messaging/open'
+import { useFriendApplication } from '@/messaging/people/friendApplication'
+import { useMemberRight } from '@/messaging/people/memberRight'
+
+export interface PageOwner {
+  no: string
+  isCompany: boolean
+  /** As the page shows it. */
+  name(): string
+  picture(): string
+  /** Empty when it isn't given. */
+  phone(): string
+}
+
+export type Relation = 'none' | 'asked' | 'friends'
+
+/** What the viewer of a home page and its owner are to each other, and how they get in touch. */
+export function useFriendActions({ no, isCompany, name, picture, phone }: PageOwner) {
+  const app = useApp()
+  const { me } = app
+  const { isBusy, attempt } = useBusy()
+  const apply = useFriendApplication()
+  const spendCall = useMemberRight('appUsr0050')
+  /** Friends are accounts of one kind. */
+  const isOfKind = me.isSignedIn && me.isCompany === isCompany && me.ownNo !== no
+  /** Missing until it is known. */
+  const relation = ref<Relation>()
+
+  async function readRelation() {
+    if (!isOfKind) return
+    if (await app.post('/adbFriends/isMyFriend', { idOne: no, idTwo: me.ownNo })) {
+      relation.value = 'friends'
+      return
+    }
+    const { data } = await app.post('/adbFriends/queryApplyFriend', { userId: me.ownNo, firendId: no })
+    relation.value = data ? 'asked' : 'none'
+  }
+
+  const addFriend = () =>
+    attempt(async () => {
+      const answer = await apply(no)
+      if (answer === 'new') relation.value = 'asked'
+      else if (answer === 'repeated') await readRelation()
+    })
+
+  const chat = () => attempt(async () => openFriendChat(app, { userId: no, uName: name(), userImg: picture() }))
+
+  /** The right to phone is asked for before one of the month's calls is spent. */
+  const call = () =>
+    attempt(async () => {
+      if (!phone()) return app.$toast.show('该用户已关闭当前功能')
+      if (!me.isSignedIn) return app.linkLogin()
+      if (me.ownNo === no) return app.$toast.show('不能自己联系自己')
+      await app.isRightCheck(4)
+    })
+  useScreen({
+    rightsComfirmAction: () =>
+      void spendCall().then(isAllowed => isAllowed && app.phone.apps.dial(phone()), app.sayLost),
+    cancelsRightsAction() {},
+  })
+
+  /** Tells the owner who has come; nobody visits the own page. */
+  function recordVisit() {
+    if (!me.isSignedIn || me.ownNo === no) return
+    const viewType = me.isCompany ? 2 : 1
+    const visit = isCompany
+      ? app.post('/y1001/insertComBrowsingHistory', { companyNo: no, craftsmanId: me.ownNo, viewType })
+      : app.post('/y1001Usr/insertBrowsingHistory', { craftsmanId: no, loginUserId: me.ownNo, viewType })
+    visit.catch(console.error)
+  }
+
+  /** Ends the friendship and its conversation. */
+  async function endFriendship() {
+    const fields = { idTwo: no, idOne: me.ownNo, entity: 'usrChatObjectItem' } as const
+    const conversation = await app.post('/usrChatObject/searchChatNo', fields)
+    const answer =
+      conversation &&
+      (await app.post('/adbFriends/deleteFriend', { firendId: no, userId: me.ownNo, id: conversation.id }))
+    if (!answer || !isDone(answer)) return app.$toast.show(isCompany ? '删除失败！' : '删除失败')
+    app.$toast.show('删除成功！')
+    relation.value = 'none'
+    app.deleteChat(no)
+    await readRelation()
+  }
+
+  return { relation, isOfKind, isBusy, readRelation, addFriend, chat, call, recordVisit, endFriendship }
+}
+
+export type FriendActions = ReturnType<typeof useFriendActions>

@@ -1,0 +1,125 @@
+import { ref } from 'vue'
+import { useApp } from '@/core/app'
+import { useBusy } from '@/core/busy'
+import { isDone } from '@/core/reply'
+import { feedChoices, type FeedState } from './feeds'
+import type { FriendActions } from './useFriendActions'
+
+interface Subject {
+  no: string
+  isCompany: boolean
+  /** As the page shows it. */
+  name(): string
+  /** The file of its picture; missing until the owner is known. */
+  image(): string | undefined
+  mayShare(): boolean
+  share(): void
+  /** Shows another name; without one the owner's own. */
+  rename(nickname: string): string
+}
+
+const longestRemark = 10
+
+/** What the viewer of a home page may do about its owner, in a menu from below. */
+export function useFriendMenu(subject: Subject, { relation, isOfKind, endFriendship }: FriendActions) {
+  const { no, isCompany } = subject
+  const app = useApp()
+  const { me } = app
+  const { attempt } = useBusy()
+  const entry = { craftsmanId: no, userType: me.isCompany ? '1' : '0', userId: me.ownNo } as const
+  /** Missing until it is known, and while a change is on its way. */
+  const feeds = ref<{ state: FeedState; isBlocked: boolean }>()
+
+  async function readFeeds() {
+    feeds.value = undefined
+    if (!isOfKind) return
+    const answer = await app.post('/usrBlackList/queryBlackList', { craftsmanId: no, userId: me.ownNo })
+    if (!isDone(answer)) return
+    const { articleScreenType, inMyList } = answer.data
+    feeds.value = { state: Number(articleScreenType) as FeedState, isBlocked: inMyList !== 'F' }
+  }
+
+  /** Says how it went, and reads anew what may have changed. */
+  async function change(send: () => Promise<{ code?: number | string }>) {
+    const answer = await app.withMask('', send)
+    app.$toast.show(isDone(answer) ? '操作成功' : '操作失败')
+    if (isDone(answer)) readFeeds().catch(console.error)
+    return isDone(answer)
+  }
+
+  async function remark() {
+    let value = subject.name()
+    for (let refusal = ''; !refusal || value.length > longestRemark; refusal = '备注过长,最多10字') {
+      const question = { title: '备注', value, maxLength: longestRemark, placeholder: '请输入备注', isNull: false }
+      const asked = app.inputShowAction(question)
+      if (refusal) app.$toast.show(refusal)
+      const text = await asked
+      if (text === undefined || text === subject.name()) return
+      value = text
+    }
+    const fields = { userId: me.ownNo, firendId: no, nickname: value }
+    const answer = await app.withMask('', () => app.post('/adbFriends/update', fields))
+    if (!isDone(answer)) return app.$toast.show('修改失败')
+    app.$toast.show('修改成功')
+    app.upDataChatName(no, subject.rename(value))
+  }
+
+  function recommend() {
+    const image = subject.image()
+    if (image === undefined) return app.$toast.show('正在加载服务')
+    const card = { FType: isCompany ? 1 : 0, FId: no, FImg: image, FName: subject.name() } as const
+    return app.open('recommendMyfriendList', { recommendType: 1, ...card })
+  }
+
+  async function block() {
+    const content = '<div>加入黑名单，你将不再收到对方的消息，并且你们相互看不到对方的动态</div>'
+    if (!(await app.zarnAlertShow({ title: '黑名单', content }))) return
+    if (!(await change(() => app.post('/usrBlackList/insert', { ...entry, blacklist: 'T' })))) return
+    app.storage.set('myBlackListUpdate', 1)
+    app.deleteChat(no)
+  }
+
+  async function unblock() {
+    const isChanged = await change(() => app.post('/usrBlackList/update', { ...entry, blacklist: 'F' }))
+    if (isChanged) app.storage.set('myBlackListUpdate', 1)
+  }
+
+  async function remove() {
+    const kind = isCompany ? '企友' : '好友'
+    const question = { title: `删除${kind}`, content: `<div>确定要删除${kind}及聊天记录吗?</div>` }
+    if (await app.zarnAlertShow(question)) await endFriendship()
+  }
+
+  function actions() {
+    const isFriend = relation.value === 'friends'
+    const { state, isBlocked } = feeds.value ?? {}
+    const choices = state === undefined ? [] : feedChoices(state)
+    return [
+      ...(isFriend ? [{ text: '备注', run: remark }] : []),
+      { text: `把他/她推荐给${me.isCompany ? '企友' : '好友'}`, run: recommend },
+      ...choices.map(({ text, next }) => ({
+        text,
+        run: () => change(() => app.post('/usrBlackList/update', { ...entry, articleScreenType: next })),
+      })),
+      ...(isFriend && feeds.value
+        ? [isBlocked ? { text: '移出黑名单', run: unblock } : { text: '加入黑名单', run: block }]
+        : []),
+      ...(subject.mayShare() ? [{ text: '分享', run: subject.share }] : []),
+      ...(isFriend ? [{ text: '删除', run: remove }] : []),
+    ]
+  }
+
+  const openMenu = () =>
+    attempt(async () => {
+      if (!me.isSignedIn) return app.linkLogin()
+      if (me.ownNo === no) return
+      const offered = actions()
+      const chosen = await app.phone.dialogs.actionSheet(
+        offered.map(({ text }) => text),
+        '取 消',
+      )
+      await offered[chosen]?.run()
+    })
+
+  return { openMenu, readFeeds }
+}

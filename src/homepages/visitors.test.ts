@@ -1,0 +1,170 @@
+import { expect, it } from 'vitest'
+import { findCompany, findPerson } from '../../local-platform/account/accounts'
+import { openApp, stored, type OpenOptions } from '../../tests/openApp'
+import { feedChoices, type FeedState } from './feeds'
+
+const visitPerson = (no: string, options: OpenOptions = {}) =>
+  openApp('pFriendIndex', { as: 'buyer', ...options, keys: { pFriendIndexId: no } })
+const visitCompany = (no: string, options: OpenOptions = {}) =>
+  openApp('eFriendIndex', { as: 'company', ...options, keys: { eFriendIndexId: no } })
+const visitSite = (options: OpenOptions = {}) =>
+  openApp('eFriendIndexTwo', {
+    as: 'company',
+    ...options,
+    keys: { eFriendIndexTwoId: '2002', eFriendIndexTwoModule: 'vazaduz1002' },
+  })
+
+it.each<[FeedState, [string, FeedState][]]>([
+  [
+    1,
+    [
+      ['不看他/她的动态', 2],
+      ['不允许看我的动态', 3],
+    ],
+  ],
+  [
+    2,
+    [
+      ['看他/她的动态', 1],
+      ['不允许看我的动态', 0],
+    ],
+  ],
+  [
+    3,
+    [
+      ['不看他/她的动态', 0],
+      ['允许看我的动态', 1],
+    ],
+  ],
+  [
+    0,
+    [
+      ['看他/她的动态', 3],
+      ['允许看我的动态', 2],
+    ],
+  ],
+])('offers to change what is seen in state %s', (state, choices) => {
+  expect(feedChoices(state).map(({ text, next }) => [text, next])).toEqual(choices)
+})
+
+it('shows a friend, whom one can rename, write to and lose', async () => {
+  const { text, tap, phone, app, settle, platform, route } = await visitPerson('1201')
+  expect(text()).toContain('陈工')
+  expect(text()).toContain('138****1201')
+  expect(platform.db.visits[0]).toMatchObject({ owner: '1201', userId: '1001' })
+
+  await tap('更多')
+  phone.tap('备注')
+  await settle()
+  app.inputBox.text = '一二三四五六七八九十一'
+  app.inputBox.confirm()
+  await settle()
+  expect([app.$toast.text.value, app.inputBox.isOpen]).toEqual(['备注过长,最多10字', true])
+  app.inputBox.text = ''
+  app.inputBox.confirm()
+  await settle()
+  expect(text()).toContain('陈志远')
+
+  await tap('更多')
+  phone.tap('删除')
+  await settle()
+  app.alertBox.confirm()
+  await settle()
+  expect(text()).toContain('+ 好友')
+  await tap('+ 好友')
+  expect(text()).toContain('已申请')
+  expect(route()).toBe('pFriendIndex')
+})
+
+it('opens the chat with a friend under the name that the page shows', async () => {
+  const { tap, route } = await visitPerson('1201')
+  await tap('发送信息')
+  expect([route(), stored('messageChatUserId'), stored('messageChatUserName')]).toEqual(['messageChat', '1201', '陈工'])
+})
+
+it('blocks a friend and keeps the friendship', async () => {
+  const { tap, phone, app, settle, text } = await visitPerson('1201')
+  await tap('更多')
+  phone.tap('加入黑名单')
+  await settle()
+  app.alertBox.confirm()
+  await settle()
+  expect([app.$toast.text.value, stored('myBlackListUpdate')]).toEqual(['操作成功', '1'])
+  expect(text()).toContain('发送信息')
+  await tap('更多')
+  phone.tap('移出黑名单')
+  await settle()
+  expect(app.$toast.text.value).toBe('操作成功')
+})
+
+it('asks for the right to phone before it spends one of the calls', async () => {
+  const refused = await visitPerson('1201', { phone: { refusals: { CALL_PHONE: 'refused' } } })
+  await refused.tap('极速联系')
+  expect(refused.sentTo('/usrVipAccredit/useUsrVipAccredit')).toEqual([])
+  const { tap, phone, sentTo } = await visitPerson('1201')
+  await tap('极速联系')
+  expect(sentTo('/usrVipAccredit/useUsrVipAccredit')).toHaveLength(1)
+  expect(phone.log.at(-1)).toContain('13800001201')
+})
+
+it('shows a company to companies, persons and guests, each with what they may do', async () => {
+  const company = await visitCompany('2101')
+  expect(company.text()).toContain('发送信息')
+  const person = await visitCompany('2001', { as: 'friend' })
+  for (const part of ['企业认证', '076****330001', '企业环境', '极速联系']) expect(person.text()).toContain(part)
+  expect(person.text()).not.toContain('+ 企友')
+  await person.tap('查看更多')
+  expect([person.route(), stored('userCoursesShopIndexId'), stored('userCoursesShopIndexUserType')]).toEqual([
+    'userCoursesShopIndex',
+    '2001',
+    '1',
+  ])
+  const guest = await visitCompany('2001', { as: undefined })
+  await guest.tap('极速联系')
+  expect(guest.text()).toContain('你尚未登录')
+})
+
+it("shows a company's site without its phone number, from where visitors come back", async () => {
+  const { text, tap, app, phone, settle } = await visitSite()
+  expect(text()).toContain('选择我们的4个理由')
+  expect(text()).not.toContain('0755-23306812')
+  await tap('分享')
+  expect(app.shareSheet.request!.content.link).toContain('sourceId=2002&userType=1&invitationCode=2001&')
+  app.shareSheet.close()
+  await tap('+ 企友')
+  expect(text()).toContain('已申请')
+  phone.pressBack()
+  await settle()
+
+  const broken = await visitSite({
+    seed: (_, { delays }) => delays.push({ path: '/usrCompany/searchOneNew', status: 500 }),
+  })
+  await broken.tap('返回')
+  expect(broken.route()).not.toBe('eFriendIndexTwo')
+})
+
+it('lets the owner forbid sharing, and says when that was not stored', async () => {
+  const { tap, app, platform } = await openApp('userConfig', {
+    as: 'company',
+    seed: db => void (findCompany(db, '2001')!.shareState = 5),
+  })
+  const isOn = () => document.querySelector('[role=switch]')!.getAttribute('aria-checked')
+  expect(isOn()).toBe('true')
+  platform.delays.push({ path: '/y1012/editUsrCompany', status: 500, times: 1 })
+  await tap('允许别人分享自己主页')
+  expect([isOn(), app.$toast.text.value]).toEqual(['true', '更新失败！'])
+  await tap('允许别人分享自己主页')
+  expect([isOn(), findCompany(platform.db, '2001')!.shareState]).toEqual(['false', 0])
+
+  const unread = await openApp('userConfig', {
+    as: 'buyer',
+    seed(db, { delays }) {
+      findPerson(db, '1001')!.shareState = 5
+      delays.push({ path: '/usrCraftsman/queryCraftsmanById', status: 500, times: 1 })
+    },
+  })
+  expect(isOn()).toBe('false')
+  document.querySelector<HTMLElement>('.card')!.click()
+  await unread.settle()
+  expect(isOn()).toBe('true')
+})
