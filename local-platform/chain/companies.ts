@@ -1,6 +1,7 @@
 import { accounts, findCompany, findPerson, mould, type Company } from '../account/accounts'
 import { homes } from '../homepages/homes'
 import { people } from '../messaging/acquaintances'
+import { visits } from '../messaging/visits'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { isBelow, isNear } from './filters'
 
@@ -58,7 +59,7 @@ const classesOf = (names: Record<string, string[]>) =>
 
 /** Companies of the trade, with their places. */
 export const companies = {
-  needs: [accounts, homes, people],
+  needs: [accounts, homes, people, visits],
   seed(db) {
     const firms = [
       ...Object.entries(directory).flatMap(([menu, classes]) =>
