@@ -33,7 +33,7 @@ export default defineConfig({
         codeSplitting: {
           groups: [
             { name: 'vendor', test: /node_modules[\\/](vue|@vue|vue-router|pinia)[\\/]/, priority: 2 },
-            { name: 'shared', minShareCount: 12, priority: 1 },
+            { name: 'shared', minShareCount: 5, priority: 1 },
           ],
         },
       },

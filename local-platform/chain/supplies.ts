@@ -1,5 +1,5 @@
-import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { fmtDate_two } from '@/helpers/dates'
+import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { findCompany, findPerson, hasAccount, mould } from '../account/accounts'
 import { sendNotice } from '../messaging/chat'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'

@@ -11,6 +11,8 @@ export interface Navigation {
   replace(name: RouteName, params?: MoveParams): Promise<void>
   /** Opens a path that the server names; one that leads nowhere does nothing. */
   openPath(path: string): void
+  /** Fetches the files of a screen that will be opened soon. */
+  preload(name: RouteName): void
   back(): void
   /** Goes back to a screen that lies beneath, or opens it in place of the one shown. */
   returnTo(name: RouteName): void
@@ -80,6 +82,11 @@ export function createNavigation(router: Router): Navigation {
     openPath(path) {
       const { name, params } = router.resolve(path.startsWith('/') ? path : `/${path}`)
       if (name) void move(name as RouteName, params as MoveParams, false)
+    },
+    preload(name) {
+      const screen = router.getRoutes().find(route => route.name === name)?.components?.default
+      // The move itself tells of a failure.
+      if (typeof screen === 'function') Promise.resolve((screen as () => unknown)()).catch(() => {})
     },
     back: () => router.back(),
     returnTo(name) {

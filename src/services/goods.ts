@@ -103,6 +103,8 @@ export function createGoods(app: App): GoodsServices {
     const wish = (wanted = { screen, id: goods.id })
     const isStillAsked = () => wish === wanted && staysOn(app, screen)
     let isOpened = false
+    // All details are one file.
+    app.preload('mallOneGoodsDetail')
     try {
       const read = () => readGoods(app, goods.id, goods.goodsNo)
       const answer = quiet ? await read() : await app.withMask('', read)

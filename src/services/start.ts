@@ -46,6 +46,7 @@ const splashDelay = 300
 const listsDelay = 500
 const longAbsence = 20_000
 const countersDelay = 3000
+const rightsDelay = 3000
 
 export function createStart(app: App): StartServices {
   const { phone, storage, settings, store, me } = app
@@ -94,7 +95,7 @@ export function createStart(app: App): StartServices {
     const startTime = String(phone.lifecycle.startTime())
     netMonitor(phone.network, report => netWorkStatus(app, report))
     app.caches.deviceData[0].model = phone.device.model
-    if (storage.get('appStartDate') === startTime && !app.isNowhere()) void goOnAfterReload()
+    if (storage.get('appStartDate') === startTime && !app.isNowhere()) goOnAfterReload()
     else {
       getCurrentNetworkStatus(phone.network, report => netWorkStatus(app, report))
       if (isMouldEdition(settings)) {
@@ -123,11 +124,14 @@ export function createStart(app: App): StartServices {
     }
   }
 
-  async function goOnAfterReload() {
+  function goOnAfterReload() {
     storage.set('appInit', 0)
     isStarted = true
     greetBootPage()
-    if (!app.isShown('voraBootPage') && (await wasAgreed())) void app.isRightCheck(5)
+    // The first screen comes before the database.
+    setTimeout(async () => {
+      if (!app.isShown('voraBootPage') && (await wasAgreed())) void app.isRightCheck(5)
+    }, rightsDelay)
   }
 
   /** The boot page may also come up late, after a reload, or on the way back from an agreement. */

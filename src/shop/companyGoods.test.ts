@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { openApp } from '../../tests/openApp'
 import type { Goods } from '../../local-platform/mall/goods'
+import { openApp } from '../../tests/openApp'
 import { tiersFault } from './specs/tiers'
 
 const isOwn = ({ companyNo, shopAuditState }: Goods) => companyNo === '2001' && shopAuditState === 1
