@@ -69,3 +69,18 @@ it.each([{ answer: { code: 0 } }, { status: 500 }])(
     expect([isOn(), app.$toast.text.value]).toEqual([true, '更新失败！'])
   },
 )
+
+it('adds a reply once, also when the answer is lost on the way', async () => {
+  const { tap, fill, platform, sentTo, route } = await open()
+  await tap('添加')
+  await fill('请输入自动回复内容....', '只有一条')
+  const { call } = platform
+  platform.call = async (path, entries) => {
+    const answer = await call(path, entries)
+    if (path !== insert) return answer
+    platform.call = call
+    return { status: 500, body: null }
+  }
+  await tap('保存')
+  expect([route(), sentTo(insert).length]).toEqual(['autoSendList', 1])
+})
