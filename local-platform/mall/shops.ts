@@ -1,7 +1,7 @@
 import { accounts, findPerson, mould, type Company, type Person } from '../account/accounts'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 
-interface Shop {
+export interface Shop {
   /** The owner's number: a company's or a person's. */
   shopId: string
   /** 1 a company's shop, 0 a person's store. */
@@ -19,6 +19,10 @@ interface Shop {
   postMode: string
   /** "T" for the store of a regional operation centre. */
   isOc: 'T' | 'F'
+  createDate: number
+  cityCode?: string
+  profitSharingType?: string
+  isLifeMall?: 'T'
   /** "T": greets a customer who opens a conversation. */
   autoResponseState?: 'T' | 'F'
 }
@@ -117,6 +121,8 @@ export const shops = {
         invoiceType: '1,3',
         postMode: '1,2,3,4',
         isOc: shopId === '1105' ? 'T' : 'F',
+        createDate: Date.UTC(2024, Number(shopId) % 12, 8, 2, 30),
+        ...(typeId === '0' && { profitSharingType: '1' }),
       }
     }
     db.shops = [

@@ -11,6 +11,12 @@ interface PickupPoint {
   shopAddrs: string
   lat: string
   lng: string
+  /** Who keeps it: a person's number. */
+  usrNo: string
+  /** The application: 0 rejected, 5 under review, 10 approved. */
+  authenticationState: 0 | 5 | 10
+  /** "T" while it is open. */
+  state: 'T' | 'F'
 }
 
 declare module '../platform' {
@@ -47,6 +53,9 @@ export const delivery = {
         shopAddrs: ['模具城A区6号', '振安东路152号', '谭家岭路30号'][index]!,
         lat: String(town.lat + 0.006 * (index + 1)),
         lng: String(town.lng - 0.004 * (index + 1)),
+        usrNo: ['1101', '1001', '1102'][index]!,
+        authenticationState: 10,
+        state: 'T',
       }
     })
   },

@@ -1,18 +1,119 @@
-import { shopOf, shops } from '../mall/shops'
-import { answering, done, refuse, type Area } from '../platform'
+import { chinaCityList } from '@/data/chinaCityList'
+import type { TreeNode } from '@/data/tree'
+import { findPerson } from '../account/accounts'
+import { goods, ownerOf } from '../mall/goods'
+import { shopOf, shops, type Shop } from '../mall/shops'
+import { delivery } from '../orders/delivery'
+import { orders } from '../orders/orders'
+import { answering, done, refuse, type Area, type Db } from '../platform'
 
 const grades = ['1', '2', '3', '4']
+const invoices = ['1', '3']
+const modes = ['1', '2', '3', '4']
+const texts = [
+  'shopName',
+  'shopIntro',
+  'shopLinkman',
+  'shopTelphone',
+  'cityAddr',
+  'cityCode',
+  'addr',
+  'lng',
+  'lat',
+] as const
+const needed = ['shopName', 'shopLinkman', 'shopTelphone', 'cityAddr', 'cityCode', 'addr', 'lng', 'lat'] as const
+
+const isListOf = (known: string[], list: string) => !list || list.split(',').every(value => known.includes(value))
+const isOwner = (db: Db, shopId: string, typeId: string) =>
+  typeId === '1' ? db.companies.some(({ companyNo }) => companyNo === shopId) : findPerson(db, shopId)
+
+function findRegion(names: string[]) {
+  let level: TreeNode[] = chinaCityList
+  let found: TreeNode | undefined
+  for (const name of names) {
+    found = level.find(({ text }) => text === name)
+    level = found?.son ?? []
+  }
+  return found
+}
 
 export const shopRecords = {
-  needs: [shops],
+  needs: [shops, goods, orders, delivery],
   calls: answering({
-    '/usrShop/insertUsrShop'({ form, db }) {
-      const { shopId, profitSharingType, isLifeMall } = form
+    '/usrShop/insertUsrShop'({ form, db, platform, uploads }) {
+      const { shopId, typeId, profitSharingType, isLifeMall } = form
       const shop = shopOf(db, shopId)
-      if (!shop) return refuse('店铺不存在')
+      if (!isOwner(db, shopId, typeId)) return refuse('用户不存在')
+      if (!shop && needed.some(field => !form[field])) return refuse('店铺信息不完整')
+      if (form.shopName && (form.shopName.length < 4 || form.shopName.length > 15)) return refuse('店铺名称有误')
       if (profitSharingType && !grades.includes(profitSharingType)) return refuse('门店类型不存在')
-      Object.assign(shop, profitSharingType && { profitSharingType }, isLifeMall && { isLifeMall })
+      // An introduction may be emptied, which reads like one that wasn't sent.
+      const isIntro =
+        !texts.some(field => form[field]) && !profitSharingType && !isLifeMall && !uploads('shop_logo').length
+      const sent: Partial<Shop> = {
+        ...Object.fromEntries(texts.filter(field => form[field]).map(field => [field, form[field]])),
+        ...(isIntro && { shopIntro: '' }),
+        ...(profitSharingType && { profitSharingType }),
+        ...(isLifeMall && { isLifeMall }),
+      }
+      const logo = platform.files.save('durazad/usrShop/image', uploads('shop_logo'))
+      if (logo) sent.shopLogo = logo
+      if (shop) Object.assign(shop, sent)
+      else {
+        const opened = {
+          shopLogo: '',
+          shopIntro: '',
+          invoiceType: '',
+          postMode: '1',
+          isOc: 'F',
+          createDate: platform.now(),
+        }
+        db.shops.push({ shopId, typeId, ...opened, ...sent } as Shop)
+        db.fareTemplates.push({
+          id: `${shopId}0`,
+          owner: shopId,
+          templateName: '包邮模板',
+          shopAddr: form.cityAddr,
+        })
+      }
       return done()
+    },
+    '/usrShop/insertInvoiceType'({ form, db }) {
+      const shop = shopOf(db, form.shopId)
+      if (!shop || !isListOf(invoices, form.invoiceType)) return refuse('店铺信息有误')
+      shop.invoiceType = form.invoiceType
+      return done()
+    },
+    '/usrShop/updatePostMode'({ form, db }) {
+      const shop = shopOf(db, form.shopId)
+      if (!shop || !isListOf(modes, form.postMode)) return refuse('店铺信息有误')
+      shop.postMode = form.postMode
+      return done()
+    },
+    '/usrShop/queryToDayOrder'({ form, db, platform }) {
+      const owner = form.companyNo || form.usrNo
+      if (!shopOf(db, owner)) return refuse('店铺不存在')
+      const midnight = new Date(platform.now()).setHours(0, 0, 0, 0)
+      const paid = db.orders.filter(line => line.fromUserNo === owner && (line.payDate ?? 0) >= midnight)
+      const cents = paid.reduce((sum, { amt, postage }) => sum + Math.round((amt + postage) * 100), 0)
+      const onSale = db.goods.filter(row => ownerOf(row) === owner && Number(row.shopState) === 5)
+      return done({
+        data: {
+          orderNum: new Set(paid.map(({ orderNo }) => orderNo)).size,
+          amount: cents / 100,
+          qty: onSale.length,
+          browseNum: 7 * onSale.length + paid.length,
+        },
+      })
+    },
+    '/y1004/getCityIdByMergerName'({ form }) {
+      const [country, ...names] = form.mergerName.split(',')
+      const region = country === '中国' ? findRegion(names) : undefined
+      return region ? { cityCd: String(region.value) } : null
+    },
+    '/usrPickupPoint/selectUsrPickupPointState'({ form, db }) {
+      if (!findPerson(db, form.usrNo)) return refuse('用户不存在')
+      return done({ data: db.pickupPoints.find(({ usrNo }) => usrNo === form.usrNo) ?? null })
     },
   }),
 } satisfies Area

@@ -106,6 +106,15 @@ export interface CartShop extends DeliveringShop {
   isOC?: string
   /** "T": a person's store that has chosen its grade for mall One. */
   isLifeMall?: string | null
+  profitSharingType?: string | null
+  createDate?: string | number
+  shopIntro?: string | null
+  shopLinkman?: string | null
+  shopTelphone?: string | null
+  cityAddr?: string | null
+  addr?: string | null
+  lat?: string | null
+  lng?: string | null
 }
 
 declare module '@/core/calls' {

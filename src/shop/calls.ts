@@ -139,6 +139,35 @@ export interface SpecName {
   usrSpecValueList?: { id: string | number; specValue: string }[] | null
 }
 
+export interface ShopForm {
+  /** 1 a company's shop, 0 a person's store. */
+  typeId: 0 | 1
+  shopId: string
+  shopName?: string
+  shop_logo?: File
+  shopIntro?: string
+  shopLinkman?: string
+  shopTelphone?: string
+  /** The region's names, joined by blanks, and its code. */
+  cityAddr?: string
+  cityCode?: string
+  addr?: string
+  lng?: number
+  lat?: number
+  /** The merchant grade of a person's store. */
+  profitSharingType?: string
+  /** "T": the grade was chosen, as mall One asks for. */
+  isLifeMall?: 'T'
+}
+
+/** The own pick-up point; its application: 0 rejected, 5 under review, 10 approved. */
+export interface PickupState {
+  id: string
+  authenticationState: number | string
+  /** "T" while it is open. */
+  state: string
+}
+
 interface ClassOwner {
   companyNo?: string
   craftsmanId?: string
@@ -193,13 +222,18 @@ declare module '@/core/calls' {
 
     // the shop itself
     /** Changes only what is sent. */
-    '/usrShop/insertUsrShop'(form: {
-      typeId: 0 | 1
-      shopId: string
-      /** The merchant grade of a person's store. */
-      profitSharingType?: string
-      /** "T": the grade was chosen, as mall One asks for. */
-      isLifeMall?: 'T'
-    }): Reply
+    '/usrShop/insertUsrShop'(form: ShopForm): Reply
+    /** Invoice kinds and delivery modes on offer, as comma lists. */
+    '/usrShop/insertInvoiceType'(form: { shopId: string; invoiceType: string }): Reply
+    '/usrShop/updatePostMode'(form: { shopId: string; postMode: string }): Reply
+    /** Paid orders and their amount, goods on sale, visitors. */
+    '/usrShop/queryToDayOrder'(form: Merchant): Reply<{
+      data: { orderNum: number; amount: number | string; qty: number; browseNum: number }
+    }>
+    /** A region by its names from "中国" down, joined by commas. */
+    '/y1004/getCityIdByMergerName'(form: { mergerName: string }): { cityCd: string } | null
+
+    // pick-up points
+    '/usrPickupPoint/selectUsrPickupPointState'(form: { usrNo: string }): Reply<{ data: PickupState | null }>
   }
 }

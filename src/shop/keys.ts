@@ -6,6 +6,10 @@ declare module '@/core/handover' {
     /** `MallList`: the malls to choose from, as JSON text. */
     upOnLineMallDetail: { MallList: string; GId: string; GImg: string; GName: string }
     shopClassDetailOne: { Id: string | number }
+    submitShopDeposit: { Agreement: string; Price: string | number; Id: string | number }
+    /** `S`: 1 an application that was rejected, 0 a new one. */
+    automaticPickPositionRegister: { S: 0 | 1 }
+    depositPoint: { ShopPointNo: string }
   }
 }
 

@@ -1,0 +1,47 @@
+import { ref } from 'vue'
+import { useApp } from '@/core/app'
+import { useBusy } from '@/core/busy'
+import { useReading } from '@/core/reading'
+import { isDone, type Reply } from '@/core/reply'
+
+interface OffersOptions {
+  /** All values that there are, in their order. */
+  known: () => readonly string[]
+  /** The comma list that the shop has stored; undefined when it can't be read. */
+  read: () => Promise<string | undefined>
+  save: (list: string) => Promise<Reply>
+}
+
+/** What a shop offers, of which several may be ticked. Each tap stores the whole list; before it was read none does. */
+export function useOffers({ known, read, save }: OffersOptions) {
+  const app = useApp()
+  const { isBusy, attempt } = useBusy()
+  const ticked = ref<string[]>([])
+
+  const { value, isFailed, load } = useReading(async () => {
+    const list = await read()
+    if (list !== undefined) ticked.value = list.split(',')
+    return list
+  })
+
+  async function change(offer: string) {
+    const kept = known().filter(each => each !== offer && ticked.value.includes(each))
+    const list = ticked.value.includes(offer) ? kept : [...kept, offer]
+    const answer = await app.withMask('', () => save(list.join()))
+    if (isDone(answer)) ticked.value = list
+    else app.$toast.show('获取店铺信息失败')
+  }
+
+  return {
+    isFailed,
+    load,
+    isTicked: (offer: string) => ticked.value.includes(offer),
+    /** `mayChange` may ask the merchant first. */
+    toggle: (offer: string, mayChange?: () => Promise<unknown>) =>
+      value.value === undefined || isBusy.value
+        ? undefined
+        : attempt(async () => {
+            if (!mayChange || (await mayChange())) await change(offer)
+          }),
+  }
+}
