@@ -570,7 +570,11 @@ export const goods = {
       const { collectionType = '', msgId = '', contentType = '', companyNo = '', usrNo = '' } = form
       if (!hasAccount(db, companyNo || usrNo)) return refuse('请先登录')
       const isKnown =
-        collectionType === 'portalNews' ? db.news.some(({ newsId }) => newsId === msgId) : findGoods(db, msgId)
+        collectionType === 'portalNews'
+          ? db.news.some(({ newsId }) => newsId === msgId)
+          : collectionType === 'usrShop'
+            ? shopOf(db, msgId)
+            : findGoods(db, msgId)
       if (!isKnown) return refuse('收藏对象不存在')
       if (favouriteOf(db, form) < 0) {
         const id = String(platform.now() + db.favourites.length)

@@ -40,7 +40,7 @@ interface CheckIn {
 }
 
 interface Favourite {
-  collectionType: 'usrShopGoods' | 'portalNews'
+  collectionType: 'usrShopGoods' | 'usrShop' | 'portalNews'
   msgId: string
   contentType: ''
   companyNo?: string

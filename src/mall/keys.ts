@@ -65,6 +65,8 @@ declare module '@/core/handover' {
     eShopIndex: ShopKeys
     operationCenter: ShopKeys
     operationCenterGoodsList: ShopClassKeys
+    shopClassGoodsList: ShopClassKeys
+    eShopClassGoodsList: ShopClassKeys
 
     // Drafts of an order as JSON text; the other checkouts take theirs from memory.
     confirmOrderMessageOne: { GoodsMsg: string }

@@ -49,6 +49,10 @@ export const sharedScreens: SharedScreens = {
 
   operationCenter: ['shopFront', { front: 'operationCenter' }],
   operationCenterGoodsList: ['shopGoodsOfClass', { front: 'operationCenter' }],
+  shopIndex: ['shopFront', { front: 'shopIndex' }],
+  shopClassGoodsList: ['shopGoodsOfClass', { front: 'shopIndex' }],
+  eShopIndex: ['shopFront', { front: 'eShopIndex' }],
+  eShopClassGoodsList: ['shopGoodsOfClass', { front: 'eShopIndex' }],
   eShopGoodsDetail: ['goodsDetail'],
   operationCenterGoodsDetail: ['goodsDetail'],
   shopGoodsDetail: ['goodsDetail'],

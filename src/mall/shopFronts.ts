@@ -10,10 +10,23 @@ import type { GoodsClass } from './openers'
 export const shopFronts = {
   operationCenter: {
     goodsList: 'operationCenterGoodsList',
-    detail: 'operationCenterShop',
-    from: 'shopSpecType',
+    isCentre: true,
+    look: { from: 'shopSpecType' },
+    priceColumn: 'price',
   },
-} satisfies Record<string, { goodsList: RouteName; detail: GoodsDetailName; from: CardLook['from'] }>
+  shopIndex: {
+    goodsList: 'shopClassGoodsList',
+    isCentre: false,
+    look: { from: 'shopSpecType' },
+    priceColumn: 'shop_price',
+  },
+  eShopIndex: {
+    goodsList: 'eShopClassGoodsList',
+    isCentre: false,
+    look: { from: 'shopPriceArea', canBeNegotiated: true },
+    priceColumn: 'price',
+  },
+} satisfies Record<string, { goodsList: RouteName; isCentre: boolean; look: CardLook; priceColumn: string }>
 
 export type ShopFrontName = keyof typeof shopFronts
 
@@ -39,6 +52,12 @@ export const ownerField = <Person extends 'usrNo' | 'craftsmanId'>(
 
 export interface ShopClass extends GoodsClass {
   listGoodsType?: GoodsClass[] | null
+}
+
+/** Either front may show the shop of a company or of a person. */
+export function detailOf(front: ShopFrontName, { userType }: ShopOwner): GoodsDetailName {
+  if (shopFronts[front].isCentre) return 'operationCenterShop'
+  return userType === '1' ? 'eShopGoodsDetail' : 'shopGoodsDetail'
 }
 
 export async function queryShopClasses(app: App, owner: ShopOwner) {

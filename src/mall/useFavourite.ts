@@ -1,12 +1,12 @@
-import { ref } from 'vue'
+import { ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import type { FormOf } from '@/core/calls'
 import { isDone } from '@/core/reply'
 
-/** A goods or an article among the user's favourites; undefined while that is asked. */
+/** A goods, a shop or an article among the user's favourites; undefined while that is asked. */
 export function useFavourite(
-  msgId: string,
+  msgId: MaybeRefOrGetter<string>,
   collectionType: FormOf<'/usrCollection/insert'>['collectionType'] = 'usrShopGoods',
 ) {
   const app = useApp()
@@ -15,26 +15,32 @@ export function useFavourite(
 
   const record = (): FormOf<'/usrCollection/insert'> => ({
     collectionType,
-    msgId,
+    msgId: toValue(msgId),
     contentType: '',
     ...app.me.owner('companyNo', 'usrNo'),
   })
 
   async function queryFavourite() {
+    const asked = record()
+    isCollected.value = undefined
     try {
-      const answer = await app.post('/usrCollection/queryCollection', record())
+      const answer = await app.post('/usrCollection/queryCollection', asked)
+      if (asked.msgId !== toValue(msgId)) return
       if (isDone(answer)) isCollected.value = Boolean(answer.data)
     } catch (error) {
       console.error(error)
     }
+    if (asked.msgId !== toValue(msgId)) return
     // Unknown counts as not collected, so that the star works.
     isCollected.value ??= false
   }
 
   async function toggle() {
+    const asked = record()
     const answer = await app.withMask('', () =>
-      app.post(isCollected.value ? '/usrCollection/deleteCollection' : '/usrCollection/insert', record()),
+      app.post(isCollected.value ? '/usrCollection/deleteCollection' : '/usrCollection/insert', asked),
     )
+    if (asked.msgId !== toValue(msgId)) return
     if (!isDone(answer)) return app.$toast.show('操作失败')
     app.$toast.show(isCollected.value ? '取消成功' : '收藏成功')
     isCollected.value = !isCollected.value

@@ -1,0 +1,35 @@
+import { expect, it } from 'vitest'
+import { openApp } from '../../tests/openApp'
+
+it.each([
+  ['shopIndex', '1101', 0, 'shopGoodsDetail'],
+  ['shopIndex', '2101', 1, 'eShopGoodsDetail'],
+  ['eShopIndex', '2101', 1, 'eShopGoodsDetail'],
+] as const)('%s shows the shop of %s, and its goods by the kind of owner', async (front, no, kind, detail) => {
+  const keys = { [`${front}UserId`]: no, [`${front}UserType`]: kind }
+  const { platform, tap, text, route, sentTo } = await openApp(front, { as: 'buyer', keys })
+  const [query] = sentTo('/goodsMail/queryGoodsList')
+  expect(query).toMatchObject({ [kind ? 'companyNo' : 'usrNo']: no, shopState: '5' })
+  expect(query).not.toHaveProperty('mallType')
+  await tap('收藏')
+  expect(platform.db.favourites.at(-1)).toMatchObject({ collectionType: 'usrShop', msgId: no })
+  const shown = platform.db.goods.find(
+    row => [row.companyNo, row.usrNo].includes(no) && text().includes(row.goodsName),
+  )!
+  await tap(shown.goodsName)
+  expect(route()).toBe(detail)
+})
+
+it('keeps no favourite of the former shop when that of the next cannot be read', async () => {
+  const keys = { eShopIndexUserId: '2101', eShopIndexUserType: 1 }
+  const { app, platform, tap, settle, text } = await openApp('eShopIndex', { as: 'buyer', keys })
+  await tap('收藏')
+  expect(text()).toContain('已收藏')
+  platform.delays.push({ path: '/usrCollection/queryCollection', answer: { code: 0 } })
+  await app.push('helpCenter')
+  await app.open('eShopIndex', { UserId: '2102', UserType: 1, ShopName: '' })
+  await settle()
+  expect(text()).not.toContain('已收藏')
+  await tap('收藏')
+  expect(platform.db.favourites.at(-1)).toMatchObject({ msgId: '2102' })
+})
