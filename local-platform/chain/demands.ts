@@ -6,7 +6,7 @@ import { answering, done, page, refuse, type Area, type Db, type FieldsOf, type 
 import { companies, isPublishedNear, publisherOf } from './companies'
 import { seedDemands } from './demandSeeds'
 import { isBelow } from './filters'
-import { daysOf, seedPackages, single } from './packages'
+import { daysOf, jobSeeker, seedPackages, single } from './packages'
 
 type DemandFields = FieldsOf<FormOf<'/userPurchaseOrders/insert'>>
 type Written = Omit<
@@ -225,8 +225,10 @@ export const demands = {
       return demand ? done({ map: { pdf: demand.pdf, xlsx: '' } }) : refuse('采购订单不存在')
     },
 
-    '/sysVipPackage/selectSysVipPackage': ({ form, db }) =>
-      form.entity === entity ? done({ listData: db.contactPackages }) : refuse('套餐不存在'),
+    '/sysVipPackage/selectSysVipPackage'({ form, db }) {
+      if (!form.entity) return refuse('套餐不存在')
+      return done({ listData: form.entity === entity ? db.contactPackages : [jobSeeker] })
+    },
     '/sysVipPackageItem/selectSetMealSituation'({ form, db, platform }) {
       const demand = find(db, form.entityId)
       const viewer = ownerOf(form)

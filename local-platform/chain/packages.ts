@@ -39,6 +39,9 @@ export const seedPackages = (): Package[] =>
     setMealUnit: setMealUnit!,
   }))
 
+/** The contact of somebody who looks for a job. */
+export const jobSeeker: Package = { id: 21, price: 2, frequency: 1, setMealUnit: single }
+
 /** Why a contact or a package can't be ordered so. */
 export function contactFault(db: Db, form: Record<string, string>) {
   const ordered = db.contactPackages.find(({ id }) => String(id) === form.goodsNo)

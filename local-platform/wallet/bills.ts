@@ -8,6 +8,7 @@ import { orders, type Order } from '../orders/orders'
 import { answering, done, page, refuse, type Area, type Call, type Db, type FieldsOf, type Platform } from '../platform'
 import { effectOn, isCourse, ledger, platformNo, type LedgerName, type Movement } from './ledger'
 import { seedLedger } from './ledgerSeeds'
+import { paidOrder } from './services'
 
 interface Query extends FieldsOf<LedgerFilter> {
   companyNo: string
@@ -142,6 +143,12 @@ export const bills = {
     '/userOrder/infoMonthUsrOrder': call => answerSums(call, 'userOrder'),
     '/userOrder/queryUserBalanceList': call => answerPage(call, 'userOrder'),
     '/userOrder/queryOrderDetails': call => answerDetail(call, 'userOrder'),
+
+    '/userOrder/queryToPay': ({ form, db }) =>
+      done({ data: paidOrder(db, viewerOf(form), form.sourceName, form.sourceNo) ?? null }),
+    '/sysVipPackageItem/selectJobWantedDetails': ({ form, db }) =>
+      paidOrder(db, form.companyNo || form.craftsmanId, 'usrCvDelivery', form.entityId) ? done() : refuse('尚未购买'),
+
     '/usrCollegeOrder/infoMonthUsrOrder': call => answerSums(call, 'usrCollegeOrder'),
     '/usrCollegeOrder/queryUserBalanceList': call => answerPage(call, 'usrCollegeOrder'),
     '/usrCollegeOrder/queryOrderDetails': call => answerDetail(call, 'usrCollegeOrder'),

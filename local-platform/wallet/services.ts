@@ -1,5 +1,5 @@
 import { findCompany, findPerson } from '../account/accounts'
-import { contactFault } from '../chain/packages'
+import { contactFault, jobSeeker } from '../chain/packages'
 import type { Order } from '../orders/orders'
 import type { Db, Platform } from '../platform'
 import { payerOf, platformNo } from './ledger'
@@ -46,6 +46,10 @@ const services: Record<string, Service> = {
   userProject: contact,
   investment: contact,
   userPurchaseOrders: { fault: contactFault },
+  usrCvDelivery: {
+    fault: (_db, { price, goodsNo, sourceNo }) =>
+      unlessSold(Number(price) === jobSeeker.price && goodsNo === String(jobSeeker.id) && sourceNo !== ''),
+  },
   usrIntegral: {
     fault(_db, { price, txtQty, fromUserNo }) {
       const isOffered = topUps.includes(Number(price)) && Number(txtQty) === Number(price) * pointsPerYuan
@@ -60,3 +64,13 @@ const services: Record<string, Service> = {
 
 export const serviceFault = (db: Db, form: Form) => services[form.sourceName!]?.fault(db, form) ?? ''
 export const giveService = (platform: Platform, order: Order) => services[order.sourceName]?.give?.(platform, order)
+
+/** The order that has paid for a contact, or for something else of a record. */
+export const paidOrder = (db: Db, no: string, sourceName: string, sourceNo: string) =>
+  db.orders.find(
+    order =>
+      payerOf(order) === no &&
+      order.sourceName === sourceName &&
+      String(order.sourceNo) === sourceNo &&
+      order.payDate !== undefined,
+  )

@@ -282,9 +282,10 @@ declare module '@/core/calls' {
     '/userPurchaseOrders/selectAnnexList'(form: { id: string }): Reply<{ map: { pdf?: Text; xlsx?: Text } }>
 
     // paid contacts
-    '/sysVipPackage/selectSysVipPackage'(form: { entity: 'userPurchaseOrders'; isPlatform: 'T' }): Reply<{
-      listData: ContactPackage[]
-    }>
+    '/sysVipPackage/selectSysVipPackage'(form: {
+      entity: 'userPurchaseOrders' | 'usrCvDelivery'
+      isPlatform: 'T'
+    }): Reply<{ listData: ContactPackage[] }>
     /** The package that the viewer holds, with the uses left. `size` 1: this contact is unlocked already. */
     '/sysVipPackageItem/selectSetMealSituation'(form: Owner & { entityId: string }): Reply<{
       data: { id: string; frequency: number } | null

@@ -15,7 +15,6 @@ declare module '@/core/handover' {
       PurchasSource: string | number
       UserType: 0 | 1
       Back?: 0 | 1
-      PayPId?: string
     }
     chainSupplyOrderDetail: { Id: number }
     purchasFileList: { Id: string; FileNameAll: string; FileName: string; FileSize: string; FileSuffix: string }

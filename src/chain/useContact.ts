@@ -2,11 +2,11 @@ import { ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { isDone } from '@/core/reply'
+import { useContactPayment } from '@/wallet/useContactPayment'
 import type { DemandDetail } from './calls'
 import { readOffer, type Offer } from './contactOffer'
 
 const entity = 'userPurchaseOrders'
-const screen = 'chainPurchasOrderDetail'
 
 interface Subject {
   id: string
@@ -22,6 +22,7 @@ export function useContact({ id, demand, reload }: Subject) {
   const { isBusy, attempt } = useBusy()
   const sheet = ref<'' | 'offer' | 'packages' | 'contact'>('')
   const offer = shallowRef<Offer>()
+  const payment = useContactPayment('chainPurchasOrderDetail', { id: () => id, show: () => void attempt(showContact) })
 
   async function readPackages() {
     const answer = await app
@@ -69,26 +70,9 @@ export function useContact({ id, demand, reload }: Subject) {
     sheet.value = 'offer'
   }
 
-  async function order(goodsNo: string | number, price: number, isPackage: boolean) {
+  function buy(row: { id: string | number; price: number }, isPackage: boolean) {
     sheet.value = ''
-    // Only a single contact is shown after its payment.
-    app.handOver(screen, { PayPId: isPackage ? '' : id })
-    const answer = await app.withMask('', () =>
-      app.post('/userOrder/addUserOrder', {
-        ...me.owner('companyNo', 'usrNo'),
-        txtQty: 1,
-        isType: 2,
-        fromUserNo: 'zarn',
-        sourceName: entity,
-        ...(!isPackage && { sourceNo: id }),
-        goodsNo,
-        price,
-        goodsName: isPackage ? '套餐服务' : '采购增值服务',
-      }),
-    )
-    if (!isDone(answer)) return app.$toast.show('提交失败')
-    app.storage.set('fromUrl', screen)
-    await app.paymentModel({ payOrderNo: answer.msg, price, orderNo: answer.msg, pageName: screen })
+    return payment.buy({ price: row.price, goodsNo: row.id }, isPackage)
   }
 
   function choosePackages() {
@@ -96,22 +80,16 @@ export function useContact({ id, demand, reload }: Subject) {
     else app.$toast.show('暂无优惠套餐购买')
   }
 
-  /** After a payment for this demand its contact stands open. */
-  function takePaid() {
-    const { Back, PayPId } = app.handed(screen)
-    if (Back === '1' && PayPId === id) void attempt(showContact)
-    app.handOver(screen, { Back: 0, PayPId: '' })
-  }
-
   return {
     isBusy,
     sheet,
     offer,
     readPackages,
-    takePaid,
+    /** After a payment for this demand its contact stands open. */
+    takePaid: payment.takePaid,
     see: () => attempt(see),
     choosePackages,
-    buyOnce: () => attempt(() => order(offer.value!.once.id, offer.value!.once.price, false)),
-    buyPackage: ({ id, price }: Offer['packages'][number]) => attempt(() => order(id, price, true)),
+    buyOnce: () => attempt(() => buy(offer.value!.once, false)),
+    buyPackage: (row: Offer['packages'][number]) => attempt(() => buy(row, true)),
   }
 }

@@ -104,6 +104,8 @@ export function createSettings(env: Environment, origin: string) {
     mallTypeEight: 13,
 
     showPageNum: 10,
+    /** What the contact of a project or an investor costs, in yuan. */
+    contactPrice: 0.1,
     /** The start picture stands at least this long, in milliseconds. */
     startPageDate: { date: 2000 },
     /** Time between two version queries, in milliseconds. */

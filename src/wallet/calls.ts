@@ -154,5 +154,17 @@ declare module '@/core/calls' {
     '/usrVip/queryUsrVipState'(form: { companyNo?: string; craftsmanId?: string; entityType: VipKind }): Reply<{
       data: { endDate: number | string }
     }>
+
+    // paid contacts
+    /** The paid order of a contact, if there is one. */
+    '/userOrder/queryToPay'(form: Viewer & { sourceName: 'userProject' | 'investment'; sourceNo: string }): Reply<{
+      data: object | null
+    }>
+    /** Done when the viewer has paid for the contact of a job-wanted ad. */
+    '/sysVipPackageItem/selectJobWantedDetails'(form: {
+      entityId: string
+      companyNo?: string
+      craftsmanId?: string
+    }): Reply
   }
 }

@@ -31,6 +31,12 @@ declare module '@/core/storage' {
     payDivHtml: string
     wxPayData: string
     wxPayStr: string
+
+    // whose contact is being paid for
+    chainProjectDetailPayProjectId: string
+    chainFinanceDetailPayUId: string
+    chainPurchasOrderDetailPayPId: string
+    JobhuntDetailPayJobhuntId: string
   }
 }
 

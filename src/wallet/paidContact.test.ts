@@ -1,0 +1,84 @@
+import { expect, it, vi } from 'vitest'
+import { payBy } from '../../tests/buying'
+import { openApp, stored, type OpenOptions } from '../../tests/openApp'
+import { usePaidContact } from './usePaidContact'
+
+type ContactScreen = Parameters<typeof usePaidContact>[0]
+
+/** What a screen with a paid contact does, without the screen. */
+async function openContact(route: ContactScreen, options: OpenOptions = {}) {
+  const screen = await openApp(route, { as: 'buyer', ...options })
+  const show = vi.fn()
+  return {
+    ...screen,
+    show,
+    /** The screen as it is built anew, with its record read. */
+    open(id = 'P7') {
+      const contact = screen.use(() => usePaidContact(route, { id: () => id, show }))
+      contact.takePaid()
+      return {
+        async unlock() {
+          void contact.unlock()
+          await screen.settle()
+        },
+      }
+    },
+    orders: () => screen.sentTo('/userOrder/addUserOrder'),
+  }
+}
+
+it.each(['支付宝', '微信', '余额'] as const)('sells the contact of a project by %s, once', async way => {
+  const screen = await openContact('chainProjectDetail')
+  await screen.open().unlock()
+  expect(screen.text()).toContain('获取联系方式需支付0.10元，确认支付？')
+  await screen.tap('确定')
+  expect(screen.orders()).toEqual([
+    {
+      ...{ usrNo: '1001', sourceName: 'userProject', goodsName: '项目增值服务', sourceNo: 'P7' },
+      ...{ txtQty: '1', fromUserNo: 'zarn', price: '0.1', isType: '2' },
+    },
+  ])
+  await payBy(screen, way)
+  expect(screen.route()).toBe('chainProjectDetail')
+  expect(screen.show).not.toHaveBeenCalled()
+
+  screen.open()
+  expect(screen.show).toHaveBeenCalledOnce()
+  await screen.open().unlock()
+  expect(screen.show).toHaveBeenCalledTimes(2)
+  expect(screen.orders()).toHaveLength(1)
+})
+
+it('shows no contact that was not paid for, now or on a later visit', async () => {
+  const screen = await openContact('chainFinanceDetail')
+  await screen.open().unlock()
+  await screen.tap('确定')
+  screen.phone.tap('取消')
+  await screen.settle()
+  expect(stored('chainFinanceDetailPayUId')).toBe('P7')
+
+  // A payment for another record has come through meanwhile.
+  screen.app.handOver('chainFinanceDetail', { Back: 1 })
+  screen.open('P8')
+  screen.open('P7')
+  expect(screen.show).not.toHaveBeenCalled()
+  expect([stored('chainFinanceDetailBack'), stored('chainFinanceDetailPayUId')]).toEqual(['0', ''])
+})
+
+it('asks again for a price that could not be read', async () => {
+  const path = '/sysVipPackage/selectSysVipPackage'
+  const screen = await openContact('jobhuntDetail', {
+    as: 'company',
+    seed: (_, { delays }) => void delays.push({ path, answer: { code: 0 }, times: 1 }),
+  })
+  const contact = screen.open()
+  await contact.unlock()
+  expect(screen.text()).toContain('获取信息失败')
+  await contact.unlock()
+  expect(screen.text()).toContain('获取联系方式需支付2.00元')
+  await screen.tap('确定')
+  await payBy(screen, '支付宝')
+  expect(screen.orders()).toMatchObject([{ companyNo: '2001', sourceName: 'usrCvDelivery', goodsNo: '21', price: '2' }])
+  screen.open()
+  expect(screen.show).toHaveBeenCalledOnce()
+})
