@@ -13,8 +13,9 @@ interface Bought {
 
 /** The number of the unpaid order that was placed for a goods since then. */
 export async function findNewOrder(app: App, { goodsNo, goodsSpesc, qty, saleType }: Bought, since: number) {
-  const elapsed = Date.now() - since
-  const start = Number(await app.post('/userOrder/queryCurrentTime')) - elapsed
+  const now = Number(await app.post('/userOrder/queryCurrentTime'))
+  // The clocks may differ. The answer took a while, so this is rather too early than too late.
+  const start = now - (Date.now() - since)
   const newest = { ...app.me.owner('companyNo', 'userNo'), sourceName: 'usrShopGoods', state: 0, saleType } as const
   const orders = ordersIn(await app.post('/userOrder/queryPurchaserOrderList', { ...newest, page: 1 }))
   return orders.find(({ lines }) =>

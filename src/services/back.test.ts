@@ -4,6 +4,7 @@ import { layerOrder } from '@/core/layers'
 import type { RouteName } from '@/core/routes'
 import { useLayer, type ScreenCallbacks } from '@/core/screen'
 import type { StorageKeys } from '@/core/storage'
+import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 import { heldLayers } from './back'
 
@@ -78,6 +79,8 @@ it.each<[RouteName, Record<string, string | number>, RouteName]>([
   ['mallCenterOneMain', {}, 'mallCenterOneMain'],
   ['wxPay', {}, 'wxPay'],
 ])('leads back from %s with %o to %s', async (route, keys, target) => {
+  // Lists ask for the account that nobody has signed in to.
+  expectError('were refused')
   const { press } = await openFrom('helpCenter', route, { keys })
   expect(await press()).toBe(target)
 })

@@ -24,14 +24,19 @@ export function useTapGuard() {
   let isDead = false
 
   const rise = () => (risenAt = performance.now())
-  watch([app.screen, app.layers.top], rise, { flush: 'post' })
+  // One question may take the place of another.
+  const questions = () => [app.confirmBox, app.alertBox, app.hintBox].map(box => box.request)
+  watch([app.screen, app.layers.top, questions], rise, { flush: 'post' })
   // What the phone lays over the page stands beside the app.
   const overlays = new MutationObserver(rise)
 
   function touched(event: PointerEvent) {
     const { clientX: x, clientY: y, timeStamp: time } = event
     const isSameSpot = Math.hypot(x - last.x, y - last.y) < reach
-    const isNew = !last.controls.includes(controlOf(event.target)) && Math.min(time - last.time, time - risenAt) < grace
+    const isOther = !last.controls.includes(controlOf(event.target))
+    const isNew = isOther
+      ? Math.min(time - last.time, time - risenAt) < grace
+      : risenAt > last.time && time - last.time < grace
     isDead = isSameSpot && isNew
     if (!isDead) last = { x, y, time, controls: controlsAround(x, y) }
   }

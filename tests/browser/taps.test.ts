@@ -1,0 +1,29 @@
+import { afterAll, beforeAll, expect, inject, it } from 'vitest'
+import { askApp } from './askApp'
+import { openSignedIn, reach } from './phone.mjs'
+
+let phone: Awaited<ReturnType<typeof openSignedIn>>
+beforeAll(async () => {
+  phone = await openSignedIn(inject('address'), 'buyer')
+})
+afterAll(() => phone?.browser.close())
+
+it('takes the second half of a double tap for nothing that came up under it', async () => {
+  const { page } = phone
+  await reach(page, 'usrAddress', '.address')
+  await askApp(page, app => void app.tell('第一条'))
+  const confirm = page.getByRole('button', { name: '确定' }).last()
+  await confirm.waitFor()
+  await page.waitForTimeout(500)
+  const { x, y, width, height } = (await confirm.boundingBox())!
+  const spot = [x + width / 2, y + height / 2] as const
+  // The first tap answers; what it leads to stands at the same place at once.
+  await askApp(page, app => addEventListener('click', () => void app.tell('第二条'), { once: true }))
+  await page.touchscreen.tap(...spot)
+  await page.getByText('第二条').waitFor()
+  await page.touchscreen.tap(...spot)
+  await page.waitForTimeout(500)
+  expect(await page.getByText('第二条').isVisible()).toBe(true)
+  await page.touchscreen.tap(...spot)
+  await page.getByText('第二条').waitFor({ state: 'hidden' })
+})
