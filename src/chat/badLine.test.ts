@@ -143,25 +143,28 @@ describe('conversations', () => {
     expect(num('num1')).toBe(17)
   })
 
-  it('and messages that cannot be read say so, and are there once they can', async () => {
-    const { chat, line, pass, shown } = await openChat('messageChat')
+  it('that cannot be read say so, and can be asked for again', async () => {
+    const { app, chat, line, pass, tap, text } = await openChat('my')
+    const failure = '获取数据失败，点击重试'
     line.isDeaf = true
-    chat.load('friends')
-    chat.enter('friends', friend)
-    const states = () => {
-      const { isLoading, hasFailed } = chat.messages(friend.chatNo)
-      return [chat.isLoaded('friends'), chat.hasFailed('friends'), isLoading, hasFailed]
-    }
-    expect(states()).toEqual([false, false, true, false])
-    await pass(30_000)
-    expect(states()).toEqual([false, true, false, true])
+    void app.push('messageList')
+    await pass(29_000)
+    expect(text()).not.toContain(failure)
+    expect(text()).not.toContain('没有新消息')
+    await pass(2000)
+    expect(text()).toContain(failure)
     line.isDeaf = false
-    chat.load('friends')
-    chat.loadOlder('friends', friend.chatNo)
-    expect(states()).toEqual([false, false, true, false])
+    await tap(failure)
+    expect(text()).toContain('陈敏')
+
+    line.isDeaf = true
+    await tap('陈敏')
     await pass(30_000)
-    expect(states()).toEqual([true, false, false, false])
-    expect(shown()).toHaveLength(6)
+    expect(text()).toContain(failure)
+    line.isDeaf = false
+    await tap(failure)
+    expect(text()).toContain('型号发我一下')
+    expect(chat.messages(friend.chatNo)).toMatchObject({ isLoading: false, hasFailed: false, isComplete: true })
   })
 
   it('of a shop go when their only text is deleted', async () => {

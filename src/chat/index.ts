@@ -65,7 +65,13 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
     send,
     prepare: frame => store.prepare(frame),
   })
-  const store = createStore(app, selfNo, outbox)
+  const store = createStore(app, selfNo, outbox, reconnect)
+
+  /** For a user who won't wait any longer, unless a picture takes the time. */
+  function reconnect() {
+    if (outbox.delay() < 1) connection.drop()
+    connection.open()
+  }
 
   function take(frame: Frame) {
     if (frame.action === 7) store.messageDeleted(frame as unknown as ChatReply)

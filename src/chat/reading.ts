@@ -3,7 +3,7 @@ import { shallowReactive } from 'vue'
 /** Something that is read for the user. */
 export interface Reading {
   isLoading: boolean
-  /** It couldn't be read, and can be asked for again. */
+  /** It couldn't be read: the user may ask again. */
   hasFailed: boolean
 }
 
@@ -12,7 +12,7 @@ const patience = 30_000
 /** Without an answer for a while the reading has failed; a late one still mends that. */
 export async function attempt(reading: Reading, read: () => Promise<unknown>) {
   const end = (hasFailed: boolean) => void Object.assign(reading, { isLoading: false, hasFailed })
-  Object.assign(reading, { isLoading: true, hasFailed: false })
+  reading.isLoading = true
   const timer = setTimeout(end, patience, true)
   try {
     await read()

@@ -7,7 +7,7 @@ import { createConversations, type ConversationRecord } from './conversations'
 import { chatKinds, isOpen, isRecruitment, markOpen, type ChatKind, type PagedKind } from './kinds'
 import type { Notice } from './notices'
 import type { ChatReply, Outbox, Outgoing } from './outbox'
-import { attempt, createReader } from './reading'
+import { attempt, createReader, type Reading } from './reading'
 import { createRecruitment } from './recruitment'
 import { createRequests, type ShopChatSides } from './requests'
 import { createThreads, toMessage, type ChatMessage, type StoredMessage, type Thread } from './threads'
@@ -57,7 +57,7 @@ const newsOf: Record<string, ChatKind | undefined> = {
   shopToS: 'seller',
 }
 
-export function createStore(app: App, selfNo: string, outbox: Outbox) {
+export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect: () => void) {
   const { showPageNum } = app.settings
   const requests = createRequests(selfNo, outbox.post)
   const conversations = createConversations(app, selfNo, requests)
@@ -186,6 +186,14 @@ export function createStore(app: App, selfNo: string, outbox: Outbox) {
     void lists[kind].load()
   }
 
+  /** For a user who has read that there was no answer. */
+  function askAgain(reading: Reading) {
+    if (!reading.hasFailed) return false
+    reading.hasFailed = false
+    reconnect()
+    return true
+  }
+
   watch(app.screen, screen => {
     if (screen?.name === 'jobHuntChatList' || screen?.name === 'recruitChatList') void jobs.load()
   })
@@ -194,7 +202,10 @@ export function createStore(app: App, selfNo: string, outbox: Outbox) {
     conversations: conversations.rowsOf,
     isLoaded: kind => lists[kind].reading.isLoaded,
     hasFailed: kind => lists[kind].reading.hasFailed,
-    load: kind => void lists[kind].load(),
+    load(kind) {
+      askAgain(lists[kind].reading)
+      void lists[kind].load()
+    },
     forget: (kind, chatNo) => conversations.change(kind, chatNo, undefined),
     messages: threads.of,
     isWaiting: outbox.isWaiting,
@@ -217,9 +228,8 @@ export function createStore(app: App, selfNo: string, outbox: Outbox) {
 
     loadOlder(kind, chatNo) {
       const thread = threads.of(chatNo)
-      if (thread.isLoading) return
-      const goOn = () => void (thread.hasFailed || thread.isComplete || readOlder(kind, chatNo))
-      if (thread.hasFailed) void readNews(kind, chatNo, 1).then(goOn)
+      const goOn = () => void (thread.isLoading || thread.isComplete || thread.hasFailed || readOlder(kind, chatNo))
+      if (askAgain(thread)) void readNews(kind, chatNo, 1).then(goOn)
       else goOn()
     },
 
