@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { handOverDraft, type Checkout, type OrderDraft } from '@/mall/draft'
 import { findGoods } from '../../local-platform/mall/goods'
 import { fillInvoice, payFromBalance } from '../../tests/buying'
+import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions, reloadApp, stored } from '../../tests/openApp'
 
 const specs = [
@@ -91,7 +92,9 @@ it('finds the order whose answer was lost, and makes no second one', async () =>
   const screen = await open('confirmOrderMessageOne', mill)
   const before = screen.platform.db.orders.length
   screen.losing.push('/userOrder/addUserOrder', '/userOrder/queryPurchaserOrderList')
+  expectError('Failed to fetch')
   await screen.tap('付款')
+  expect(screen.toast()).toBe('没有可用的网络服务，请检查网络配置')
   screen.losing.length = 0
   await screen.tap('付款')
   await payFromBalance(screen)

@@ -194,8 +194,8 @@ it('pays an unpaid order again under a new number', async () => {
 it.each([
   [{ answer: { code: 0, msg: '库存不足' } }, '库存不足'],
   [{ answer: { code: 0, msg: '' } }, '提交失败'],
-  [{ status: 500 }, ''],
-])('asks for no payment of an order that was refused: %o', async (delay, message) => {
+  [{ status: 500 }, '没有可用的网络服务，请检查网络配置'],
+])('asks for no payment of an order that was refused, and says why: %o', async (delay, message) => {
   const screen = await openApp('vipCenter', { as: 'buyer' })
   const path = '/userOrder/updateOrderPayOrderNo'
   screen.platform.delays.push({ path, ...delay })

@@ -30,7 +30,8 @@ export function useOrderPayment() {
   async function create(payment: OrderPayment) {
     try {
       return await app.withMask(payment.caption ?? '', payment.create)
-    } catch {
+    } catch (error) {
+      app.sayLost(error)
       return undefined
     }
   }

@@ -36,7 +36,7 @@ const incomes: Record<string, Side> = {
   zrClassVip: { title: '课程套餐', party: '课程套餐收入', settled: [5] },
 }
 const received = 85
-const transferBack: Side = { title: '好友转账退款', party: '平台-好友转账退款', settled: [70, 80] }
+const transferBack = { title: '好友转账退款', party: '平台-好友转账退款' }
 const transferIn: Side = { title: '好友转账', party: record => `${partyOf(record)}-好友转账`, settled: [received] }
 
 const ofPlatform = { party: '平台', settled: [5, 55, 70] }
@@ -63,7 +63,9 @@ const expenses: Record<string, Side> = {
 function sideOf(record: LedgerDetail, isIn: boolean): Side | undefined {
   const { sourceName, state, fromUserNo } = record
   if (isIn) {
-    if (sourceName === 'usrTransfer') return Number(state) === received ? transferIn : transferBack
+    if (sourceName === 'usrTransfer') {
+      return Number(state) === received ? transferIn : { ...transferBack, settled: [Number(state)] }
+    }
     return incomes[sourceName]
   }
   const side = expenses[sourceName]

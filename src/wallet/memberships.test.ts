@@ -26,6 +26,16 @@ it.each(ways)('sells a membership of the malls by %s', async way => {
   expect(text()).toContain(`VIP：${fmtDate(platform.now() + 365 * day)}`)
 })
 
+it('says when an order gets no answer, and lets the user order again', async () => {
+  const screen = await openApp('vipCenter', { as: 'buyer' })
+  await screen.tap('同意会员服务协议')
+  screen.platform.delays.push({ path: '/userOrder/addUserOrder', status: 500, times: 1 })
+  await screen.tap('续费298元')
+  expect(screen.text()).toContain('没有可用的网络服务，请检查网络配置')
+  await screen.tap('续费298元')
+  expect(screen.phone.log).toContain('sheet: 支付宝, 微信, 余额, 取消')
+})
+
 it('marks the first membership of an account', async () => {
   const screen = await openApp('vipCenter', { as: 'fresh' })
   expect(screen.text()).toContain('VIP：未开通')

@@ -27,7 +27,8 @@ export function useLedger(ask: () => Asked, time?: 'orderDate') {
   let shown = ''
 
   function postSums({ isCourses, period, filter: { inOrOut: _, ...kind } = {} }: Asked) {
-    if (isCourses) return app.post('/usrCollegeOrder/infoMonthUsrOrder', { ...owner, fromUsrNo: me.ownNo, ...period })
+    const payee = 'orderDate' in period && { fromUsrNo: me.ownNo }
+    if (isCourses) return app.post('/usrCollegeOrder/infoMonthUsrOrder', { ...owner, ...payee, ...period })
     return app.post('/userOrder/infoMonthUsrOrder', { ...owner, fromUserNo: me.ownNo, ...period, ...kind })
   }
 
