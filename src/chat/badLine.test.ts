@@ -164,7 +164,7 @@ describe('conversations', () => {
     line.isDeaf = false
     await tap(failure)
     expect(text()).toContain('型号发我一下')
-    expect(chat.messages(friend.chatNo)).toMatchObject({ isLoading: false, hasFailed: false, isComplete: true })
+    expect(chat.messages(friend.chatNo)).toMatchObject({ isLoading: false, isFailed: false, isComplete: true })
   })
 
   it('of a shop go when their only text is deleted', async () => {
@@ -193,8 +193,11 @@ it('counts as read what comes in the background only once the user is back', asy
   expect([isRead(), num('num1'), phone.log.at(-1)]).toEqual([true, 0, `badge: ${others}`])
 })
 
-it('loses what the partner has deleted meanwhile, and nothing else', async () => {
-  const { chat, peer, platform, hangUp, pass, shown } = await openReadyChat('messageChat')
+it.each([
+  ['shown', 'messageChat'],
+  ['returned to', 'my'],
+] as const)('a chat that is %s loses what the partner has deleted meanwhile, and nothing else', async (_, route) => {
+  const { chat, peer, platform, hangUp, pass, shown } = await openReadyChat(route)
   chat.enter('friends', friend)
   const msgId = peer.say('C1000', '1001', '写错了')
   await pass(0)
@@ -204,6 +207,8 @@ it('loses what the partner has deleted meanwhile, and nothing else', async () =>
   peer.say('C1000', '1001', '断线时发的')
   chat.send('friends', friend, text('还没发出'))
   await pass(3000)
+  chat.resume('friends', friend)
+  await pass(0)
   expect(shown().slice(-3)).toEqual(['另外顶针有两支要换，型号发我一下。', '断线时发的', '还没发出'])
   const unread = platform.db.messages.filter(({ isRead, chatNo }) => !isRead && chatNo === friend.chatNo)
   expect(unread.map(({ sendUserNo }) => sendUserNo)).toEqual(['1001'])

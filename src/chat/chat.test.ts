@@ -75,7 +75,7 @@ describe('connection', () => {
     expect(sent(1)).toHaveLength(2)
     expectError('Chat request 9')
     await pass(100_000)
-    expect([shown(), chat.messages(friend.chatNo).hasFailed]).toEqual([['另外顶针有两支要换，型号发我一下。'], true])
+    expect([shown(), chat.messages(friend.chatNo).isFailed]).toEqual([['另外顶针有两支要换，型号发我一下。'], true])
     expect(sent(9)).toHaveLength(3)
     line.bring = (text, arrive) => arrive(text)
     chat.loadOlder('friends', friend.chatNo)

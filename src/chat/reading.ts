@@ -4,14 +4,14 @@ import { shallowReactive } from 'vue'
 export interface Reading {
   isLoading: boolean
   /** It couldn't be read: the user may ask again. */
-  hasFailed: boolean
+  isFailed: boolean
 }
 
 const patience = 30_000
 
 /** Without an answer for a while the reading has failed; a late one still mends that. */
 export async function attempt(reading: Reading, read: () => Promise<unknown>) {
-  const end = (hasFailed: boolean) => void Object.assign(reading, { isLoading: false, hasFailed })
+  const end = (isFailed: boolean) => void Object.assign(reading, { isLoading: false, isFailed })
   reading.isLoading = true
   const timer = setTimeout(end, patience, true)
   try {
@@ -26,23 +26,27 @@ export async function attempt(reading: Reading, read: () => Promise<unknown>) {
 
 /** A list that is read once at a time, and once more when it was asked for meanwhile. */
 export function createReader(read: () => Promise<unknown>) {
-  const reading = shallowReactive({ isLoading: false, hasFailed: false, isLoaded: false })
+  const reading = shallowReactive({ isLoading: false, isFailed: false, isLoaded: false })
   let running: Promise<void> | undefined
   let isStale = false
 
   async function run() {
-    do {
-      isStale = false
-      await read()
-      reading.isLoaded = true
-    } while (isStale)
+    try {
+      do {
+        isStale = false
+        await read()
+        reading.isLoaded = true
+      } while (isStale)
+    } finally {
+      running = undefined
+    }
   }
 
   return {
     reading,
     load() {
       isStale = true
-      running ??= run().finally(() => (running = undefined))
+      running ??= run()
       return attempt(reading, () => running!)
     },
   }

@@ -4,10 +4,11 @@ import type { ChatListRow } from '@/core/caches'
 import { compose, toOwnMessage, type Draft } from './compose'
 import { dayOrTime, formatChatObjectMsg, readContent, shownStamp, timeStamp } from './content'
 import { createConversations, type ConversationRecord } from './conversations'
+import { createHistory } from './history'
 import { chatKinds, isOpen, isRecruitment, markOpen, type ChatKind, type PagedKind } from './kinds'
 import type { Notice } from './notices'
 import type { ChatReply, Outbox, Outgoing } from './outbox'
-import { attempt, createReader, type Reading } from './reading'
+import { createReader, type Reading } from './reading'
 import { createRecruitment } from './recruitment'
 import { createRequests, type ShopChatSides } from './requests'
 import { createThreads, toMessage, type ChatMessage, type StoredMessage, type Thread } from './threads'
@@ -24,7 +25,7 @@ export interface ChatStore {
   /** False until the server has told all conversations of the kind. */
   isLoaded(kind: ChatKind): boolean
   /** The server hasn't answered: `load` asks again. */
-  hasFailed(kind: ChatKind): boolean
+  isFailed(kind: ChatKind): boolean
   load(kind: ChatKind): void
   /** Takes a conversation out that the server has deleted. */
   forget(kind: ChatKind, chatNo: string): void
@@ -58,11 +59,11 @@ const newsOf: Record<string, ChatKind | undefined> = {
 }
 
 export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect: () => void) {
-  const { showPageNum } = app.settings
   const requests = createRequests(selfNo, outbox.post)
   const conversations = createConversations(app, selfNo, requests)
-  const threads = createThreads(showPageNum)
+  const threads = createThreads(app.settings.showPageNum)
   const recruitment = createRecruitment(app, selfNo, { conversations, threads, post: outbox.post })
+  const { readPage, readNews, readOlder } = createHistory(app, selfNo, { requests, threads, recruitment })
   const jobs = createReader(recruitment.readList)
   const lists = {
     friends: createReader(() => conversations.read('friends')),
@@ -82,57 +83,6 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     if (frame.action === undefined) return recruitment.showOwn(frame)
     const { chatMsg } = JSON.parse(frame.text)
     threads.append(threads.of(chatMsg.chatNo), toOwnMessage(chatMsg, frame.message!.sendTime))
-  }
-
-  const toMessages = (rows: StoredMessage[] | null | undefined) =>
-    (rows ?? []).map(row => toMessage(row, readContent(row.content), String(row.sendUserNo) === selfNo))
-
-  async function readUnread(chatNo: string) {
-    const { data } = await requests.getToReadMsgList(chatNo)
-    const rows = toMessages(data)
-    threads.merge(threads.of(chatNo), rows)
-    if (rows.length && !app.isBackground) requests.signToReadMsg(chatNo, data.map(({ id }: StoredMessage) => id).join())
-    return rows
-  }
-
-  /** Page 1 is the newest; `size` is the number of the last one. */
-  async function readPage(kind: ChatKind, chatNo: string, page: number) {
-    if (isRecruitment(kind)) return recruitment.readPage(chatNo, page)
-    const { data } = await requests.getHistoryMsgList(chatNo, page)
-    const rows = toMessages(data?.listData)
-    return { rows, size: rows.length < showPageNum ? page : Number(data.size) || 0 }
-  }
-
-  /** Reads what is unread and the newest page; an empty chat needs none where the unread ones fill the screen. */
-  function readNews(kind: ChatKind, chatNo: string, unread: number) {
-    const thread = threads.of(chatNo)
-    const known = new Set(thread.rows.map(({ msgId }) => msgId))
-    return attempt(thread, async () => {
-      const asked = unread && !isRecruitment(kind) ? readUnread(chatNo) : undefined
-      const newest = asked && !known.size && unread >= showPageNum ? undefined : readPage(kind, chatNo, 1)
-      for (const { msgId } of (await asked) ?? []) known.delete(msgId)
-      if (!newest) return
-      const { rows, size } = await newest
-      threads.renew(thread, rows, known)
-      Object.assign(thread, { size, isComplete: size <= 1 })
-    })
-  }
-
-  /** A page that holds nothing new is followed by the next one. */
-  function readOlder(kind: ChatKind, chatNo: string) {
-    const thread = threads.of(chatNo)
-    return attempt(thread, async () => {
-      let page = 0
-      for (let next = threads.nextPage(thread); next > page; next = threads.nextPage(thread)) {
-        page = next
-        const count = thread.rows.length
-        const { rows, size } = await readPage(kind, chatNo, page)
-        threads.merge(thread, rows)
-        Object.assign(thread, { size, isComplete: page >= size })
-        if (thread.isComplete || thread.rows.length > count) return
-      }
-      thread.isComplete = true
-    })
   }
 
   /** The newest message of a conversation shows in its row. */
@@ -164,6 +114,11 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     for (const kind of ['friends', 'seller', 'customer'] as const) void lists[kind].load()
   }
 
+  function loadAll() {
+    readLists()
+    void jobs.load()
+  }
+
   /** Reads what may have come to the chat on the screen unheard. */
   function readOpenChat() {
     if (!current || !isOpen(app, current.kind, current.partner.userId)) return
@@ -186,10 +141,15 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     void lists[kind].load()
   }
 
+  function changeFriend(userNo: string, change: Partial<ChatListRow> | undefined) {
+    const row = conversations.rowsOf('friends').find(({ userId }) => userId === userNo)
+    if (row) conversations.change('friends', row.chatNo, change)
+  }
+
   /** For a user who has read that there was no answer. */
   function askAgain(reading: Reading) {
-    if (!reading.hasFailed) return false
-    reading.hasFailed = false
+    if (!reading.isFailed) return false
+    reading.isFailed = false
     reconnect()
     return true
   }
@@ -201,7 +161,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
   const chat: ChatStore = {
     conversations: conversations.rowsOf,
     isLoaded: kind => lists[kind].reading.isLoaded,
-    hasFailed: kind => lists[kind].reading.hasFailed,
+    isFailed: kind => lists[kind].reading.isFailed,
     load(kind) {
       askAgain(lists[kind].reading)
       void lists[kind].load()
@@ -228,7 +188,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
 
     loadOlder(kind, chatNo) {
       const thread = threads.of(chatNo)
-      const goOn = () => void (thread.isLoading || thread.isComplete || thread.hasFailed || readOlder(kind, chatNo))
+      const goOn = () => void (thread.isLoading || thread.isComplete || thread.isFailed || readOlder(kind, chatNo))
       if (askAgain(thread)) void readNews(kind, chatNo, 1).then(goOn)
       else goOn()
     },
@@ -256,10 +216,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     chat,
     receive,
     takeNotice,
-    loadAll() {
-      readLists()
-      void jobs.load()
-    },
+    loadAll,
     /** The other side has deleted a message. */
     messageDeleted({ id }: ChatReply) {
       threads.remove(String(id), 'left')
@@ -268,8 +225,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     probe: () => void conversations.readPage('friends', 1).catch(console.error),
     /** What came while nobody listened was sent to nobody. */
     catchUp() {
-      readLists()
-      void jobs.load()
+      loadAll()
       if (current) current.isStale = true
       readOpenChat()
     },
@@ -288,13 +244,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
       if (Number(data?.code) !== 1) throw new Error('The conversation was refused')
       return data.data
     },
-    deleteChat(userNo: string) {
-      const row = conversations.rowsOf('friends').find(({ userId }) => userId === userNo)
-      if (row) conversations.change('friends', row.chatNo, undefined)
-    },
-    upDataChatName(userNo: string, nickname: string) {
-      const row = conversations.rowsOf('friends').find(({ userId }) => userId === userNo)
-      if (row) conversations.change('friends', row.chatNo, { uName: nickname })
-    },
+    deleteChat: (userNo: string) => changeFriend(userNo, undefined),
+    upDataChatName: (userNo: string, uName: string) => changeFriend(userNo, { uName }),
   }
 }

@@ -92,7 +92,7 @@ export function createThreads(pageSize: number) {
   function of(chatNo: string) {
     let thread = threads.get(chatNo)
     if (!thread) {
-      thread = shallowReactive<Thread>({ rows: [], isLoading: false, hasFailed: false, isComplete: false, draft: '' })
+      thread = shallowReactive<Thread>({ rows: [], isLoading: false, isFailed: false, isComplete: false, draft: '' })
       threads.set(chatNo, thread)
     }
     return thread

@@ -21,7 +21,7 @@ export function useMembership(kind: VipKind) {
   const standing = ref<'runs' | 'ended' | 'none'>()
   const until = ref<number | string>('')
   const types = shallowRef<VipType[]>()
-  const hasFailed = ref(false)
+  const isFailed = ref(false)
 
   async function readStanding() {
     const fields = { ...me.owner('companyNo', 'craftsmanId'), entityType: kind }
@@ -32,13 +32,13 @@ export function useMembership(kind: VipKind) {
 
   /** Rejects when nothing is on sale. */
   async function readTypes() {
-    hasFailed.value = false
+    isFailed.value = false
     try {
       const version = me.isCompany ? 1 : 0
       const { listData } = await app.post('/usrVipType/queryUsrVipType', { version, entityType: kind })
       types.value = listData ?? []
     } catch (error) {
-      hasFailed.value = true
+      isFailed.value = true
       throw error
     }
   }
@@ -50,7 +50,7 @@ export function useMembership(kind: VipKind) {
     /** "2027-03-18" */
     until: () => fmtDate(until.value),
     types,
-    hasFailed,
+    isFailed,
     readStanding,
     readTypes,
     picture: firstPicture(me.isCompany ? _const.img_url_126 : _const.img_url_130, me.image),
