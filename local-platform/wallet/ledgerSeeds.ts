@@ -78,12 +78,12 @@ const transfers: [from: string, to: string, amt: number, age: number][] = [
 /** Goods that the demo accounts have sold. */
 const sales: [seller: string, buyer: string, state: 20 | 55, age: number, qty: number][] = [
   ['1001', '1002', 55, 3.4, 2],
-  ['1001', '2002', 55, 9.1, 6],
+  ['1001', '2002', 55, 9.1, 40],
   ['1001', '1002', 20, 4.6, 1],
-  ['2001', '2002', 55, 4.2, 3],
-  ['2001', '2003', 20, 6.3, 1],
-  ['2001', '1002', 55, 15.8, 2],
-  ['2001', '2002', 55, 42.5, 4],
+  ['2001', '2002', 55, 4.2, 300],
+  ['2001', '2003', 20, 6.3, 480],
+  ['2001', '1002', 55, 15.8, 60],
+  ['2001', '2002', 55, 42.5, 800],
 ]
 
 const courses: [teacher: string, name: string, student: string, amt: number, age: number][] = [

@@ -30,7 +30,6 @@ export function useMembership(kind: VipKind) {
     standing.value = isDone(answer) ? 'runs' : Number(answer.code) === 0 ? 'ended' : 'none'
   }
 
-  /** Rejects when nothing is on sale. */
   async function readTypes() {
     isFailed.value = false
     try {
