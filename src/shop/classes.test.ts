@@ -17,6 +17,9 @@ it('makes a class with others below it, renames one, and deletes it', async () =
 
   await screen.tap('陶瓷')
   await screen.fill('请输入分类名称', '陶瓷纤维')
+  screen.platform.delays.push({ path: '/usrGoodsType/updateGoodsType', answer: { code: 0, msg: '系统繁忙' }, times: 1 })
+  await screen.tap('确定')
+  expect(screen.text()).toContain('系统繁忙')
   await screen.tap('确定')
   expect(screen.text()).toContain('修改成功')
   await screen.tap('<b>油石</b>')

@@ -87,6 +87,8 @@ it('stores each field of the profile at once, and keeps the old value when it is
   screen.platform.delays.push({ path: '/usrShop/insertUsrShop', answer: { code: 0, msg: '名称已被使用' }, times: 1 })
   await enter(screen, '门店名称', '请输入名称，4-8个字', '别人的店')
   expect(screen.text()).toMatch(/陈敏耗材店.*名称已被使用/s)
+  await screen.tap('确定')
+  expect(shop.shopName).toBe('别人的店')
 })
 
 it('offers ways of delivery, pick-up points only after their agreement', async () => {

@@ -16,9 +16,9 @@ export function useShopProfile() {
 
   async function saveRow(fields: object) {
     const changed: ShopForm = { ...ownShop(app), ...fields }
-    const answer = await app.withMask('正在更新', () => app.post('/usrShop/insertUsrShop', changed)).catch(app.sayLost)
-    if (answer && !isDone(answer)) app.$toast.show(answer.msg ?? '')
-    return !!answer && isDone(answer)
+    const answer = await app.withMask('正在更新', () => app.post('/usrShop/insertUsrShop', changed))
+    if (!isDone(answer)) app.$toast.show(answer.msg ?? '')
+    return isDone(answer)
   }
 
   const form = useRowForm(

@@ -4,7 +4,7 @@ import { atMost } from '@/ui/forms/checks'
 import { useInputPanel } from '@/ui/forms/useInputPanel'
 import type { NameBook } from './book'
 
-/** Asks for a name and has it stored; answers it once the server has it. */
+/** Asks for a name until the server has stored it, or the panel is left. */
 export function useNameQuestion({ longest }: NameBook) {
   const app = useApp()
   const askText = useInputPanel()
@@ -14,15 +14,18 @@ export function useNameQuestion({ longest }: NameBook) {
     value: string,
     store: (name: string) => Promise<Answer>,
   ) {
+    let answer!: Answer
     const name = await askText({
       title,
       value,
       placeholder: '请输入分类名称',
       checks: [atMost(longest, `分类名称过长,最多${longest}字`)],
+      async store(text) {
+        answer = await store(text)
+        if (!isDone(answer)) app.$toast.show(answer.msg ?? '')
+        return isDone(answer)
+      },
     })
-    if (!name) return undefined
-    const answer = await store(name)
-    if (isDone(answer)) return { name, answer }
-    app.$toast.show(answer.msg ?? '')
+    return name ? { name, answer } : undefined
   }
 }

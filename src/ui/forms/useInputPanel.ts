@@ -18,6 +18,8 @@ interface TextQuestion {
   /** What an empty text is answered with; false accepts it. */
   missing?: string | false
   checks?: readonly Check[]
+  /** Has the text stored while the panel waits. When it fails or answers false, the panel stays open with the text. */
+  store?: (text: string) => Promise<unknown>
 }
 
 /** Asks for a text in a panel that the back key closes; the function answers nothing when it was left. */
@@ -34,12 +36,26 @@ export function useInputPanel(flag: LayerFlag = 'popoverAll') {
     settle = undefined
   }
 
-  function confirm() {
+  async function isStored(typed: string) {
+    const { store } = question.value
+    if (!store) return true
+    const answer = await app
+      .withMask('', () => store(typed))
+      .catch(error => {
+        app.sayLost(error)
+        return false
+      })
+    return answer !== false
+  }
+
+  async function confirm() {
     const { missing = '请输入内容', checks } = question.value
-    const fault = text.value ? firstFault(checks, text.value) : missing
+    const typed = text.value
+    const fault = typed ? firstFault(checks, typed) : missing
     if (fault) app.$toast.show(fault)
-    else close(text.value)
-    return !fault
+    if (fault || !(await isStored(typed))) return false
+    close(typed)
+    return true
   }
 
   useLayer(flag, show, close)

@@ -24,17 +24,17 @@ export function useRowEntry(form: RowForm) {
     return !fault
   }
 
-  async function enterText(row: RowOf<'text'> | RowOf<'number'> | RowOf<'lines'>) {
-    const text = await askText({
+  function enterText(row: RowOf<'text'> | RowOf<'number'> | RowOf<'lines'>) {
+    return askText({
       title: ('panelTitle' in row && row.panelTitle) || row.title,
       placeholder: row.panel,
       value: form.values[row.field] as string | undefined,
       lines: row.kind === 'lines',
       keyboard: row.kind === 'lines' ? undefined : (row.keyboard ?? (row.kind === 'number' ? 'decimal' : undefined)),
       checks: checksOf(row),
-      missing: row.required ? undefined : false,
+      missing: row.required ? row.missing : false,
+      store: text => take(row, text && row.kind === 'number' ? String(Number(text)) : text),
     })
-    return text && row.kind === 'number' ? String(Number(text)) : text
   }
 
   /** Null clears the row: "确定" was tapped before anything was chosen. */
@@ -65,18 +65,15 @@ export function useRowEntry(form: RowForm) {
   }
 
   function ask(row: FormRow) {
-    if (row.kind === 'text' || row.kind === 'number' || row.kind === 'lines') return enterText(row)
     if (row.kind === 'choice') return choose(row)
     if (row.kind === 'date') return chooseDate(row)
     if (row.kind === 'picture') return editImage(row.format)
     if (row.kind === 'file') return chooseFile(row)
   }
 
+  /** Answers false when the value couldn't be stored. */
   async function take(row: FormRow, value: unknown) {
-    if (form.saveRow) {
-      const saved = await form.saveRow(fieldsOf(row, value), row).catch(() => false)
-      if (saved === false) return
-    }
+    if ((await form.saveRow?.(fieldsOf(row, value), row)) === false) return false
     form.values[row.field] = value === '' ? undefined : value
     row.changed?.(form.values)
   }
@@ -84,6 +81,7 @@ export function useRowEntry(form: RowForm) {
   async function enter(row: FormRow) {
     if (row.mayChange?.() === false) return
     if (row.open) return void row.open()
+    if (row.kind === 'text' || row.kind === 'number' || row.kind === 'lines') return void enterText(row)
     const value = await ask(row)
     if (value !== undefined) await take(row, value ?? undefined)
   }

@@ -6,10 +6,10 @@ import { atMost, must } from './checks'
 import RowForm from './RowForm.vue'
 import { useRowForm } from './useRowForm'
 
-function open() {
+function open(saveRow?: (fields: object) => Promise<unknown>) {
   let form!: ReturnType<typeof describeForm>
   const screen = mountScreen(() => {
-    form = describeForm()
+    form = describeForm(saveRow)
     return () => h(RowForm, { form })
   })
   const type = (selector: string, text: string) => {
@@ -20,7 +20,7 @@ function open() {
   return { ...screen, form, type, toast: () => screen.app.$toast.text.value }
 }
 
-const describeForm = () =>
+const describeForm = (saveRow?: (fields: object) => Promise<unknown>) =>
   useRowForm(
     [
       {
@@ -47,7 +47,7 @@ const describeForm = () =>
         ],
       },
     ],
-    { checkFirst: ['phone'] },
+    { checkFirst: ['phone'], saveRow },
   )
 
 it('names the first fault in the order of its checks', async () => {
@@ -118,4 +118,28 @@ it('takes no input before an existing record was read, and reads it again at the
   await settle()
   expect(texts('.option')).toEqual([])
   expect(form.collect()).toEqual({ name: '铜', phone: '2', type: 1 })
+})
+
+it('keeps the panel open until what was typed in it is stored', async () => {
+  expectError('offline')
+  const answers = [() => Promise.reject(new Error('offline')), () => Promise.resolve(false), () => Promise.resolve()]
+  const sent: unknown[] = []
+  const { app, form, tap, type, settle } = open(fields => {
+    sent.push(fields)
+    return answers.shift()!()
+  })
+  await tap('电话请输入(必填)')
+  await settle()
+  type('.van-dialog input', '123')
+  const outcomes = []
+  while (answers.length) {
+    await tap('确定')
+    outcomes.push([form.values.phone, app.layers.isOpen('popoverAll')])
+  }
+  expect(outcomes).toEqual([
+    [undefined, true],
+    [undefined, true],
+    ['123', false],
+  ])
+  expect(sent).toEqual([{ phone: '123' }, { phone: '123' }, { phone: '123' }])
 })

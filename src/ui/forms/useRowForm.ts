@@ -15,7 +15,7 @@ export interface RowForm {
   refused: Readonly<Ref<{ field: string } | undefined>>
   /**
    * Gets each value as it is entered, on screens without a save button. When it fails or answers false, the row keeps
-   * its old value.
+   * its old value, and the panel stays open with what was typed.
    */
   saveRow?: (fields: Fields, row: FormRow) => Promise<unknown>
 }
@@ -85,7 +85,10 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
    * after a failure, which the user is told, the next tap reads again.
    */
   async function read(load: () => Promise<ValuesOf<Groups> | undefined>, failure = '获取信息失败') {
-    readAgain = () => (reading.value === 'failed' ? void read(load, failure) : $toast.show('正在读取信息'))
+    readAgain = () => {
+      $toast.show(reading.value === 'failed' ? failure : '正在读取信息')
+      if (reading.value === 'failed') void read(load, failure)
+    }
     reading.value = 'running'
     const record = await load().catch(console.error)
     if (record) fill(record)
