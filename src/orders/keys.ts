@@ -42,6 +42,13 @@ declare module '@/core/handover' {
     myOrderDetailFour: OrderKeys
     myOrderDetailFive: OrderKeys
 
+    shopsOrderDetailOne: { OrderNo: string }
+    shopsOrderDetailTwo: { OrderNo: string }
+    shopsOrderDetailThree: { OrderNo: string }
+    shopsOrderDetailFour: { OrderNo: string }
+    shopsFactoriesOrderDetail: { OrderNo: string }
+    postSaleServiceOne: { OrderNo: string; postSaleServiceOrderSalesNo?: string; postSaleServiceShopName?: string }
+
     goodsAppraisals: { GoodsNo: string }
     myOrderAppraisals: ShownGoods
     printBill: { OrderNo: string; GPrice: number; GUserNo: string }
@@ -62,6 +69,8 @@ declare module '@/core/storage' {
   interface StorageKeys {
     /** 1: the buyer's orders have changed since their lists were read. */
     updateIsMyOrderList: 0 | 1
+    /** An order that was just sent; the shop's list of those to send drops it. */
+    shopsOrderListDeleteOrderNo: string
     /** The checkout that was opened last, and the order that it has placed. */
     placedOrder: string
     /** The mall whose orders and after-sale cases are listed. */

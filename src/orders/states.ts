@@ -11,7 +11,7 @@ export interface LineState {
 }
 
 type Colour = 'amber' | 'blue' | 'green' | 'red' | undefined
-interface StateText {
+export interface StateText {
   text: string
   /** Grey without one. */
   colour?: Colour

@@ -1,11 +1,11 @@
 import { computed, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
+import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import { useRouteName } from '@/core/screen'
 import type { PickupPoint } from './calls'
 import { isOffShelf, orderTotal, type GoodsOrderLine, type OrderShop } from './orderLine'
 import { readReceiver } from './texts'
-import { useServerTime } from './useServerTime'
 
 /** What the lines of an order have in common. */
 interface OrderHead {
@@ -14,18 +14,22 @@ interface OrderHead {
   usrShop?: OrderShop | null
 }
 
-type OrderDetailRoute = `myOrderDetail${'One' | 'Two' | 'Three' | 'Four' | 'Five'}`
+type OrderDetailRoute =
+  | `myOrderDetail${'One' | 'Two' | 'Three' | 'Four' | 'Five'}`
+  | `shopsOrderDetail${'One' | 'Two' | 'Three' | 'Four'}`
+  | 'shopsFactoriesOrderDetail'
 
-/** The order that the opener has left under the screen's name; all is empty until it is read. */
-export function useOrderDetail(orderNo?: string) {
+/**
+ * The order that the opener has left under the screen's name; all is empty until it is read.
+ * @param showsDelivery also reads the pick-up point that the order goes to
+ */
+export function useOrderDetail({ showsDelivery = true } = {}) {
   const app = useApp()
   const route = useRouteName() as OrderDetailRoute
-  const no = orderNo ?? app.handed(route).OrderNo
+  const orderNo = app.handed(route).OrderNo
   const lines = shallowRef<GoodsOrderLine[]>([])
   const head = shallowRef<OrderHead>({})
   const point = shallowRef<PickupPoint>()
-
-  const serverTime = useServerTime()
 
   const line = computed(() => lines.value[0])
   const shop = computed(() => head.value.usrShop ?? line.value?.usrShop ?? {})
@@ -38,38 +42,33 @@ export function useOrderDetail(orderNo?: string) {
     else app.$toast.show('获取自提点信息失败')
   }
 
-  /** Answers the first line. */
-  async function read() {
-    const answer = await app.post('/userOrder/queryDetails', { orderNo: no })
+  const { isFailed, load } = useReading(async () => {
+    const answer = await app.post('/userOrder/queryDetails', { orderNo })
     if (!isDone(answer) || !answer.listData.length) return undefined
     lines.value = answer.listData
     head.value = answer.data ?? {}
-    if (Number(line.value?.state) === 0) void serverTime.ask()
-    if (delivery.value?.value === '3') readPoint().catch(console.error)
+    if (showsDelivery && delivery.value?.value === '3') readPoint().catch(console.error)
     return line.value
-  }
+  })
 
   return {
-    orderNo: no,
+    orderNo,
     lines,
-    now: serverTime.now,
     /** The first line, which also tells what belongs to the whole order. */
     line,
+    isFailed,
+    load,
     shop,
     total: computed(() => orderTotal(lines.value)),
     receiver: computed(() => readReceiver(line.value?.address)),
-    delivery: computed(() => delivery.value?.text ?? ''),
+    delivery,
     /** Where the buyer fetches the goods in the shop. */
     shopAddress: computed(() => {
       if (delivery.value?.value !== '2') return ''
       return [shop.value.cityAddr, shop.value.addr].filter(Boolean).join('')
     }),
-    point,
-    invoice: computed(() => {
-      const kind = String(line.value?.sysInvoice?.invoiceType)
-      return app._const.invoiceList.find(({ value }) => value === kind)?.text
-    }),
-    read,
+    /** Where the buyer fetches them elsewhere. */
+    pointAddress: computed(() => [point.value?.shopCode, point.value?.shopAddrs].filter(Boolean).join(' ')),
     showPoint() {
       const { shopName: name, lat, lng } = point.value!
       app.openMapNavigation({ name, lat: Number(lat), lng: Number(lng) })

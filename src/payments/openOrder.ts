@@ -16,7 +16,12 @@ export interface OrderLine {
   orderSaleState?: number | string | null
 }
 
+/** Who opens an order: its buyer, or the shop that sold it. */
+type Opener = 'buyer' | 'shop'
+
 export interface OpenOptions {
+  /** The buyer, unless the shop is named. */
+  as?: Opener
   /** Takes the place of the screen shown. */
   replaces?: boolean
   /** States that only some openers take: received (20), in after-sale service (70), at a pick-up point (90). */
@@ -27,15 +32,34 @@ export interface OpenOptions {
   unpaid?: () => unknown
 }
 
-type DetailRoute = 'myOrderDetailOne' | 'myOrderDetailTwo' | 'myOrderDetailThree' | 'myOrderDetailFour'
-const details: Record<number, DetailRoute | undefined> = {
-  55: 'myOrderDetailOne',
-  20: 'myOrderDetailOne',
-  0: 'myOrderDetailTwo',
-  5: 'myOrderDetailThree',
-  10: 'myOrderDetailFour',
-  90: 'myOrderDetailFour',
-}
+/** The screens of an order by its state, and the one of its refund before the receipt. */
+const screens = {
+  buyer: {
+    details: {
+      0: 'myOrderDetailTwo',
+      5: 'myOrderDetailThree',
+      10: 'myOrderDetailFour',
+      20: 'myOrderDetailOne',
+      55: 'myOrderDetailOne',
+      90: 'myOrderDetailFour',
+    },
+    refund: 'postSaleOrderOutOne',
+  },
+  shop: {
+    details: {
+      0: 'shopsOrderDetailTwo',
+      5: 'shopsOrderDetailThree',
+      10: 'shopsOrderDetailFour',
+      20: 'shopsOrderDetailOne',
+      55: 'shopsOrderDetailOne',
+      90: 'shopsOrderDetailOne',
+    },
+    refund: 'postSaleServiceOne',
+  },
+} as const
+type Screens = (typeof screens)[Opener]
+type Target = Screens['refund'] | Screens['details'][keyof Screens['details']]
+
 const always = [55, 0, 5, 10]
 
 /** False when goods of the order have left the shelf that they were bought from. */
@@ -56,20 +80,25 @@ export async function readOrder(app: App, orderNo: string) {
 }
 
 /** A case that began before the receipt has its own screen, later ones stand in the order's detail. */
-function targetOf(lines: OrderLine[]) {
+function targetOf(lines: OrderLine[], { details, refund }: Screens): Target | undefined {
   const state = Number(lines[0]!.state)
-  if (state !== 70) return details[state]
+  if (state !== 70) return details[state as keyof typeof details]
   const origin = Math.max(...lines.map(({ orderSaleState }) => Number(orderSaleState ?? 0)))
-  return origin >= 20 ? details[20] : 'postSaleOrderOutOne'
+  return origin === 5 || origin === 10 ? refund : details[20]
 }
 
 function openTarget(
   app: App,
-  target: NonNullable<ReturnType<typeof targetOf>>,
+  target: Target,
   orderNo: string,
   { usrShop, orderSalesNo, fromUserNo, isType }: OrderLine,
   replace?: boolean,
 ) {
+  if (target === 'postSaleServiceOne') {
+    const keys = { postSaleServiceOrderSalesNo: orderSalesNo, postSaleServiceShopName: usrShop?.shopName }
+    return app.open(target, { OrderNo: orderNo, ...keys }, { replace })
+  }
+  if (target.startsWith('shops')) return app.open(target, { OrderNo: orderNo }, { replace })
   const order = { OrderNo: orderNo, myOrderDetailShopName: usrShop?.shopName }
   if (target === 'myOrderDetailOne') return app.open(target, { ...order, GUserNo: fromUserNo }, { replace })
   if (target !== 'postSaleOrderOutOne') return app.open(target, order, { replace })
@@ -84,10 +113,10 @@ function openTarget(
 
 /** Opens an order by the state of its first line; false when that can't be, which the user is told. */
 export function openByState(app: App, orderNo: string, lines: OrderLine[], options: OpenOptions = {}) {
-  const { replaces, takes = [], offShelf = '该订单有商品状态发生改变，订单已失效', unpaid } = options
+  const { as = 'buyer', replaces, takes = [], offShelf = '该订单有商品状态发生改变，订单已失效', unpaid } = options
   const [line] = lines as [OrderLine]
   const state = Number(line.state)
-  const target = targetOf(lines)
+  const target = targetOf(lines, screens[as])
   const refusal =
     !target || ![...always, ...takes].includes(state)
       ? '订单状态异常，无法查看详情'

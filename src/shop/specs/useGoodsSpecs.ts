@@ -31,7 +31,7 @@ export function useGoodsSpecs() {
     keptSkus,
     tiers,
     /** Price, stock and weight last given to many rows at once. */
-    batch: ref(['', '', '']),
+    batch: ref({}),
 
     /** Takes over a stored goods. */
     restore(skuRecords?: SkuRecord[] | null, tierRecords?: TierRecord[] | null) {

@@ -1,0 +1,21 @@
+import { fmtDate_two, type TimeValue } from '@/helpers/dates'
+
+/** A row of what is told about an order. */
+export interface OrderRow {
+  name: string
+  text: string
+  /** Stands after the text, or below it. */
+  link?: { text: string; open(): unknown; isBelow?: boolean }
+  /** In digits of one width. */
+  isNumber?: boolean
+}
+
+/** The row, unless there is nothing to tell. */
+export const rowOf = (name: string, text?: string | null, more?: Partial<OrderRow>): OrderRow[] =>
+  text ? [{ name, text, ...more }] : []
+
+/** The number of an order, and its times by their names. */
+export const numberRows = (orderNo: string, times: Record<string, TimeValue>): OrderRow[] => [
+  { name: '订单编号', text: orderNo, isNumber: true },
+  ...Object.entries(times).map(([name, time]) => ({ name, text: fmtDate_two(time), isNumber: true })),
+]
