@@ -1,4 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs'
+import { drawVersions, versionOf } from './pictures'
 
 /** Stored names are looked up by folder; the drawings of the seeded world stand in every folder. */
 export interface Files {
@@ -15,6 +16,17 @@ const typeOf = (name: string) => types[name.slice(-3)] ?? 'image/svg+xml'
 const drawings = new Map(
   readdirSync(pictures).map(name => [name, new Blob([readFileSync(`${pictures}/${name}`)], { type: typeOf(name) })]),
 )
+
+/** A version of a drawing, made when it is first asked for. */
+function drawingOf(name: string) {
+  const [, plain] = /^(.+)-\d\.svg$/.exec(name) ?? []
+  if (plain && !drawings.has(name) && drawings.has(`${plain}.svg`)) {
+    drawVersions(readFileSync(`${pictures}/${plain}.svg`, 'utf8')).forEach((drawing, index) =>
+      drawings.set(`${versionOf(plain, index + 1)}.svg`, new Blob([drawing], { type: 'image/svg+xml' })),
+    )
+  }
+  return drawings.get(name)
+}
 
 export function createFiles(): Files {
   const kept = new Map<string, File>()
@@ -33,11 +45,11 @@ export function createFiles(): Files {
     read(path) {
       const name = path.slice(path.lastIndexOf('/') + 1)
       // The seeded documents are one sheet under many names.
-      const stored = kept.get(path) ?? drawings.get(name.endsWith('.pdf') ? 'sheet.pdf' : name)
+      const stored = kept.get(path) ?? drawingOf(name.endsWith('.pdf') ? 'sheet.pdf' : name)
       if (stored || !name.endsWith('.jpg')) return stored
       // A video's poster is the drawing of its name; all uploaded ones share one.
       const isUploaded = [...kept.keys()].some(key => key.replace(/mp4$/i, 'jpg') === path)
-      return drawings.get(isUploaded ? 'mill.svg' : name.replace(/jpg$/, 'svg'))
+      return drawingOf(isUploaded ? 'mill.svg' : name.replace(/jpg$/, 'svg'))
     },
   }
 }

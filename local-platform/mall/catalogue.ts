@@ -5,9 +5,9 @@ type Specs = Record<string, string[]>
 /** Picture, name, lowest price, unit, specs, and what else the record should say. */
 type Item = [picture: string, name: string, price: number, unit: string, specs: Specs, more?: Partial<Goods>]
 /** Goods by their class: the names of its levels, joined by "/". */
-type Catalogue = Record<string, Item[]>
+export type Catalogue = Record<string, Item[]>
 
-const words = (text: string) => text.split(' ')
+export const words = (text: string) => text.split(' ')
 const diameters = { 直径: words('4mm 6mm 8mm 10mm 12mm') }
 const cutter = { 外径: words('8mm 10mm 12mm 16mm 20mm'), 总长: words('75mm 100mm 150mm') }
 const coatings = { 涂层: words('无涂层 TiN金色涂层 AlTiN紫黑涂层') }

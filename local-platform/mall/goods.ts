@@ -16,8 +16,10 @@ import {
 } from '@/mall/formats'
 import { lowestOfRows, rowPrice } from '@/mall/memberPrice'
 import { accounts, hasAccount } from '../account/accounts'
+import { versionOf, versions } from '../pictures'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { catalogue, centreCatalogue } from './catalogue'
+import { catalogue, centreCatalogue, type Catalogue } from './catalogue'
+import { moreGoods } from './moreGoods'
 import { shopOf, shops, townAt } from './shops'
 
 /** The record usrShopGoods as the server keeps it. */
@@ -240,10 +242,18 @@ function personRecord(skus: Sku[], image: string, memberFactors: number[]) {
 /** Every merchant has the system's own freight template. */
 export const freeTemplateOf = (owner: string) => `${owner}0`
 
-function seedMall(db: Db, mallType: MallType, classes: (typeof catalogue)[number], now: number, centre = '') {
+interface Seed {
+  classes: Catalogue
+  now: number
+  /** Numbers behind the mall's first ones. */
+  from?: number
+  centre?: string
+}
+
+function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, centre = '' }: Seed) {
   const isPersons = mallType === 8 || mallType === 23
   const sellers = centre ? [centre] : malls[mallType].sellers
-  let number = malls[mallType].digit * 100 + (centre ? 50 : 0)
+  let number = malls[mallType].digit * 100 + from
 
   for (const [path, items] of Object.entries(classes)) {
     const names = path.split('/')
@@ -257,6 +267,8 @@ function seedMall(db: Db, mallType: MallType, classes: (typeof catalogue)[number
       const id = String(++number)
       const owner = sellers[number % sellers.length]!
       const skus = combine(specs, lowest)
+      const uses = db.goods.filter(({ goodsImage }) => goodsImage.startsWith(image)).length
+      const cover = versionOf(image, uses % versions)
       const shopTypes = names.slice(0, 2).map((_, level) => shopClassAt(db, owner, names.slice(0, level + 1)))
       db.goods.push({
         id,
@@ -264,12 +276,12 @@ function seedMall(db: Db, mallType: MallType, classes: (typeof catalogue)[number
         companyNo: isPersons ? '' : owner,
         usrNo: isPersons ? owner : '',
         goodsName,
-        goodsImage: [...new Set([image, ...relatives])]
+        goodsImage: [...new Set([cover, image, ...relatives])]
           .slice(0, 4)
           .map(name => `${name}.svg`)
           .join(','),
         goodsVides: '',
-        detailsImages: isPersons ? '' : `${image}.svg,${relatives.find(name => name !== image) ?? 'block'}.svg`,
+        detailsImages: isPersons ? '' : `${cover}.svg,${relatives.find(name => name !== image) ?? 'block'}.svg`,
         remarks: number % 3 ? '' : '当天16点前下单当天发货',
         mallType: String(mallType),
         topType: types[0]!,
@@ -462,7 +474,7 @@ const themes = [
 ]
 
 /** Goods of one class don't stand side by side in a theme. */
-const mixed = ({ id }: Goods) => (((Number(id) % 100) - 1) * 7) % 17
+const mixed = ({ id }: Goods) => (((Number(id) % 100) - 1) * 37) % 101
 
 const favouriteOf = (db: Db, form: Record<string, string>) =>
   db.favourites.findIndex(row =>
@@ -476,8 +488,10 @@ export const goods = {
   seed(db, platform) {
     Object.assign(db, { goods: [], goodsClasses: [], shopClasses: [], reviews: [], favourites: [] })
     const now = platform.now()
-    for (const [mallType, classes] of Object.entries(catalogue)) seedMall(db, +mallType as MallType, classes, now)
-    seedMall(db, 8, centreCatalogue, now, '1105')
+    const mallTypes = Object.keys(catalogue).map(Number) as MallType[]
+    for (const mallType of mallTypes) seedMall(db, mallType, { classes: catalogue[mallType]!, now })
+    seedMall(db, 8, { classes: centreCatalogue, now, from: 50, centre: '1105' })
+    for (const mallType of mallTypes) seedMall(db, mallType, { classes: moreGoods[mallType]!, now, from: 60 })
     for (const record of db.goods) record.commentnum = reviewsOf(db, record.goodsNo).length
   },
 

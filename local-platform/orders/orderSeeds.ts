@@ -86,7 +86,7 @@ export function seedOrders(db: Db, now: number) {
         goods,
         orderNo,
         state: scene.state,
-        qty: ((number * 7) % 20) + 1,
+        qty: Number(specOf(goods).price) > 200 ? 1 : ((number * 7) % 20) + 1,
         postage: index ? 0 : 8,
       }),
     )
