@@ -169,14 +169,14 @@ it("returns from a class of mall One's home to its themes, where the back key do
 })
 
 it.each([
-  ['at their price to members', 0, '14.3'],
-  ['at base prices when the identities cannot be read', 500, '15'],
+  ['at their price to members', 0, '722'],
+  ['at base prices when the identities cannot be read', 500, '760'],
 ])("shows mall One's goods of the operation centre %s", async (_, status, price) => {
   const { tap, route } = await openApp('mallCenterOneMain', {
     as: 'buyer',
     seed: (_db, { delays }) => void (status && delays.push({ path: '/usrCraftsman/selectUserIdentity', status })),
   })
-  expect(shownGoods()).toContain(`自营顶针油 高温不滴油 自提更优惠￥${price}4068人付款`)
-  await tap('自营顶针油')
+  expect(shownGoods()).toContain(`自营数显量块套装 送校准证书￥${price}4212人付款`)
+  await tap('自营数显量块套装')
   expect([route(), stored('operationCenterGoodsDetailForm')]).toEqual(['operationCenterGoodsDetail', 'mall'])
 })
