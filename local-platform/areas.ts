@@ -31,6 +31,7 @@ import { search } from './messaging/search'
 import { strangers } from './messaging/strangers'
 import { visits } from './messaging/visits'
 import { addresses } from './orders/addresses'
+import { afterSale } from './orders/afterSale'
 import { carts } from './orders/carts'
 import { delivery } from './orders/delivery'
 import { invoices } from './orders/invoices'
@@ -90,6 +91,7 @@ export const areas = [
   invoices,
   orders,
   sales,
+  afterSale,
   payments,
   menus,
   gifts,

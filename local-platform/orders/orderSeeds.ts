@@ -3,7 +3,7 @@ import { ownerOf, type Goods } from '../mall/goods'
 import type { Db } from '../platform'
 import { askForInvoice } from './invoices'
 import { addOrder, nextOrderNo, type Order } from './orders'
-import { openSale } from './sales'
+import { playSale, type SaleScene } from './saleSeeds'
 
 const minute = 60_000
 const day = 86_400_000
@@ -16,7 +16,7 @@ interface Scene {
   /** How long ago it was ordered. */
   age: number
   more?: Partial<Order>
-  sale?: { orderState: number; finallyState: number; cause: string }
+  sale?: SaleScene
 }
 
 /** An order in every state, newest first. */
@@ -24,15 +24,15 @@ const scenes: Scene[] = [
   { state: 0, age: 5 * minute },
   { state: 0, age: 50 * minute },
   { state: 5, age: 3 * 60 * minute, more: { remark: '请随货附检测报告' } },
-  { state: 5, age: day, sale: { orderState: 5, finallyState: 5, cause: '规格拍错了' } },
+  { state: 5, age: day, sale: { steps: [5], cause: '规格拍错了' } },
   { state: 10, age: 2 * day },
-  { state: 10, age: 3 * day, sale: { orderState: 5, finallyState: 70, cause: '不想要了' } },
+  { state: 10, age: 3 * day, sale: { steps: [5, 70], cause: '不想要了' } },
   { state: 20, age: 5 * day },
   { state: 55, age: 6 * day, more: { commentState: 'T' } },
-  { state: 5, age: 7 * day, sale: { orderState: 5, finallyState: 15, cause: '交期赶不上试模' } },
-  { state: 20, age: 8 * day, sale: { orderState: 20, finallyState: 25, cause: '尺寸与图纸不符' } },
-  { state: 20, age: 9 * day, sale: { orderState: 40, finallyState: 40, cause: '少发一支' } },
-  { state: 55, age: 10 * day, sale: { orderState: 50, finallyState: 50, cause: '刃口有崩缺' } },
+  { state: 5, age: 7 * day, sale: { steps: [5, 10], cause: '交期赶不上试模' } },
+  { state: 20, age: 8 * day, sale: { steps: [20, 25], cause: '尺寸与图纸不符' } },
+  { state: 20, age: 9 * day, sale: { steps: [40], cause: '少发一支' } },
+  { state: 55, age: 10 * day, sale: { steps: [50], cause: '刃口有崩缺' } },
 ]
 const atPickupPoint: Scene = { state: 90, age: 4 * day, more: { postMode: '3', shopPointNo: '701' } }
 
@@ -90,7 +90,7 @@ export function seedOrders(db: Db, now: number) {
         postage: index ? 0 : 8,
       }),
     )
-    if (scene.sale) openSale(db, lines[0]!, scene.sale, orderDate + day / 2)
+    if (scene.sale) playSale(db, lines[0]!, scene.sale, orderDate + (isReceived ? 2.25 : 0.5) * day)
     return orderNo
   }
 

@@ -3,14 +3,15 @@ import { amountOf } from '@/helpers/money'
 import { findGoods, goods as catalogue, isOnSale, ownerOf, takeFromStock, termsOf, type Goods } from '../mall/goods'
 import { shopOf, shops } from '../mall/shops'
 import { sendNotice } from '../messaging/chat'
-import { answering, done, page, pageSize, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
+import { answering, done, pageSize, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
 import { bookCashOut } from '../wallet/cashOut'
 import { isCashOut } from '../wallet/ledger'
 import { serviceFault } from '../wallet/services'
 import { fareOf } from './delivery'
 import { askForInvoice, invoiceFault, invoiceOf, invoices } from './invoices'
 import { seedOrders } from './orderSeeds'
-import { saleOf, sales } from './sales'
+import { isBeingRefunded, saleOf, sales } from './sales'
+import { seedSales } from './saleSeeds'
 
 /** One line of an order; goods, services and deposits are all orders. */
 export interface Order {
@@ -205,9 +206,8 @@ function buyNow(form: PurchaseForm, platform: Platform) {
 const isFromShelf = ({ sourceName, shopType }: Record<string, string>) =>
   sourceName === 'usrShopGoods' && !['11', '13'].includes(shopType!)
 
-/** A line with the records that its readers find in it. */
-function withRecords(db: Db, line: Order) {
-  const sale = saleOf(db, line)
+/** A line with the records that its readers find in it; its after-sale case is the latest one unless another is meant. */
+export function withRecords(db: Db, line: Order, sale = saleOf(db, line)) {
   return {
     ...line,
     usrShopGoods: findGoods(db, '', line.goodsNo),
@@ -259,17 +259,6 @@ function listOrders(db: Db, form: Record<string, string>) {
     .toSorted((one, other) => other.orderDate - one.orderDate)
 }
 
-/** Lines with an after-sale case of these kinds; the two calls name the buyer by fields that end in a blank. */
-const linesInService = (db: Db, form: Record<string, string>, kinds: number[]) =>
-  db.orders
-    .filter(
-      line =>
-        buyerOf(line) === (form['companyNo '] || form['userNo '] || form.companyNo || form.userNo) &&
-        (!form.shopType || line.shopType === form.shopType) &&
-        kinds.includes(saleOf(db, line)?.orderState ?? 0),
-    )
-    .toReversed()
-
 /** From which states an order can come to another one. */
 const steps: Record<string, number[]> = { 20: [10], 55: [10] }
 
@@ -284,6 +273,7 @@ export const orders = {
     db.courseOrders = []
     db.lastOrderNo = 202_607_010_000
     seedOrders(db, platform.now())
+    seedSales(db, platform.now())
   },
 
   calls: answering({
@@ -331,22 +321,29 @@ export const orders = {
     '/userOrder/queryDetails'({ form, db }) {
       const listData = linesOf(db, form.orderNo).map(line => withRecords(db, line))
       const [first] = listData
-      const data = first && { postMode: first.postMode, shopPointNo: first.shopPointNo, usrShop: first.usrShop }
+      const data = first && {
+        postMode: first.postMode,
+        shopPointNo: first.shopPointNo,
+        usrShop: first.usrShop,
+        orderSaleState: first.orderSaleState,
+      }
       return done({ listData, data })
     },
     '/userOrder/queryPurchaserOrderList': ({ form, db }) => ordersAnswer(db, listOrders(db, form), form),
-    '/userOrder/queryAfterSaleOrderList': ({ form, db }) => ordersAnswer(db, linesInService(db, form, [5]), form),
-    '/userOrder/queryDistinctExchange': ({ form, db }) =>
-      page(
-        linesInService(db, form, form.orderState === '50' ? [50] : [20, 40]).map(line => withRecords(db, line)),
-        form,
-      ),
     '/userOrder/queryOrderStateNum'({ form, db }) {
       const isMeant = (line: Order) =>
         (['fromUserNo', 'saleType', 'sourceName'] as const).every(name => line[name] === form[name])
       const count = (state: number) =>
         new Set(db.orders.filter(line => isMeant(line) && line.state === state).map(({ orderNo }) => orderNo)).size
-      const data = { paymentNum: count(0), deliveredNum: count(5), receiptNum: count(10) }
+      // After-sale cases that wait for their first answer.
+      const countCases = (...states: number[]) =>
+        db.sales.filter(
+          ({ finallyState, orderNo }) => states.includes(finallyState) && linesOf(db, orderNo).some(isMeant),
+        ).length
+      const data = {
+        ...{ paymentNum: count(0), deliveredNum: count(5), receiptNum: count(10) },
+        ...{ refundNum: countCases(5), returnNum: countCases(20, 40), exchangeNum: countCases(50) },
+      }
       return done({ data: form.saleType === '2' ? { factoryNum: data.paymentNum } : data })
     },
     '/userOrder/queryCurrentTime': ({ platform }) => platform.now(),
@@ -375,6 +372,7 @@ export const orders = {
       const now = platform.now()
       const lines = linesOf(db, form.orderNo!)
       const { state, postMode } = lines[0] ?? {}
+      if (isBeingRefunded(db, form.orderNo!)) return refuse('订单正在退款')
       if (state === 5) {
         const parcel = postMode === '1' && { expressName: '顺丰速运', expressNumber: `SF${form.orderNo}` }
         for (const line of lines) Object.assign(line, parcel, { state: 10, shipmentsDate: now })

@@ -5,7 +5,7 @@ import { sumOf } from '@/helpers/money'
 import type { LedgerDetail } from '@/wallet/calls'
 import { createPlatform } from '../createPlatform'
 import { addOrder, type Order } from '../orders/orders'
-import { openSale } from '../orders/sales'
+import { playSale } from '../orders/saleSeeds'
 import type { Platform } from '../platform'
 import { book, sendMoney } from './ledgerSeeds'
 
@@ -37,7 +37,7 @@ beforeEach(() => {
   sendMoney(platform, friend, me, 500.125)
   sendMoney(platform, me, friend, 12.34)
   trade(shop, me, '100', { state: 5, postage: 8 })
-  openSale(db, trade(shop, me, '60.3', { state: 5 }), { orderState: 5, finallyState: 15, cause: '' }, now())
+  playSale(db, trade(shop, me, '60.3', { state: 5 }), { steps: [5, 10], cause: '' }, now())
   trade(me, friend, '200', { state: 55 })
   trade(me, friend, '70', { state: 10 })
   const course = { sourceName: 'zrClassCourse', collegeName: '电极设计', fromUsrNo: '2001', fromUsrType: 1 } as const
@@ -103,7 +103,7 @@ it('takes back from a seller what was refunded after the sale was complete', asy
   const sale = db.orders.find(
     order => order.fromUserNo === me && order.state === 55 && order.sourceName === 'usrShopGoods',
   )
-  openSale(db, sale!, { orderState: 40, finallyState: 45, cause: '' }, now())
+  playSale(db, sale!, { steps: [40, 45], cause: '' }, now())
   expect(await ask('/usrCraftsman/queryCraftsmanById', { craftsmanId: me })).toMatchObject({ useAmt: 296.78 })
   expect((await flowOf('userOrder', me)).rows.map(({ sourceName }) => sourceName)).toContain('usrShopGoodsRefund')
 })

@@ -1,7 +1,7 @@
 import { toMills, toYuan } from '@/helpers/money'
 import { received, sentBack } from '@/messaging/transfer'
 import type { CourseOrder, Order } from '../orders/orders'
-import { casesOf, isPaidBack, type SalesCase } from '../orders/sales'
+import { casesOf, isPaidBack, latestStep, type SalesCase } from '../orders/sales'
 import type { Db, Platform } from '../platform'
 
 /** Its own account: it is paid for services, and holds money that is on its way. */
@@ -107,7 +107,7 @@ function refundOf(db: Db, service: SalesCase): Movement[] {
       name: order.goodsName,
       payer: isSellers ? order.fromUserNo : platformNo,
       payee: payerOf(order),
-      time: service.createTime,
+      time: latestStep(service).createTime,
       state: inService,
       paid: orderId ? toMills(service.amt) : lines.reduce((sum, line) => sum + dueOf(line), 0),
       isSettled: true,

@@ -4,6 +4,7 @@ import type { CartRecord } from './cart/cartLine'
 import type { DeliveringShop } from './delivery'
 import type { InvoiceRequest } from './invoice'
 import type { GoodsOrderLine, OrderShop, SysInvoice } from './orderLine'
+import type { CaseHead, CaseRow } from './salesCase'
 
 /** Buying for a company, or for oneself. */
 interface Buyer {
@@ -76,16 +77,50 @@ export interface OrderQuery {
 /** Orders of a page: an object with their numbers as its keys. */
 export type OrdersReply = Reply<{ resList: [Record<string, GoodsOrderLine[]>]; records: number }>
 
-/** After-sale cases of a buyer; these two names end in a blank. */
+/** After-sale cases of a buyer, whose names may end in a blank, or of a shop. */
 export interface SalesQuery {
   page: number
+  companyNo?: string
+  userNo?: string
   'companyNo '?: string
   'userNo '?: string
+  fromUserNo?: string
+  searchText?: string
   shopType?: number | string
   isType?: IsType
   /** Empty: returns, and refunds of what was received. */
   orderState: 5 | 50 | ''
 }
+
+/** What a buyer asks for, with up to three pictures: the whole order's refund, or something about one received line. */
+export type SalesRequest = { voucher_img: File[]; cause: string; orderNo: string } & (
+  | { orderState: 5; userOrderState: number | string; amt: number | string }
+  | {
+      /** 20 return, 40 refund only, 50 exchange */
+      orderState: 20 | 40 | 50
+      goodNo: string
+      qty: number
+      /** JSON text of the spec values. */
+      specType: string
+      /** An exchange has none. */
+      amt?: number
+      orderId: string
+    }
+)
+
+interface Parcel {
+  buyExpressName: string
+  buyExpressNumber: string
+}
+
+/** What either side does about a case. */
+export type SalesStep = { orderNo: string; orderSalesNo: string } & (
+  | { orderState: 10 | 35 | 45 | 80 }
+  | { orderState: 70; cause: string }
+  | { orderState: 25 | 55; buyAddressee: string; buyTelephone: string; buyAddr: string }
+  | ({ orderState: 30 | 60; remark: string } & Parcel)
+  | ({ orderState: 75 } & Parcel)
+)
 
 export interface PickupPoint {
   id: string
@@ -131,7 +166,20 @@ declare module '@/core/calls' {
     '/userOrder/queryOneOrder'(form: { orderNo: string }): Reply<{ data: { state: number | string } | null }>
     '/userOrder/queryDetails'(form: { orderNo: string }): Reply<{
       listData: GoodsOrderLine[]
-      data?: { postMode?: string | null; shopPointNo?: string | null; usrShop?: OrderShop }
+      data?: {
+        postMode?: string | null
+        shopPointNo?: string | null
+        usrShop?: OrderShop
+        /** The order's state when its after-sale case was opened. */
+        orderSaleState?: number | string | null
+      }
+    }>
+    /** Who bought a line. */
+    '/userOrder/queryOrder'(form: { orderId: string | number }): Reply<{
+      data: {
+        usrCompany?: { companyId: string; companyNameCn: string; companyLogo?: string | null }
+        usrCraftsman?: { craftsmanId: string; usrName: string; headImg?: string | null }
+      }
     }>
     '/userOrder/queryPurchaserOrderList'(form: OrderQuery): OrdersReply
     '/userOrder/queryAfterSaleOrderList'(form: SalesQuery): OrdersReply
@@ -156,12 +204,23 @@ declare module '@/core/calls' {
     '/usrCollegeOrder/queryPayState'(form: { payOrderNo: string }): Reply<{ data: { state: number | string } | null }>
 
     // after-sale service
+    /** One step of a case; a request begins a new one. */
+    '/sysOrderSales/insert'(form: (SalesRequest | SalesStep) & { chainTypeId: string }): Reply
     /** The refund of a whole order. */
-    '/sysOrderSales/querySysOrderSales'(form: { orderNo: string }): Reply<{
-      data: { finallyState: number | string } | null
+    '/sysOrderSales/querySysOrderSales'(form: { orderNo: string }): Reply<{ data: CaseHead | null }>
+    /** Cases of one kind: of an order, or of one line, whose latest is `data`. */
+    '/sysOrderSales/querySysOrderOne'(form: { orderId?: string; orderNo?: string; orderState: number }): Reply<{
+      listData: CaseHead[]
+      data: CaseHead | null
     }>
-    '/sysOrderSales/querySysOrderOne'(form: { orderNo: string; orderState: number }): Reply<{
-      listData: { finallyState: number | string }[]
+    /** A case with its history, oldest first. */
+    '/sysOrderSales/querySysOrderSalesList'(form: { orderNo: string; orderSalesNo: string }): Reply<{
+      data: CaseHead
+      listData: CaseRow[]
+    }>
+    /** The line that a case is about, with the history of the case. */
+    '/userOrder/queryOrderRefund'(form: { orderId: string; orderSalesNo: string }): Reply<{
+      data: GoodsOrderLine & { sysOrderSalesList: CaseRow[] }
     }>
 
     // freight and delivery

@@ -13,7 +13,15 @@ interface OrderKeys {
   myOrderDetailShopName?: string
 }
 
-/** Whose goods an after-sale case is about; the four screens of a case read the same keys. */
+/** An after-sale case, for the shop that answers it; that of a whole order has no `OrderId`. */
+interface ShopsCaseKeys {
+  OrderNo: string
+  OrderId?: string | number
+  postSaleServiceOrderSalesNo?: string
+  postSaleServiceShopName?: string
+}
+
+/** The same for its buyer, with the shop that sold the goods. */
 interface SalesCaseKeys {
   OrderNo?: string
   OrderId?: string | number
@@ -47,7 +55,10 @@ declare module '@/core/handover' {
     shopsOrderDetailThree: { OrderNo: string }
     shopsOrderDetailFour: { OrderNo: string }
     shopsFactoriesOrderDetail: { OrderNo: string }
-    postSaleServiceOne: { OrderNo: string; postSaleServiceOrderSalesNo?: string; postSaleServiceShopName?: string }
+    postSaleServiceOne: ShopsCaseKeys
+    postSaleServiceTwo: ShopsCaseKeys
+    postSaleServiceThree: ShopsCaseKeys
+    postSaleServiceFour: ShopsCaseKeys
 
     goodsAppraisals: { GoodsNo: string }
     myOrderAppraisals: ShownGoods

@@ -2,6 +2,7 @@ import type { App } from '@/core/app'
 import { escapeHtml } from '@/helpers/escapeHtml'
 import { firstPicture } from '@/helpers/storedFiles'
 import type { GoodsOrderLine, SysInvoice } from './orderLine'
+import type { Reader } from './states'
 import { readOrderSpecs } from './texts'
 import type { SalesCase } from './useSalesList'
 
@@ -27,26 +28,31 @@ export const openAppraisal = (app: App, line: GoodsOrderLine) => app.open('myOrd
 export const openInvoiceRequest = (app: App, { orderNo, fromUserNo }: GoodsOrderLine, total: number) =>
   app.open('printBill', { OrderNo: orderNo, GPrice: total, GUserNo: fromUserNo })
 
-const caseScreens = {
-  5: 'postSaleOrderOutOne',
-  20: 'postSaleOrderOutTwo',
-  40: 'postSaleOrderOutFour',
-  50: 'postSaleOrderOutThree',
-} as const
+/** The screens of a case end in these, by its kind. */
+const caseScreens: Record<number, 'One' | 'Two' | 'Three' | 'Four' | undefined> = {
+  5: 'One',
+  20: 'Two',
+  40: 'Four',
+  50: 'Three',
+}
 
-/** How far an after-sale case of the buyer has come. */
-export function openSalesCase(app: App, { kind, orderSalesNo, lines }: SalesCase) {
+/** How far an after-sale case has come, for its buyer or for the shop that answers it. */
+export function openSalesCase(app: App, reader: Reader, { kind, orderSalesNo, lines }: SalesCase) {
   const [{ orderNo, orderId, usrShop = {} }] = lines as [GoodsOrderLine]
+  const screen = caseScreens[kind] ?? 'Two'
+  const order = { OrderNo: orderNo, ...(screen !== 'One' && { OrderId: orderId }) }
+  if (reader === 'shop') {
+    const keys = { postSaleServiceOrderSalesNo: orderSalesNo, postSaleServiceShopName: usrShop.shopName }
+    return app.open(`postSaleService${screen}`, { ...order, ...keys })
+  }
   const keys = {
-    OrderNo: orderNo,
     postSaleOrderOutOrderSalesNo: orderSalesNo,
     postSaleOrderOutShopName: usrShop.shopName,
     postSaleOrderOutGoodsUser: usrShop.shopId,
     postSaleOrderOutGoodsUserType: usrShop.typeId,
   }
-  if (kind === 5) return app.open('postSaleOrderOutOne', { ...keys, ShopName: usrShop.shopName })
-  const screen = kind in caseScreens ? caseScreens[kind as keyof typeof caseScreens] : 'postSaleOrderOutTwo'
-  return app.open(screen, { ...keys, OrderId: orderId })
+  if (screen === 'One') return app.open('postSaleOrderOutOne', { ...order, ...keys, ShopName: usrShop.shopName })
+  return app.open(`postSaleOrderOut${screen}`, { ...order, ...keys })
 }
 
 /** What the shop has made of a request: nothing yet, a file, a letter on its way, or a refusal. */

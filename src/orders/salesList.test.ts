@@ -9,9 +9,9 @@ it('lists the cases of a mall by what was asked for', async () => {
   expect(screen.sentTo('/userOrder/queryAfterSaleOrderList')).toMatchObject([
     { 'userNo ': '1001', shopType: '8', orderState: '5', page: '1' },
   ])
-  expect(texts().map(text => /同意退款|拒绝退款|待处理/.exec(text)![0])).toEqual(['同意退款', '拒绝退款', '待处理'])
+  expect(texts().map(text => /同意退款|拒绝退款|待处理/.exec(text)![0])).toEqual(['待处理', '拒绝退款', '同意退款'])
   await screen.tap('退货退款')
-  expect(texts()[1]).toMatch(/请你发货.*合计：￥51.2/)
+  expect(texts()[0]).toMatch(/请你发货.*合计：￥51.2/)
   await screen.tap('换货')
   expect(screen.sentTo('/userOrder/queryDistinctExchange').map(({ orderState }) => orderState)).toEqual(['', '50'])
 
@@ -24,8 +24,8 @@ it('lists the cases of a mall by what was asked for', async () => {
 
 it.each([
   ['退款', 0, 'postSaleOrderOutOne'],
-  ['退货退款', 0, 'postSaleOrderOutFour'],
-  ['退货退款', 1, 'postSaleOrderOutTwo'],
+  ['退货退款', 0, 'postSaleOrderOutTwo'],
+  ['退货退款', 1, 'postSaleOrderOutFour'],
   ['换货', 0, 'postSaleOrderOutThree'],
 ])('opens a case of "%s" on its own screen', async (tab, at, target) => {
   const screen = await open()

@@ -1,10 +1,10 @@
 import type { Ref } from 'vue'
 import { useApp } from '@/core/app'
 import type { AlertRequest } from '@/core/questions'
-import { isDone } from '@/core/reply'
 import { applyForRefund } from './applyForRefund'
 import { changeOrder, orderChanges, type OrderChange } from './changeOrder'
 import { isGiven, isMembership, isOffShelf, orderTotal, type Order } from './orderLine'
+import { refundHindrance } from './salesCase'
 import { stateOf } from './states'
 import { timeToPay } from './timeToPay'
 import { useChangeAddress } from './useChangeAddress'
@@ -25,11 +25,7 @@ interface BuyersList {
   open(order: Order): unknown
 }
 
-const refundStates: Record<string, string> = {
-  5: '当前订单已经发起退款，请等待商家处理',
-  10: '当前订单商家已同意退款，无法重复申请',
-  15: '当前订单商家已同意退款，无法重复申请',
-}
+const refunding = { waits: '当前订单已经发起退款，请等待商家处理', agreed: '当前订单商家已同意退款，无法重复申请' }
 
 /** What a buyer can do to the orders of a list. */
 export function useBuyerActions({ list, now, isMall, open }: BuyersList) {
@@ -62,16 +58,13 @@ export function useBuyerActions({ list, now, isMall, open }: BuyersList) {
   async function mayBeRefunded(orderNo: string) {
     if (!isMall) return true
     try {
-      const fields = { orderNo, orderState: 5 }
-      const answer = await app.withMask('', () => app.post('/sysOrderSales/querySysOrderOne', fields))
-      const earlier = answer.listData?.find(({ finallyState }) => finallyState in refundStates)
-      if (!isDone(answer)) app.$toast.show('获取订单信息失败')
-      else if (earlier) app.$toast.show(refundStates[earlier.finallyState]!)
-      else return true
+      const hindrance = await app.withMask('', () => refundHindrance(app, { orderNo }, refunding))
+      if (hindrance) app.$toast.show(hindrance)
+      return !hindrance
     } catch (error) {
       console.error(error)
+      return false
     }
-    return false
   }
 
   async function refund(order: Order) {
@@ -96,9 +89,9 @@ export function useBuyerActions({ list, now, isMall, open }: BuyersList) {
       ]
     }
     if (status === 10) {
-      const refunding = { text: '申请退款', run: () => refund(order) }
+      const asking = { text: '申请退款', run: () => refund(order) }
       const receiving = { text: '确认收货', run: () => askToReceive(orderNo), isMain: true }
-      return [...(sale || isGiven(app, line!) ? [] : [refunding]), ...(!sale || sale === 70 ? [receiving] : [])]
+      return [...(sale || isGiven(app, line!) ? [] : [asking]), ...(!sale || sale === 70 ? [receiving] : [])]
     }
     const isReceived = status === 20 || status === 55
     const mayBeAppraised = lines.some(({ commentState }) => commentState === 'F') && !isGiven(app, line!)

@@ -1,0 +1,137 @@
+import { beforeEach, expect, it } from 'vitest'
+import type { Path } from '@/core/calls'
+import { createPlatform } from '../createPlatform'
+import type { Platform } from '../platform'
+import { addOrder, type Order } from './orders'
+import { specOf } from './orderSeeds'
+
+let platform: Platform
+let line: Order
+
+beforeEach(() => {
+  platform = createPlatform()
+  const { db, now } = platform
+  const goods = db.goods.find(({ companyNo, saleType }) => companyNo === '2001' && saleType === 1)!
+  const received = { state: 20, receivingDate: now(), endSalesDate: now() + 1000 }
+  line = addOrder(db, now(), { ...specOf(goods), ...received, goods, usrNo: '1001', qty: 3, isShop: '5' })
+})
+
+async function ask(path: Path, form: object) {
+  const { body } = await platform.call(
+    path,
+    Object.entries(form).map(([name, value]) => [name, String(value)]),
+  )
+  return body as { code: string | number; data: never; listData: { orderState: number }[] }
+}
+
+const latest = () => platform.db.sales.at(-1)!
+const isTaken = async (fields: object) => Number((await ask('/sysOrderSales/insert', fields)).code) === 1
+
+const request = (orderState: number) => {
+  const { orderNo, orderId, goodsNo: goodNo, price, state: userOrderState } = line
+  const about = orderState === 5 ? { userOrderState, amt: line.amt } : { orderId, goodNo, qty: 1, amt: Number(price) }
+  return isTaken({ cause: '刃口有崩缺', orderState, orderNo, ...about })
+}
+const step = (orderState: number) => {
+  const { orderNo, orderSalesNo } = latest()
+  const told = { buyAddressee: '王海', buyTelephone: '13800001103', buyAddr: '模具城A区' }
+  const parcel = { buyExpressName: '顺丰速运', buyExpressNumber: 'SF1', cause: '已使用' }
+  return isTaken({ orderNo, orderState, orderSalesNo, ...told, ...parcel })
+}
+
+/** Each step, what the case then is, and the state of the line. */
+it.each([
+  [
+    5,
+    5,
+    [
+      [5, 5],
+      [10, 15, 70],
+    ],
+  ],
+  [
+    5,
+    10,
+    [
+      [5, 10],
+      [70, 70, 10],
+    ],
+  ],
+  [
+    20,
+    20,
+    [
+      [20, 70],
+      [25, 25, 70],
+      [30, 30, 70],
+      [35, 35, 70],
+    ],
+  ],
+  [
+    20,
+    55,
+    [
+      [20, 70],
+      [25, 25, 70],
+      [30, 30, 70],
+      [70, 70, 55],
+    ],
+  ],
+  [
+    40,
+    20,
+    [
+      [40, 70],
+      [45, 45, 70],
+    ],
+  ],
+  [
+    50,
+    20,
+    [
+      [50, 70],
+      [55, 55, 70],
+      [60, 60, 70],
+      [75, 75, 70],
+      [80, 80, 20],
+    ],
+  ],
+  [
+    50,
+    20,
+    [
+      [50, 70],
+      [70, 70, 20],
+    ],
+  ],
+] as const)('takes a case of kind %i along its way, each step once', async (kind, state, [[, asked], ...others]) => {
+  line.state = state
+  expect(await request(kind)).toBe(true)
+  expect(line.state).toBe(asked)
+  expect(await request(kind)).toBe(false)
+  for (const [code, becomes, lineState] of others) {
+    expect(await step(code)).toBe(true)
+    expect([latest().finallyState, line.state]).toEqual([becomes, lineState])
+    expect(await step(code)).toBe(false)
+  }
+  expect(latest().history.map(({ orderState }) => orderState)).toEqual([kind, ...others.map(([code]) => code)])
+  expect(await step(70)).toBe(false)
+})
+
+it('lets a refused exchange be followed by a return, and a refused return by nothing', async () => {
+  await request(50)
+  await step(70)
+  expect(await request(50)).toBe(false)
+  expect(await request(20)).toBe(true)
+  await step(70)
+  for (const kind of [20, 40, 50]) expect(await request(kind)).toBe(false)
+})
+
+it('ships nothing that is being refunded', async () => {
+  line.state = 5
+  const ship = () => ask('/local/ship' as Path, { orderNo: line.orderNo })
+  await request(5)
+  expect(Number((await ship()).code)).toBe(0)
+  await step(70)
+  expect(Number((await ship()).code)).toBe(1)
+})
