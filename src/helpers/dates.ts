@@ -33,6 +33,12 @@ export function changeDateFormat(value: number | string | null | undefined) {
   return fmtDate_two(parseInt(String(value).replace('/Date(', '').replace(')/', ''), 10))
 }
 
+/** "2024-03" as 2024年3月 */
+export function monthText(month: string) {
+  const [year, number] = month.split('-')
+  return `${year}年${Number(number)}月`
+}
+
 const nowPatterns = [
   'YYYY-MM-DD',
   'YYYY-MM',

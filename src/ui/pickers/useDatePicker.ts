@@ -35,6 +35,12 @@ export interface DatePickerOptions {
   accept?: (date: PickedDate) => unknown
 }
 
+/** The last fifty years and this one, the latest first. */
+export const pastYears = () => {
+  const endYear = new Date().getFullYear()
+  return { beginYear: endYear - 50, endYear, sortY: 'a' } as const
+}
+
 const toOption = (value: string) => ({ text: value, value })
 
 /** Lets the user choose a date or time part by part. The function answers nothing when the sheet was closed. */
