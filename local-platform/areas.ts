@@ -37,6 +37,7 @@ import { delivery } from './orders/delivery'
 import { invoices } from './orders/invoices'
 import { orders } from './orders/orders'
 import { sales } from './orders/sales'
+import { pickupPoints } from './orders/pickupPoints'
 import { payments } from './payments/payments'
 import { menus } from './personal/menus'
 import type { Area } from './platform'
@@ -44,6 +45,7 @@ import { gifts } from './points/gifts'
 import { documents } from './services/documents'
 import { versions } from './services/versions'
 import { classes } from './shop/classes'
+import { figures } from './shop/figures'
 import { fareTemplates } from './shop/fareTemplates'
 import { merchantGoods } from './shop/merchantGoods'
 import { shopRecords } from './shop/shopRecords'
@@ -92,6 +94,7 @@ export const areas = [
   orders,
   sales,
   afterSale,
+  pickupPoints,
   payments,
   menus,
   gifts,
@@ -101,6 +104,7 @@ export const areas = [
   fareTemplates,
   merchantGoods,
   shopRecords,
+  figures,
   specNames,
   steering,
   bills,

@@ -28,6 +28,7 @@ const handed = {
   GoodsUserId: 1002,
   GoodsUserType: 0,
   GoodsUserName: '陈敏',
+  ShopPointNo: 702,
 }
 const keysOf = (route: RouteName) => ({
   appRulesMeasures: 1,
@@ -48,7 +49,7 @@ it.each(lines.flatMap(line => routes.map(route => [route, line] as const)))(
     // What couldn't be read is logged.
     const logged = {
       late: [],
-      refusing: ['identities are unknown', 'no sums', 'replies were refused'],
+      refusing: ['identities are unknown', 'no sums', 'were refused'],
       lost: ['Failed to fetch', 'unknown'],
     }
     logged[line].forEach(expectError)

@@ -3,6 +3,7 @@ import { ownerOf, type Goods } from '../mall/goods'
 import type { Db } from '../platform'
 import { askForInvoice } from './invoices'
 import { addOrder, nextOrderNo, type Order } from './orders'
+import { seedParcels, seedPastSales } from './pastSales'
 import { playSale, type SaleScene } from './saleSeeds'
 
 const minute = 60_000
@@ -51,6 +52,22 @@ export function specOf(goods: Goods) {
   return { goodsSpesc: row!.title, price: row!.price }
 }
 
+/** What an order has gone through on its way to a state; that of a pick-up point is stored and handed out there. */
+export function timesOf(orderNo: string, state: number, orderDate: number, postMode = '1') {
+  const isSent = state >= 10
+  const isReceived = state === 20 || state === 55
+  const isStored = postMode === '3' && state >= 20
+  return {
+    orderDate,
+    ...(state && { payDate: orderDate + 2 * minute, payType: 1 }),
+    ...(isSent && { shipmentsDate: orderDate + 120 * minute }),
+    ...(isSent && postMode === '1' && { expressName: '顺丰速运', expressNumber: `SF${orderNo}` }),
+    ...(isStored && { warehousingDate: orderDate + day }),
+    ...(isStored && isReceived && { pickupDate: orderDate + 2 * day }),
+    ...(isReceived && { receivingDate: orderDate + 2 * day, endSalesDate: orderDate + 9 * day, commentState: 'F' }),
+  } as Partial<Order>
+}
+
 const buyers = {
   1001: { usrNo: '1001', address: '林工,13800001001,广东省 东莞市 长安镇-振安路8号精密模具园B栋3楼东侧收货处' },
   1002: { usrNo: '1002', address: '陈敏,13800001002,广东省 东莞市 长安镇-乌沙社区兴发路16号' },
@@ -66,22 +83,13 @@ export function seedOrders(db: Db, now: number) {
     const second = shelf.find(goods => goods !== first && ownerOf(goods) === owner)
     const orderNo = nextOrderNo(db)
     const orderDate = now - scene.age
-    const isSent = scene.state >= 10
-    const isReceived = scene.state === 20 || scene.state === 55
-    const dates = {
-      orderDate,
-      ...(scene.state && { payDate: orderDate + 2 * minute, payType: payTypes[number % 3] }),
-      ...(isSent && { shipmentsDate: orderDate + 120 * minute }),
-      ...(isSent && !scene.more?.postMode && { expressName: '顺丰速运', expressNumber: `SF${orderNo}` }),
-      ...(scene.state === 90 && { warehousingDate: orderDate + day }),
-      ...(isReceived && { receivingDate: orderDate + 2 * day, endSalesDate: orderDate + 9 * day, commentState: 'F' }),
-    } as Partial<Order>
     const lines = [first, ...(number % 3 === 1 && second ? [second] : [])].map((goods, index) =>
       addOrder(db, now, {
         ...where,
         ...buyers[buyer],
         ...specOf(goods),
-        ...dates,
+        ...timesOf(orderNo, scene.state, orderDate, scene.more?.postMode),
+        ...(scene.state && { payType: payTypes[number % 3] }),
         ...scene.more,
         goods,
         orderNo,
@@ -90,7 +98,7 @@ export function seedOrders(db: Db, now: number) {
         postage: index ? 0 : 8,
       }),
     )
-    if (scene.sale) playSale(db, lines[0]!, scene.sale, orderDate + (isReceived ? 2.25 : 0.5) * day)
+    if (scene.sale) playSale(db, lines[0]!, scene.sale, orderDate + (lines[0]!.receivingDate ? 2.25 : 0.5) * day)
     return orderNo
   }
 
@@ -104,6 +112,8 @@ export function seedOrders(db: Db, now: number) {
   scenes.slice(4, 7).forEach((scene, index) => order(1002, 'companies', scene, index))
 
   seedPointsOrders(db, now)
+  seedPastSales(db, now)
+  seedParcels(db, now)
 
   const received = db.orders.filter(({ usrNo, state }) => usrNo === '1001' && state === 20)
   const invoice = {

@@ -2,6 +2,7 @@ import type { FormOf } from '@/core/calls'
 import { amountOf } from '@/helpers/money'
 import { findGoods, goods as catalogue, isOnSale, ownerOf, takeFromStock, termsOf, type Goods } from '../mall/goods'
 import { shopOf, shops } from '../mall/shops'
+import { people } from '../messaging/acquaintances'
 import { sendNotice } from '../messaging/chat'
 import { answering, done, pageSize, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
 import { bookCashOut } from '../wallet/cashOut'
@@ -58,6 +59,9 @@ export interface Order {
   shipmentsDate?: number
   receivingDate?: number
   endSalesDate?: number
+  /** Stored at its pick-up point, and handed out there. */
+  warehousingDate?: number
+  pickupDate?: number
   [field: string]: unknown
 }
 
@@ -259,6 +263,19 @@ function listOrders(db: Db, form: Record<string, string>) {
     .toSorted((one, other) => other.orderDate - one.orderDate)
 }
 
+/** The parcels of a pick-up point, whichever mall they come from; those that moved last come first. */
+function listParcels(db: Db, form: Record<string, string>) {
+  const timeOf = (line: Order) => line.pickupDate ?? line.warehousingDate ?? line.shipmentsDate ?? 0
+  return db.orders
+    .filter(
+      line =>
+        line.shopPointNo === form.shopPointNo &&
+        String(line.state) === form.state &&
+        (!form.searchText || line.address.split(',')[1]!.includes(form.searchText)),
+    )
+    .toSorted((one, other) => timeOf(other) - timeOf(one))
+}
+
 /** From which states an order can come to another one. */
 const steps: Record<string, number[]> = { 20: [10], 55: [10] }
 
@@ -266,8 +283,26 @@ function receive(line: Order, state: number, now: number) {
   Object.assign(line, { state, receivingDate: now, endSalesDate: now + afterSalePeriod, commentState: 'F' })
 }
 
+/** The state that comes before: sent by the shop, stored at a pick-up point, handed out there. */
+const statesBefore: Record<string, number> = { 10: 5, 90: 10, 20: 90 }
+
+/** Moves a paid order one step on; false when that isn't its next one. */
+function moveOn({ db, now }: Platform, orderNo: string, state: string, parcel: Partial<Order> = {}) {
+  const lines = linesOf(db, orderNo).filter(line => line.state === statesBefore[state])
+  if (!lines.length || (state !== '10' && lines[0]!.postMode !== '3') || isBeingRefunded(db, orderNo)) return false
+  for (const line of lines) {
+    if (state === '10') Object.assign(line, parcel, { state: 10, shipmentsDate: now() })
+    else if (state === '90') Object.assign(line, { state: 90, warehousingDate: now() })
+    else {
+      receive(line, 20, now())
+      line.pickupDate = now()
+    }
+  }
+  return true
+}
+
 export const orders = {
-  needs: [catalogue, invoices, sales, shops],
+  needs: [catalogue, invoices, people, sales, shops],
   seed(db, platform) {
     db.orders = []
     db.courseOrders = []
@@ -308,6 +343,11 @@ export const orders = {
       }
       return done()
     },
+    '/userOrder/updateState'({ form, platform }) {
+      const { orderNo, state, expressName, expressNumber } = form
+      const parcel = expressName && { expressName, expressNumber }
+      return moveOn(platform, orderNo, state, parcel || {}) ? done() : refuse('订单状态已改变')
+    },
     '/userOrder/changestate'({ form, db, platform }) {
       const lines = linesOf(db, form.orderNo).filter(({ state }) => steps[form.state]?.includes(state))
       if (!lines.length) return refuse('订单状态已改变')
@@ -329,7 +369,8 @@ export const orders = {
       }
       return done({ listData, data })
     },
-    '/userOrder/queryPurchaserOrderList': ({ form, db }) => ordersAnswer(db, listOrders(db, form), form),
+    '/userOrder/queryPurchaserOrderList': ({ form, db }) =>
+      ordersAnswer(db, form.shopPointNo ? listParcels(db, form) : listOrders(db, form), form),
     '/userOrder/queryOrderStateNum'({ form, db }) {
       const isMeant = (line: Order) =>
         (['fromUserNo', 'saleType', 'sourceName'] as const).every(name => line[name] === form[name])
@@ -369,19 +410,13 @@ export const orders = {
   pages: {
     /** Moves a paid order on as its shop and its pick-up point would: sent, stored there, handed out. */
     '/local/ship'({ form, db, platform }) {
-      const now = platform.now()
-      const lines = linesOf(db, form.orderNo!)
-      const { state, postMode } = lines[0] ?? {}
-      if (isBeingRefunded(db, form.orderNo!)) return refuse('订单正在退款')
-      if (state === 5) {
-        const parcel = postMode === '1' && { expressName: '顺丰速运', expressNumber: `SF${form.orderNo}` }
-        for (const line of lines) Object.assign(line, parcel, { state: 10, shipmentsDate: now })
-      } else if (postMode === '3' && state === 10) {
-        for (const line of lines) Object.assign(line, { state: 90, warehousingDate: now })
-      } else if (postMode === '3' && state === 90) {
-        for (const line of lines) receive(line, 20, now)
-      } else return refuse('订单无法继续')
-      return done({ data: lines[0]!.state })
+      const { orderNo = '' } = form
+      const [line] = linesOf(db, orderNo)
+      const next = Object.keys(statesBefore).find(state => statesBefore[state] === line?.state)
+      const isParcel = line?.state === 5 && line.postMode === '1'
+      const parcel = isParcel ? { expressName: '顺丰速运', expressNumber: `SF${orderNo}` } : {}
+      if (!next || !moveOn(platform, orderNo, next, parcel)) return refuse('订单无法继续')
+      return done({ data: line!.state })
     },
   },
 } satisfies Area

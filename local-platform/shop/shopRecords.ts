@@ -1,11 +1,12 @@
 import { chinaCityList } from '@/data/chinaCityList'
 import type { TreeNode } from '@/data/tree'
 import { findPerson } from '../account/accounts'
-import { goods, ownerOf } from '../mall/goods'
+import { goods } from '../mall/goods'
 import { shopOf, shops, type Shop } from '../mall/shops'
 import { delivery } from '../orders/delivery'
 import { orders } from '../orders/orders'
 import { answering, done, refuse, type Area, type Db } from '../platform'
+import { dayOf, figuresOf, goodsOnSale } from './figures'
 
 const grades = ['1', '2', '3', '4']
 const invoices = ['1', '3']
@@ -93,18 +94,9 @@ export const shopRecords = {
     '/usrShop/queryToDayOrder'({ form, db, platform }) {
       const owner = form.companyNo || form.usrNo
       if (!shopOf(db, owner)) return refuse('店铺不存在')
-      const midnight = new Date(platform.now()).setHours(0, 0, 0, 0)
-      const paid = db.orders.filter(line => line.fromUserNo === owner && (line.payDate ?? 0) >= midnight)
-      const cents = paid.reduce((sum, { amt, postage }) => sum + Math.round((amt + postage) * 100), 0)
-      const onSale = db.goods.filter(row => ownerOf(row) === owner && Number(row.shopState) === 5)
-      return done({
-        data: {
-          orderNum: new Set(paid.map(({ orderNo }) => orderNo)).size,
-          amount: cents / 100,
-          qty: onSale.length,
-          browseNum: 7 * onSale.length + paid.length,
-        },
-      })
+      const { orderNum, payAmt, visitorNum } = figuresOf(db, owner, dayOf(platform.now()))
+      const qty = goodsOnSale(db, owner).length
+      return done({ data: { orderNum, amount: payAmt, qty, browseNum: visitorNum } })
     },
     '/y1004/getCityIdByMergerName'({ form }) {
       const [country, ...names] = form.mergerName.split(',')

@@ -74,6 +74,16 @@ export interface OrderQuery {
   isType?: IsType
 }
 
+/** The parcels of a pick-up point: on their way to it, stored there, or handed out. */
+export interface ParcelQuery {
+  postMode: 3
+  state: 10 | 90 | 20
+  shopPointNo: string
+  searchText: string
+  page: number
+  shopType: 8
+}
+
 /** Orders of a page: an object with their numbers as its keys. */
 export type OrdersReply = Reply<{ resList: [Record<string, GoodsOrderLine[]>]; records: number }>
 
@@ -159,6 +169,13 @@ declare module '@/core/calls' {
     '/userOrder/updateOrderPayOrderNo'(form: { orderNo: string }): Reply<{ data: string }>
     '/userOrder/modifySave'(form: { orderNo: string; address: string }): Reply
     '/userOrder/delete'(form: { orderNo: string; state: 35 }): Reply
+    /** The shop has sent an order (10); its pick-up point has stored it (90), or handed it out (20). */
+    '/userOrder/updateState'(form: {
+      orderNo: string
+      state: 10 | 90 | 20
+      expressName?: string
+      expressNumber?: string
+    }): Reply
     /** The buyer has received an order: 20 from a list, 55 from its detail. */
     '/userOrder/changestate'(form: { orderNo: string; state: 20 | 55 }): Reply
 
@@ -181,7 +198,7 @@ declare module '@/core/calls' {
         usrCraftsman?: { craftsmanId: string; usrName: string; headImg?: string | null }
       }
     }>
-    '/userOrder/queryPurchaserOrderList'(form: OrderQuery): OrdersReply
+    '/userOrder/queryPurchaserOrderList'(form: OrderQuery | ParcelQuery): OrdersReply
     '/userOrder/queryAfterSaleOrderList'(form: SalesQuery): OrdersReply
     '/userOrder/queryDistinctExchange'(form: SalesQuery): Page<GoodsOrderLine>
     /** How many orders wait for their shop, by state. */

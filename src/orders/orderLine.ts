@@ -28,6 +28,9 @@ export interface GoodsOrderLine extends OrderLine, LineState {
   payDate?: number | null
   shipmentsDate?: number | null
   receivingDate?: number | null
+  /** At its pick-up point. */
+  warehousingDate?: number | null
+  pickupDate?: number | null
   endSalesDate?: number | null
   expressName?: string | null
   expressNumber?: string | null

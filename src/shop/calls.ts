@@ -168,6 +168,32 @@ export interface PickupState {
   state: string
 }
 
+/** A day or a month that figures are asked for; today has none. */
+export interface FiguresPeriod {
+  orderDate?: string
+  orderTime: 'toDay' | 'yesterday' | 'thisMonth'
+}
+
+export interface ShopFigures {
+  /** What was ordered, and what was paid. */
+  amt?: number | string
+  payAmt?: number | string
+  personNum?: number
+  orderNum?: number
+  visitorNum?: number
+  pageviews?: number
+  refundNum?: number
+  refundAmt?: number | string
+}
+
+/** What a pick-up point gets for an order that it handed out. */
+interface PickupFee {
+  orderNo: string
+  orderDate: number | string
+  amt: number | string
+  usrShop?: { shopName: string }
+}
+
 interface ClassOwner {
   companyNo?: string
   craftsmanId?: string
@@ -230,10 +256,15 @@ declare module '@/core/calls' {
     '/usrShop/queryToDayOrder'(form: Merchant): Reply<{
       data: { orderNum: number; amount: number | string; qty: number; browseNum: number }
     }>
+    '/userOrder/shopTodayNum'(form: FiguresPeriod & { fromUserNo: string; sourceName: 'usrShopGoods' }): Reply<{
+      data: ShopFigures
+    }>
     /** A region by its names from "中国" down, joined by commas. */
     '/y1004/getCityIdByMergerName'(form: { mergerName: string }): { cityCd: string } | null
 
     // pick-up points
     '/usrPickupPoint/selectUsrPickupPointState'(form: { usrNo: string }): Reply<{ data: PickupState | null }>
+    /** What a point got in a month; `msg` is the sum. */
+    '/userOrder/queryOffPricle'(form: { shopPointNo: string; orderDate: string; page?: number }): Page<PickupFee>
   }
 }

@@ -10,6 +10,7 @@ declare module '@/core/handover' {
     /** `S`: 1 an application that was rejected, 0 a new one. */
     automaticPickPositionRegister: { S: 0 | 1 }
     depositPoint: { ShopPointNo: string }
+    depositPointBill: { ShopPointNo: string }
   }
 }
 

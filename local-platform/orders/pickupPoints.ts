@@ -1,0 +1,38 @@
+import { amountOf, sumOf } from '@/helpers/money'
+import { findGoods } from '../mall/goods'
+import { shopOf } from '../mall/shops'
+import { answering, page, refuse, type Area, type Db } from '../platform'
+import { delivery } from './delivery'
+import { linesOf, orders, type Order } from './orders'
+
+/** What its shop pays for each piece that a pick-up point hands out. */
+const feeOf = (db: Db, { goodsNo, qty }: Order) => amountOf(findGoods(db, '', goodsNo)?.writeOffPricle || '0.5', qty)
+
+/** What a point got in a month, newest first. */
+function feesOf(db: Db, shopPointNo: string, month: string) {
+  const isMeant = ({ pickupDate }: Order) => {
+    const date = new Date(pickupDate ?? 0)
+    return `${date.getFullYear()}-${String(date.getMonth() + 1).padStart(2, '0')}` === month
+  }
+  const handedOut = db.orders.filter(line => line.shopPointNo === shopPointNo && isMeant(line))
+  return [...new Map(handedOut.map(line => [line.orderNo, line])).values()]
+    .toSorted((one, other) => other.pickupDate! - one.pickupDate!)
+    .map(({ orderNo, pickupDate, fromUserNo }) => ({
+      orderNo,
+      orderDate: pickupDate!,
+      amt: sumOf(...linesOf(db, orderNo).map(line => feeOf(db, line))),
+      usrShop: shopOf(db, fromUserNo),
+    }))
+}
+
+export const pickupPoints = {
+  needs: [delivery, orders],
+  calls: answering({
+    '/userOrder/queryOffPricle'({ form, db }) {
+      const { shopPointNo, orderDate } = form
+      if (!db.pickupPoints.some(({ id }) => id === shopPointNo)) return refuse('自提点不存在')
+      const fees = feesOf(db, shopPointNo, orderDate.slice(0, 7))
+      return { ...page(fees, form), msg: String(sumOf(...fees.map(({ amt }) => amt))) }
+    },
+  }),
+} satisfies Area

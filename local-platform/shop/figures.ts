@@ -1,0 +1,75 @@
+import { sumOf } from '@/helpers/money'
+import { ownerOf } from '../mall/goods'
+import { shopOf } from '../mall/shops'
+import { buyerOf, orders, type Order } from '../orders/orders'
+import { isPaidBack } from '../orders/sales'
+import { answering, done, refuse, type Area, type Db } from '../platform'
+
+interface Period {
+  from: number
+  to: number
+}
+
+const day = 86_400_000
+
+export function dayOf(time: number): Period {
+  const from = new Date(time).setHours(0, 0, 0, 0)
+  return { from, to: new Date(from).setDate(new Date(from).getDate() + 1) }
+}
+
+function monthOf(time: number): Period {
+  const [year, month] = [new Date(time).getFullYear(), new Date(time).getMonth()]
+  return { from: new Date(year, month).getTime(), to: new Date(year, month + 1).getTime() }
+}
+
+export const goodsOnSale = (db: Db, owner: string) =>
+  db.goods.filter(row => ownerOf(row) === owner && Number(row.shopState) === 5)
+
+/** Nobody counts visits: each day has some for every goods on sale, and more where more is sold. */
+function visitsOf(db: Db, owner: string, { from, to }: Period, orderNum: number) {
+  const count = goodsOnSale(db, owner).length
+  let visits = 9 * orderNum
+  for (let time = from; time < to; time += day) visits += count && 3 * count + ((new Date(time).getDate() * 37) % 50)
+  return visits
+}
+
+/** What a shop has turned over in a period. */
+export function figuresOf(db: Db, owner: string, period: Period) {
+  const isIn = (time = 0) => time >= period.from && time < period.to
+  const sold = db.orders.filter(
+    line => line.fromUserNo === owner && line.sourceName === 'usrShopGoods' && line.state !== 35,
+  )
+  const paid = sold.filter(({ payDate }) => isIn(payDate))
+  const orderNos = new Set(sold.map(({ orderNo }) => orderNo))
+  const refunds = db.sales.filter(sale => orderNos.has(sale.orderNo) && sale.orderState !== 50 && isIn(sale.createTime))
+  const sum = (lines: Order[]) => sumOf(...lines.flatMap(({ amt, postage }) => [amt, postage]))
+  const orderNum = new Set(paid.map(({ orderNo }) => orderNo)).size
+  const visitorNum = visitsOf(db, owner, period, orderNum)
+  return {
+    amt: sum(sold.filter(({ orderDate }) => isIn(orderDate))),
+    payAmt: sum(paid),
+    personNum: new Set(paid.map(buyerOf)).size,
+    orderNum,
+    visitorNum,
+    pageviews: 4 * visitorNum + orderNum,
+    refundNum: refunds.length,
+    refundAmt: sumOf(...refunds.filter(isPaidBack).map(({ amt }) => amt)),
+  }
+}
+
+const periods: Record<string, (time: number) => Period> = { toDay: dayOf, yesterday: dayOf, thisMonth: monthOf }
+
+export const figures = {
+  needs: [orders],
+  calls: answering({
+    '/userOrder/shopTodayNum'({ form, db, platform }) {
+      const { fromUserNo, orderTime, orderDate } = form
+      const now = platform.now()
+      const start = orderTime === 'toDay' ? now : new Date(`${orderDate}T00:00`).getTime()
+      const periodOf = periods[orderTime]
+      if (!shopOf(db, fromUserNo) || !periodOf || !(start <= now)) return refuse('获取数据失败')
+      const { from, to } = periodOf(start)
+      return done({ data: figuresOf(db, fromUserNo, { from, to: Math.min(to, now) }) })
+    },
+  }),
+} satisfies Area

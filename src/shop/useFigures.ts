@@ -1,0 +1,89 @@
+import { computed, ref, shallowRef } from 'vue'
+import { useApp } from '@/core/app'
+import { isDone, type Reply } from '@/core/reply'
+import { usePresence } from '@/core/screen'
+import { getnowtime, monthText } from '@/helpers/dates'
+import { pastYears, useDatePicker } from '@/ui/pickers/useDatePicker'
+import type { FiguresPeriod } from './calls'
+
+/** "2024-03-05" as 3月5日 */
+function dayText(day: string) {
+  const [, month, date] = day.split('-')
+  return `${Number(month)}月${Number(date)}日`
+}
+
+interface PeriodKind {
+  orderTime: FiguresPeriod['orderTime']
+  pattern: 'MM-DD hh:mm' | 'YYYY-MM-DD' | 'YYYY-MM'
+  text: (date: string) => string
+  /** What is chosen, and how the choice goes on to its first day. */
+  picker?: { type: 'date' | 'month'; toDay: string }
+}
+
+const kinds: PeriodKind[] = [
+  { orderTime: 'toDay', pattern: 'MM-DD hh:mm', text: now => now },
+  { orderTime: 'yesterday', pattern: 'YYYY-MM-DD', text: dayText, picker: { type: 'date', toDay: '' } },
+  { orderTime: 'thisMonth', pattern: 'YYYY-MM', text: monthText, picker: { type: 'month', toDay: '-01' } },
+]
+export const periodTabs = ['实时', '日报', '月报'].map((text, value) => ({ text, value }))
+
+/** The figures of today so far, of a day or of a month. */
+export function useFigures<Figures extends object>(read: (period: FiguresPeriod) => Promise<Reply<{ data: Figures }>>) {
+  const app = useApp()
+  const pickDate = useDatePicker()
+  const isHere = usePresence()
+
+  const tab = ref(0)
+  const kind = computed(() => kinds[tab.value]!)
+  const date = ref('')
+  const figures = shallowRef<Partial<Figures>>()
+  const isFailed = ref(false)
+  let newest = 0
+
+  async function load() {
+    const own = ++newest
+    const { orderTime, picker } = kind.value
+    figures.value = undefined
+    isFailed.value = false
+    const period = { ...(picker && { orderDate: date.value + picker.toDay }), orderTime }
+    const answer = (await read(period).catch(console.error)) ?? undefined
+    if (own !== newest) return
+    if (isDone(answer)) figures.value = answer.data
+    isFailed.value = !figures.value
+    if (answer && isFailed.value && isHere()) app.$toast.show('获取数据失败！')
+  }
+
+  /** Each choice of a tab goes back to now. */
+  function start() {
+    date.value = getnowtime(kind.value.pattern)
+    return load()
+  }
+  void start()
+
+  async function choose() {
+    const { type, toDay } = kind.value.picker!
+    const chosen = await pickDate({
+      type,
+      ...pastYears(),
+      accept({ text }) {
+        const isPast = text + toDay <= getnowtime('YYYY-MM-DD')
+        if (!isPast) app.$toast.show('你选择的时间有误')
+        return isPast
+      },
+    })
+    if (!chosen) return
+    date.value = chosen.text
+    await load()
+  }
+
+  return {
+    tab,
+    start,
+    label: computed(() => kind.value.text(date.value)),
+    /** Only for a period that can be chosen. */
+    choose: computed(() => kind.value.picker && choose),
+    figures,
+    isFailed,
+    load,
+  }
+}
