@@ -3,6 +3,8 @@ import { accounts } from './account/accounts'
 import { agreements } from './account/agreements'
 import { help } from './account/help'
 import { signIn } from './account/signIn'
+import { certificates } from './certification/certificates'
+import { investors } from './certification/investors'
 import { companies } from './chain/companies'
 import { demands } from './chain/demands'
 import { jobs } from './chain/jobs'
@@ -42,6 +44,7 @@ import { payments } from './payments/payments'
 import { menus } from './personal/menus'
 import type { Area } from './platform'
 import { gifts } from './points/gifts'
+import { review } from './review'
 import { documents } from './services/documents'
 import { versions } from './services/versions'
 import { classes } from './shop/classes'
@@ -60,6 +63,8 @@ export const areas = [
   agreements,
   help,
   signIn,
+  certificates,
+  investors,
   sections,
   carousels,
   siteMenus,
@@ -106,6 +111,7 @@ export const areas = [
   shopRecords,
   figures,
   specNames,
+  review,
   steering,
   bills,
   cashOut,

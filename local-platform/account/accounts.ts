@@ -9,7 +9,8 @@ export interface Person {
   headImg: string
   mainBusiness: string
   parentCraftsmanId: string
-  auditState: '0' | '1'
+  /** Real-name certification: in review, passed, refused; absent before the first one. */
+  auditState?: '0' | '1' | '2'
   /** "T": sign-in asks for an SMS code. */
   loginVerificationState: 'T' | 'F'
   /** When the owner asked to cancel the account, in milliseconds; else empty. */
@@ -38,7 +39,10 @@ export interface Company {
   /** The template of its web site; empty until one is chosen. */
   moduleNo: string
   industryTypeName: string
-  auditState: '0' | '1'
+  /** Whether visitors see it as certified (1). */
+  auditState: '0' | '1' | '2'
+  owner?: string
+  registDate?: string
   cityName?: string
   addr?: string
   linker?: string
@@ -102,9 +106,6 @@ function resetPayPassword(call: PayPasswordCall) {
   return done()
 }
 
-const auditState = (account?: Person | Company) =>
-  account ? done({ data: { auditState: Number(account.auditState) } }) : refuse('用户不存在')
-
 export const accounts = {
   seed(db) {
     const person = (no: string, usrName: string, face: number, fields: Partial<Person> = {}): Person => ({
@@ -122,7 +123,7 @@ export const accounts = {
     db.people = [
       person('1001', '林工', 0),
       person('1002', '陈敏', 1, { loginVerificationState: 'T' }),
-      person('1003', '新用户', 4, { auditState: '0' }),
+      person('1003', '新用户', 4, { auditState: undefined }),
     ]
 
     const company = (companyId: string, companyNameCn: string, mark: number, moduleNo: string): Company => ({
@@ -155,15 +156,16 @@ export const accounts = {
 
     '/usrCraftsman/queryCraftsmanById'({ form: { craftsmanId }, db, platform }) {
       const person = ownRecord(db, craftsmanId, findPerson(db, craftsmanId))
-      return person && { ...person, useAmt: balanceInYuan(platform, craftsmanId) }
+      return person && { ...person, ...db.identityCards[craftsmanId], useAmt: balanceInYuan(platform, craftsmanId) }
     },
     '/usrCompany/getCompany': ({ form, db }) =>
       done({ data: ownRecord(db, form.companyId, findCompany(db, form.companyId)) }),
     '/usrCompany/searchOneNew'({ form: { companyId }, db, platform }) {
       const company = findCompany(db, companyId)
       if (!company) return null
-      const { auditState } = company
-      return { ...company, companyAmt: balanceInYuan(platform, companyId), usrCompanyStation: { auditState } }
+      const { legal, station } = db.companyCertificates[companyId] ?? {}
+      const companyAmt = balanceInYuan(platform, companyId)
+      return { ...company, ...legal, companyAmt, usrCompanyStation: station ?? null }
     },
     '/y1012/editUsrCraftsman'({ form, db }) {
       const person = findPerson(db, form.craftsmanId)
@@ -179,8 +181,6 @@ export const accounts = {
       if ('shareState' in form) company.shareState = Number(form.shareState)
       return done()
     },
-    '/usrCraftsman/queryAuditState': ({ form, db }) => auditState(findPerson(db, form.craftsmanId)),
-    '/compStation/queryAuditState': ({ form, db }) => auditState(findCompany(db, form.companyNo)),
 
     '/usrCraftsmanCompany/queryAll'({ form, db }) {
       const owned = db.companies.filter(({ craftsmanId }) => craftsmanId === form.craftsmanId)

@@ -95,7 +95,6 @@ export const signIn = {
         headImg: '',
         mainBusiness: `${mould}塑胶模具`,
         parentCraftsmanId: findPerson(db, invitedBy)?.craftsmanId ?? findCompany(db, invitedBy)?.craftsmanId ?? '',
-        auditState: '0',
         loginVerificationState: form.loginVerificationState === 'T' ? 'T' : 'F',
         destroyDate: '',
       })

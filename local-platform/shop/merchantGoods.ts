@@ -239,6 +239,17 @@ function applyFor({ form, db }: SaveCall, record: Goods) {
 
 const missing = () => refuse('商品不存在')
 
+/** Decides on a goods, then on its listing; without a number on all. */
+export function reviewGoods({ form, db }: Call) {
+  const verdict = form.cause ? 2 : 1
+  const asked = db.goods.filter(({ goodsNo }) => !form.goodsNo || goodsNo === form.goodsNo)
+  const goodsWaiting = asked.filter(({ shopAuditState }) => shopAuditState === 0)
+  const listings = asked.filter(row => row.shopAuditState === 1 && row.mallType && row.auditState === 0)
+  for (const record of goodsWaiting) record.shopAuditState = verdict
+  for (const record of listings) record.auditState = verdict
+  return goodsWaiting.length + listings.length
+}
+
 export const merchantGoods = {
   needs: [goods, fareTemplates],
   seed(db, clock) {
@@ -302,18 +313,4 @@ export const merchantGoods = {
       return record ? done({ data: { ...record, shopSpecType: record.shopSpecType ?? '' } }) : missing()
     },
   }),
-
-  pages: {
-    /** Decides on what waits for a review: on a goods, then on its listing; without a number on all. */
-    '/local/review'({ form, db }) {
-      const verdict = form.cause ? 2 : 1
-      const asked = db.goods.filter(({ goodsNo }) => !form.goodsNo || goodsNo === form.goodsNo)
-      const goodsWaiting = asked.filter(({ shopAuditState }) => shopAuditState === 0)
-      const listings = asked.filter(row => row.shopAuditState === 1 && row.mallType && row.auditState === 0)
-      if (!goodsWaiting.length && !listings.length) return refuse('没有待审核的商品')
-      for (const record of goodsWaiting) record.shopAuditState = verdict
-      for (const record of listings) record.auditState = verdict
-      return done({ data: goodsWaiting.length + listings.length })
-    },
-  },
 } satisfies Area

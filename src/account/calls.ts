@@ -25,6 +25,14 @@ export interface PersonRecord {
   qrCode?: string | null
   /** 5: others may share the home page. */
   shareState?: number | string | null
+  /** Markup. */
+  remarks?: string | null
+  /** Real-name certification: 0 in review, 1 passed, 2 refused; absent before the first one. */
+  auditState?: number | string | null
+  realName?: string | null
+  userCardid?: string | null
+  /** Why it was refused; several reasons are joined by ",,". */
+  reason?: string | null
   /** Tells only whether a pay password is set. */
   paymentPassword?: string | null
 }
@@ -135,9 +143,8 @@ declare module '@/core/calls' {
       size: number
     }>
     '/usrCompany/updateCompanyModuleNo'(form: { companyId: string; moduleNo: string }): Reply
-    /** 1 passed its attestation. */
-    '/usrCraftsman/queryAuditState'(form: OwnerFields): Reply<{ data: { auditState: number | string } | null }>
-    '/compStation/queryAuditState'(form: OwnerFields): Reply<{ data: { auditState: number | string } | null }>
+    '/usrCraftsman/queryAuditState'(form: OwnerFields): Reply<{ data: Audited | null }>
+    '/compStation/queryAuditState'(form: OwnerFields): Reply<{ data: Audited | null }>
 
     // help and agreements
     '/sysAgreement/selectSysAgreement'(form: { moduleNo: string }): Reply<{ data: Agreement }>
@@ -153,6 +160,11 @@ declare module '@/core/calls' {
     '/sysFeedback/insert'(form: { userId: string; title: string; feedback: string; input_image: File[] }): Reply
     '/sysFeedback/delete'(form: { id: string }): Reply
   }
+}
+
+/** 0 in review, 1 passed, 2 refused; anything else: never applied. */
+interface Audited {
+  auditState?: number | string | null
 }
 
 interface OwnerFields {

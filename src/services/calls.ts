@@ -21,8 +21,25 @@ export interface CompanyRecord {
   addr?: string | null
   /** 5: others may share its home page. */
   shareState?: string | number | null
-  /** Its certification. */
-  usrCompanyStation?: { auditState?: string | number | null } | null
+  /** Its brief, as markup. */
+  remarks?: string | null
+  registDate?: number | string | null
+  /** The legal representative, with the numbers of the identity card and the phone. */
+  owner?: string | null
+  papersNum?: string | null
+  ownerTelphone?: string | null
+  usrCompanyStation?: CompanyCertificate | null
+}
+
+/** A company's certification. */
+interface CompanyCertificate {
+  /** 0 in review, 1 passed, 2 refused. */
+  auditState?: string | number | null
+  /** Kind and number of the paper that was shown. */
+  papersType?: string | number | null
+  papersNum?: string | null
+  /** Why it was refused; several reasons are joined by ",,". */
+  reason?: string | null
 }
 
 /** An item of a company's web site. A text that its kind has no use for may be "null". */
@@ -64,7 +81,7 @@ declare module '@/core/calls' {
       data: { childVersions: string; cacheState?: string }
     }>
 
-    '/usrCompany/searchOneNew'(form: { companyId: string }): CompanyRecord | null
+    '/usrCompany/searchOneNew'(form: { companyId: string; stationType?: 11 }): CompanyRecord | null
     '/usrCompany/getCompany'(form: { companyId?: string }): Reply<{ data: OwnCompanyRecord | null }>
     '/compStation/queryUsrCompanyStationList'(form: { companyNo: string; moduleNo: string }): Reply<{
       listData: StationRecord[]

@@ -15,15 +15,17 @@ it('shows the balance, and the deposit of those who have a shop', async () => {
   expect(screen.text()).toContain('￥--')
 })
 
-const attestationOf =
-  (as: 'company' | 'buyer', auditState: '0' | '1') => (db: { companies: object[]; people: object[] }) =>
-    void Object.assign((as === 'company' ? db.companies : db.people)[0]!, { auditState })
-
 it.each([
   ['company', '你尚未通过企业认证，无法提现，是否马上认证？'],
   ['buyer', '你尚未通过实名认证，无法提现，是否马上认证？'],
 ] as const)('lets no %s out of the wallet before its attestation', async (as, question) => {
-  const screen = await openApp('accountRemainCapital', { as, seed: attestationOf(as, '0') })
+  const screen = await openApp('accountRemainCapital', {
+    as,
+    seed(db) {
+      db.people[0]!.auditState = '0'
+      db.companyCertificates['2001']!.station.auditState = '0'
+    },
+  })
   await screen.tap('提现')
   expect(screen.text()).toContain(question)
   await screen.tap('确定')

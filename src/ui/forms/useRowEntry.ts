@@ -74,7 +74,9 @@ export function useRowEntry(form: RowForm) {
   /** Answers false when the value couldn't be stored. */
   async function take(row: FormRow, value: unknown) {
     if ((await form.saveRow?.(fieldsOf(row, value), row)) === false) return false
-    form.values[row.field] = value === '' ? undefined : value
+    // A typed prompt is none.
+    form.values[row.field] = value === '' || value === row.prompt ? undefined : value
+    form.suggested.delete(row.field)
     row.changed?.(form.values)
   }
 

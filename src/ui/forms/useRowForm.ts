@@ -13,6 +13,8 @@ export interface RowForm {
   readAgain(): void
   /** The row that the last refusal was about, anew for each. */
   refused: Readonly<Ref<{ field: string } | undefined>>
+  /** Fields whose values were taken from elsewhere: they stay grey until the user has entered them. */
+  suggested: Set<string>
   /**
    * Gets each value as it is entered, on screens without a save button. When it fails or answers false, the row keeps
    * its old value, and the panel stays open with what was typed.
@@ -68,6 +70,7 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
   const checked = [...rows].sort((one, other) => rank(one) - rank(other))
   const reading = ref<'' | 'running' | 'failed'>('')
   const refused = shallowRef<{ field: string }>()
+  const suggested = shallowReactive(new Set<string>())
   let readAgain = () => {}
 
   function rank({ field }: FormRow) {
@@ -77,7 +80,21 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
 
   /** Empty texts, lists and null count as unset. */
   function fill(entered: ValuesOf<Groups>) {
-    for (const [field, value] of Object.entries(entered)) values[field] = isUnset(value) ? undefined : value
+    for (const [field, value] of Object.entries(entered)) {
+      values[field] = isUnset(value) ? undefined : value
+      suggested.delete(field)
+    }
+  }
+
+  /** Fills in what another record knows. */
+  function suggest(known: ValuesOf<Groups>) {
+    fill(known)
+    Object.keys(known).forEach(field => suggested.add(field))
+  }
+
+  function clear() {
+    for (const { field } of rows) delete values[field]
+    suggested.clear()
   }
 
   /**
@@ -128,7 +145,10 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
     isHeld: computed(() => reading.value !== ''),
     readAgain: () => readAgain(),
     refused,
+    suggested,
     fill,
+    suggest,
+    clear,
     read,
     refuse,
     collect,

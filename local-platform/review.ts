@@ -1,0 +1,16 @@
+import { reviewCertificates } from './certification/certificates'
+import { reviewInvestors } from './certification/investors'
+import { done, refuse, type Area } from './platform'
+import { reviewGoods } from './shop/merchantGoods'
+
+export const review = {
+  pages: {
+    /** Decides on all that waits, on one goods, or on what one account has applied for; with a cause it refuses. */
+    '/local/review'(call) {
+      const { goodsNo, ownerNo } = call.form
+      const goods = ownerNo ? 0 : reviewGoods(call)
+      const applications = goodsNo ? 0 : reviewCertificates(call) + reviewInvestors(call)
+      return goods + applications ? done({ data: goods + applications }) : refuse('没有待审核的内容')
+    },
+  },
+} satisfies Area

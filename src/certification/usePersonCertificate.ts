@@ -1,0 +1,65 @@
+import { useApp } from '@/core/app'
+import { useDeed } from '@/core/deed'
+import { checkIdentity } from '@/helpers/validators'
+import { atMost, must } from '@/ui/forms/checks'
+import { useRowForm } from '@/ui/forms/useRowForm'
+import { identityCard } from './identityCard'
+import { tellReasons } from './reasons'
+import { fixed, typed } from './rows'
+import { usePapers } from './usePapers'
+
+/** A person shows the own identity card. */
+export function usePersonCertificate() {
+  const app = useApp()
+  const doOnce = useDeed()
+  const { craftsmanId } = app.me
+
+  const card = usePapers(identityCard(['upd_file_IDCard_front', 'upd_file_IDCard_verso'], '身份证'))
+  const form = useRowForm([
+    {
+      rows: [
+        fixed('证件类型', 'cardKind'),
+        typed('证件号码', 'userCardid', [must(checkIdentity, '请输入正确的18位身份证号码')]),
+        typed('姓名', 'realName', [atMost(5, '姓名在5个字以内')]),
+      ],
+    },
+  ])
+
+  void form.read(async () => {
+    const record = await app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId })
+    if (!record) return undefined
+    const isRefused = Number(record.auditState) === 2
+    if (isRefused) tellReasons(app, record.reason)
+    return { cardKind: '居民身份证', userCardid: (isRefused && record.userCardid) || '' }
+  }, '获取个人信息失败')
+
+  async function submit() {
+    const entered = form.collect()
+    if (!entered) return
+    const { userCardid, realName } = entered
+    const answer = await app.withMask('', () =>
+      doOnce({
+        send: () => app.post('/y1022/fileBatchUploadPublish', { userCardid, realName, ...card.chosen(), craftsmanId }),
+        async find() {
+          const { data } = await app.post('/usrCraftsman/queryAuditState', { craftsmanId })
+          return data?.auditState != null && Number(data.auditState) === 0 ? 'success' : undefined
+        },
+      }),
+    )
+    if (answer === 'success') app.backPage()
+    else app.$toast.show('提交失败')
+  }
+
+  return {
+    title: '实名认证',
+    steps: [
+      {
+        form,
+        papers: card,
+        needs: ['身份证图片要求：', '大陆公民持有的本人有效二代身份证；', '拍摄时确保身份证'],
+        isComplete: () => card.areComplete() && !!form.collect(),
+      },
+    ],
+    submit,
+  } as const
+}
