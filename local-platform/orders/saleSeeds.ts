@@ -19,21 +19,21 @@ export interface SaleScene {
 
 /** Every way that a case about a received line can go. */
 const afterReceipt: SaleScene[] = [
-  { steps: [20], cause: '到货发现规格与订单不符，图纸要求H7公差，实测超差0.03', voucherImg: 'work-measure.svg' },
-  { steps: [50], cause: '其中两支刃口有崩缺，申请换新', voucherImg: 'drill.svg,hardmill.svg' },
+  { steps: [20], cause: '到货发现规格与订单不符，图纸要求H7公差，实测超差0.03', voucherImg: 'fault-1.svg' },
+  { steps: [50], cause: '其中两支刃口有崩缺，申请换新', voucherImg: 'fault-1.svg,fault-0.svg' },
   { steps: [40], cause: '少发了一支，仓库说不补发，申请退差价' },
   { steps: [20, 25], cause: '买多了，包装未拆' },
   { steps: [50, 55], cause: '型号发错，订的是加长款' },
   {
     steps: [20, 25, 30],
     cause: '硬度不够，试模两百次就磨损了',
-    voucherImg: 'work-mill.svg,work-measure.svg,stone.svg',
+    voucherImg: 'fault-0.svg,fault-1.svg,fault-2.svg',
   },
-  { steps: [50, 55, 60], cause: '外圈有磕碰，装不进模板', voucherImg: 'ring.svg' },
+  { steps: [50, 55, 60], cause: '外圈有磕碰，装不进模板', voucherImg: 'fault-2.svg,fault-0.svg' },
   { steps: [50, 55, 60, 75], cause: '螺纹有毛刺' },
   { steps: [20, 25, 30, 35], cause: '客户改模，这批用不上了' },
   { steps: [50, 55, 60, 75, 80], cause: '颜色与样板不一致' },
-  { steps: [40, 45], cause: '外包装破损，产品能用，协商退一部分' },
+  { steps: [40, 45], cause: '外包装破损，产品能用，协商退一部分', voucherImg: 'fault-2.svg' },
   { steps: [20, 70], cause: '不想要了', refusal: '定制件非质量问题不支持退货，还请理解' },
   { steps: [50, 70], cause: '用了一周不顺手，想换别的型号', refusal: '已上机使用，影响二次销售' },
   { steps: [40, 70], cause: '物流太慢', refusal: '发货时效在约定范围内，物流延误请联系快递理赔' },
@@ -41,10 +41,18 @@ const afterReceipt: SaleScene[] = [
   { steps: [50, 55, 60, 70], cause: '跳动过大', refusal: '复检跳动0.005，在标准范围内，已原样寄回' },
 ]
 
-/** Refunds that are asked for before the receipt; the order was paid, or sent. */
-const beforeReceipt: (SaleScene & { state: 5 | 10 })[] = [
+interface OrderScene extends SaleScene {
+  /** Received, unless it is only paid (5) or sent (10). */
+  state?: 5 | 10
+}
+
+/** Received, and nothing is asked for yet. */
+const untouched: OrderScene[] = Array.from({ length: 3 }, () => ({ steps: [], cause: '' }))
+
+/** Refunds that are asked for before the receipt. */
+const beforeReceipt: OrderScene[] = [
   { state: 5, steps: [5], cause: '数量填错了，想重新下单' },
-  { state: 10, steps: [5], cause: '物流三天没有更新，赶不上试模', voucherImg: 'work-phone.svg' },
+  { state: 10, steps: [5], cause: '物流三天没有更新，赶不上试模' },
   { state: 5, steps: [5, 10], cause: '项目暂停，暂时不需要了' },
   { state: 10, steps: [5, 70], cause: '不想要了', refusal: '货物已在派送途中，请签收后再申请售后' },
 ]
@@ -108,33 +116,30 @@ export function seedSales(db: Db, now: number) {
       goods => sellers.includes(ownerOf(goods)) && goods.saleType === 1 && goods.state === 5 && goods.isOc === 'F',
     )
     const isMerchants = merchants.includes(sellers[0]!)
-    const scenes = [...(isMerchants ? beforeReceipt : []), ...afterReceipt]
+    const scenes: OrderScene[] = [...untouched, ...(isMerchants ? beforeReceipt : []), ...afterReceipt]
     for (const [index, scene] of scenes.entries()) {
+      const { state = 20, steps } = scene
       const latest = now - ((index + 1) * 8 + trade) * hour
       const start = startOf(scene, latest)
       const goods = shelf[(index * 5 + trade) % shelf.length]!
-      const isReceived = scene.steps[0] !== 5
       const orderDate = now - (14 + index / 3) * day
       const orderNo = nextOrderNo(db)
+      const sent = { shipmentsDate: start - 4 * day, expressName: '顺丰速运', expressNumber: `SF${orderNo}` }
+      const received = {
+        receivingDate: start - day,
+        endSalesDate: start + 6 * day,
+        commentState: steps.length ? 'T' : 'F',
+      } as const
       const line = addOrder(db, now, {
         ...specOf(goods),
         ...{ companyNo: buyer.startsWith('2') ? buyer : '', usrNo: buyer.startsWith('2') ? '' : buyer },
         ...{ goods, orderNo, address: addresses[buyer]!, qty: ((index * 3) % 9) + 2, postage: 8 },
         ...(goods.companyNo ? { isShop: '5', shopType: goods.mallType } : { isShop: '0', shopType: '0' }),
-        ...{
-          orderDate,
-          payDate: orderDate + hour / 20,
-          payType: 2,
-          state: 'state' in scene ? Number(scene.state) : 20,
-        },
-        ...(!('state' in scene && scene.state === 5) && {
-          shipmentsDate: start - 4 * day,
-          expressName: '顺丰速运',
-          expressNumber: `SF${orderNo}`,
-        }),
-        ...(isReceived && { receivingDate: start - day, endSalesDate: start + 6 * day, commentState: 'T' as const }),
+        ...{ state, orderDate, payDate: orderDate + hour / 20, payType: 2 },
+        ...(state > 5 && sent),
+        ...(state > 10 && received),
       })
-      playSale(db, line, scene, latest)
+      if (steps.length) playSale(db, line, scene, latest)
     }
   }
 }

@@ -1,4 +1,5 @@
-import { sumOf } from '@/helpers/money'
+import { amountOf } from '@/helpers/money'
+import { orderTotal } from '@/orders/orderLine'
 import type { Area, Db } from '../platform'
 import type { Order } from './orders'
 
@@ -98,7 +99,7 @@ export function openSale(db: Db, lines: Order[], { orderState, ...told }: Told, 
   const isWhole = orderState === 5
   const request = {
     cause: '',
-    amt: sumOf(isWhole ? line.postage : 0, ...lines.map(({ amt }) => amt)),
+    amt: isWhole ? orderTotal(lines) : amountOf(line.price, told.qty ?? line.qty),
     qty: line.qty,
     voucherImg: '',
     ...told,

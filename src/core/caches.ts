@@ -27,6 +27,15 @@ export interface Mall {
 
 type Row = Record<string, unknown>
 
+/** One goods of an order whose refund is asked for. */
+interface RefundLine {
+  gName: string
+  /** Address of its first picture. */
+  gImg: string
+  gSpesc: { name: string; value: string }[]
+  gPrice: number | string
+}
+
 /** These stand in a list of their own. */
 const single = <Value>(value: Value): [Value] => [value]
 const counter = (title: string) => single({ title, num: 0 })
@@ -72,8 +81,8 @@ function initialCaches() {
     userPosition: { lat: '' as number | '', lng: '' as number | '', date: 0, timeed: 60_000 },
     /** The buy-now draft on its way from a goods detail to the checkout. */
     goodsDetailOrder: [] as Row[],
-    /** Order lines on their way to an after-sale request. */
-    myOrderOutOneCache: [] as Row[],
+    /** Order lines on their way to the request for a refund. */
+    myOrderOutOneCache: [] as RefundLine[],
 
     /** Conversations; the chat store keeps them. */
     chatObjList: [] as ChatListRow[],

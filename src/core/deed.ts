@@ -1,6 +1,8 @@
 import { LostAnswer } from './request'
 
 interface Doing<Result> {
+  /** What speaks against it, asked before each try that sends something; it may reject, since nothing was sent yet. */
+  check?(): Promise<Result | undefined>
   send(): Promise<Result>
   /** Looks for what the server has made of it since the first try; undefined when it has done nothing. */
   find(since: number): Promise<Result | undefined>
@@ -29,13 +31,15 @@ export function createDeeds(): DeedServices {
   const lost = new Map<string, number>()
 
   return {
-    async doOnce({ name, send, find }) {
+    async doOnce({ name, check, send, find }) {
       const since = lost.get(name) ?? Date.now()
       const earlier = lost.has(name) ? await find(since) : undefined
       if (earlier !== undefined) {
         lost.delete(name)
         return earlier
       }
+      const refusal = await check?.()
+      if (refusal !== undefined) return refusal
       try {
         const result = await send()
         lost.delete(name)

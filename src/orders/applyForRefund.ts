@@ -4,8 +4,8 @@ import { readOrder } from '@/payments/openOrder'
 import { orderTotal, type Order } from './orderLine'
 import { readOrderSpecs } from './texts'
 
-const changed = '该订单已经发生改变，当前操作无效'
-const received = '该订单已经确认收货，请返回列表刷新再进行相关操作'
+export const changed = '该订单已经发生改变，当前操作无效'
+export const received = '该订单已经确认收货，请返回列表刷新再进行相关操作'
 
 /** What is said when the order has left the state in which the refund was offered. */
 const refusals: Record<5 | 10, Record<string, string>> = {

@@ -2,6 +2,7 @@ import type { App } from '@/core/app'
 import { sumOf } from '@/helpers/money'
 import { orderShelfCheck, type OrderLine } from '@/payments/openOrder'
 import type { OrdersReply } from './calls'
+import type { CaseHead } from './salesCase'
 import type { LineState } from './states'
 
 /** One goods of an order as the server answers it; an order is the list of its lines. */
@@ -39,7 +40,7 @@ export interface GoodsOrderLine extends OrderLine, LineState {
   /** In place of the goods: a membership of the points mall. */
   usrVipType?: { integralImage: string; vipTypeName: string } | null
   sysInvoice?: SysInvoice | null
-  sysOrderSales?: { orderSalesNo: string; orderState: number | string; amt: number | string } | null
+  sysOrderSales?: CaseHead | null
 }
 
 export interface OrderShop {

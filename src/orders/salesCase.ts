@@ -85,7 +85,7 @@ export function shownStep(history: CaseRow[], index: number): ShownStep | undefi
 }
 
 /** The buyer's lists of orders and cases load anew when they are shown next. */
-function casesChanged(app: App) {
+export function casesChanged(app: App) {
   ordersChanged(app)
   app.storage.setAll({ myPostSaleServiceListUpdate: 1, mallCenterOnePostSaleServiceListUpdate: 1 })
 }
@@ -109,7 +109,19 @@ export async function takeSalesStep(app: App, step: SalesStep) {
   return isDone(answer)
 }
 
-const unread = '获取订单信息失败'
+export const unread = '获取订单信息失败'
+
+const isRefunding = ({ finallyState }: CaseHead) => [5, 10, 15].includes(Number(finallyState))
+
+/**
+ * The case of a kind that an order line has, or the refund that runs on an order: null when there is none, nothing when
+ * the server doesn't say.
+ */
+export async function readCase(app: App, kind: CaseKind, order: { orderId?: string; orderNo?: string }) {
+  const answer = await app.post('/sysOrderSales/querySysOrderOne', { ...order, orderState: kind })
+  if (!isDone(answer)) return undefined
+  return (kind === 5 ? answer.listData.find(isRefunding) : answer.data) ?? null
+}
 
 /**
  * Why nothing else may begin while an order is being refunded; empty when no refund runs.
@@ -120,9 +132,7 @@ export async function refundHindrance(
   order: { orderId?: string; orderNo: string },
   texts: { waits: string; agreed: string },
 ) {
-  const answer = await app.post('/sysOrderSales/querySysOrderOne', { ...order, orderState: 5 })
-  if (!isDone(answer)) return unread
-  const running = answer.listData.find(({ finallyState }) => [5, 10, 15].includes(Number(finallyState)))
-  if (!running) return ''
+  const running = await readCase(app, 5, order)
+  if (!running) return running === null ? '' : unread
   return Number(running.finallyState) === 5 ? texts.waits : texts.agreed
 }

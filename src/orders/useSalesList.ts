@@ -11,6 +11,8 @@ export interface SalesCase {
   /** 5 refund before the receipt, 20 return, 40 refund only, 50 exchange */
   kind: number
   lines: GoodsOrderLine[]
+  /** How many goods it is about, and what they cost. */
+  count: number | string
   total: number | string
 }
 
@@ -18,6 +20,7 @@ const caseOfOrder = ({ lines }: { lines: GoodsOrderLine[] }): SalesCase => ({
   orderSalesNo: lines[0]!.orderSalesNo,
   kind: 5,
   lines,
+  count: lines.reduce((sum, { qty }) => sum + Number(qty), 0),
   total: orderTotal(lines),
 })
 
@@ -25,20 +28,22 @@ const caseOfLine = (line: GoodsOrderLine): SalesCase => ({
   orderSalesNo: line.sysOrderSales?.orderSalesNo,
   kind: Number(line.sysOrderSales?.orderState),
   lines: [line],
+  count: line.sysOrderSales?.qty ?? line.qty,
   total: line.sysOrderSales?.amt ?? 0,
 })
 
 /**
  * After-sale cases in three tabs.
- * @param fields whose cases, and of which goods
+ * @param fields whose cases, of which kind and of which goods
  */
-export function useSalesList(fields: () => Omit<SalesQuery, 'page' | 'orderState'>) {
+export function useSalesList(fields: (kind: Pick<SalesQuery, 'orderState'>) => Omit<SalesQuery, 'page'>) {
   const app = useApp()
   const tab = ref<SalesTab>(5)
 
   const list = usePagedList({
     key: 'orderSalesNo',
-    form: () => ({ ...fields(), orderState: tab.value === 20 ? ('' as const) : tab.value }),
+    // The tab of returns also holds refunds of what was received.
+    form: () => fields({ orderState: tab.value === 20 ? '' : tab.value }),
     async load(form) {
       if (form.orderState === 5) {
         return ordersIn(await app.post('/userOrder/queryAfterSaleOrderList', form)).map(caseOfOrder)

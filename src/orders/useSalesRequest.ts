@@ -1,0 +1,81 @@
+import { computed, ref, shallowRef } from 'vue'
+import { useApp } from '@/core/app'
+import { useDeed } from '@/core/deed'
+import { isDone, type Reply } from '@/core/reply'
+import { must } from '@/ui/forms/checks'
+import { useInputPanel } from '@/ui/forms/useInputPanel'
+import { casesChanged, readCase, type CaseKind } from './salesCase'
+import { refundOfOrder, requestForLine, salesRequests } from './salesRequests'
+
+/** A buyer's request, filled in and sent; the refund of an order, or something for one of its lines. */
+export function useSalesRequest(kind: CaseKind) {
+  const app = useApp()
+  const texts = salesRequests[kind]
+  const about = kind === 5 ? refundOfOrder(app) : requestForLine(app, kind)
+  const causePrompt = `请输入${texts.cause}`
+
+  const cause = ref('')
+  /** Unset until the buyer has entered one: then all that was bought is meant. */
+  const quantity = ref<number>()
+  const pictures = shallowRef<readonly (string | Blob)[]>([])
+  const quantityAsked = computed(() => quantity.value ?? about.bought)
+
+  const askText = useInputPanel('zarnInput')
+  async function enterCause() {
+    cause.value = (await askText({ title: texts.cause, value: cause.value })) ?? cause.value
+  }
+  async function enterQuantity() {
+    const title = texts.quantity!
+    const text = await askText({
+      title,
+      value: String(quantityAsked.value),
+      keyboard: 'numeric',
+      checks: [
+        must(typed => /^\d+$/.test(typed), '你输入的不是整数'),
+        must(typed => Number(typed) <= about.bought, `${title}不能大于已购买数量`),
+        must(typed => Number(typed) > 0, `${title}不能是0`),
+      ],
+    })
+    if (text) quantity.value = Number(text)
+  }
+
+  /** Asked before the request is sent; the server's word comes first. */
+  async function refusal(): Promise<Reply | undefined> {
+    const isTold = cause.value && cause.value !== causePrompt
+    const fault = (await about.hindrance()) || (isTold ? '' : causePrompt)
+    if (!fault) return undefined
+    app.$toast.show(fault)
+    return { code: 0 }
+  }
+
+  function send() {
+    const name = kind === 5 ? 'myOrderOutImg.png' : 'myOrderOutTwoImg.png'
+    const files = pictures.value.map(picture => new File([picture], name, { type: 'image/png' }))
+    const request = about.request({ voucher_img: files, cause: cause.value }, quantityAsked.value)
+    return app.post('/sysOrderSales/insert', { ...request, chainTypeId: app.settings.chainTypeId })
+  }
+
+  const once = useDeed()
+  async function submit() {
+    const find = async () => ((await readCase(app, kind, about.order)) ? { code: 1 } : undefined)
+    const answer = await app.withMask('', () => once<Reply>({ check: refusal, send, find }))
+    if (!isDone(answer)) return
+    casesChanged(app)
+    app.$toast.show('操作成功')
+    app.backPage()
+  }
+
+  return {
+    texts,
+    goods: about.goods,
+    bought: about.bought,
+    amount: computed(() => about.amountOf(quantityAsked.value)),
+    cause,
+    causePrompt,
+    quantity,
+    pictures,
+    enterCause,
+    enterQuantity,
+    submit,
+  }
+}
