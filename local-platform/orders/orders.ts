@@ -1,5 +1,6 @@
 import type { FormOf } from '@/core/calls'
 import { amountOf } from '@/helpers/money'
+import { verifyLetterNumber } from '@/helpers/validators'
 import { findGoods, goods as catalogue, isOnSale, ownerOf, takeFromStock, termsOf, type Goods } from '../mall/goods'
 import { shopOf, shops } from '../mall/shops'
 import { people } from '../messaging/acquaintances'
@@ -13,6 +14,7 @@ import { askForInvoice, invoiceFault, invoiceOf, invoices } from './invoices'
 import { seedOrders } from './orderSeeds'
 import { isBeingRefunded, saleOf, sales } from './sales'
 import { seedSales } from './saleSeeds'
+import { seedShopOrders } from './shopOrderSeeds'
 
 /** One line of an order; goods, services and deposits are all orders. */
 export interface Order {
@@ -47,7 +49,7 @@ export interface Order {
   postMode: string
   shopPointNo: string
   address: string
-  remark: string
+  remark?: string
   /** 0 unpaid, 5 paid, 10 shipped, 20 and 55 received, 35 deleted, 70 in after-sale service, 90 at a pick-up point */
   state: number
   /** "F" while a received line may be appraised */
@@ -214,6 +216,7 @@ const isFromShelf = ({ sourceName, shopType }: Record<string, string>) =>
 export function withRecords(db: Db, line: Order, sale = saleOf(db, line)) {
   return {
     ...line,
+    remark: line.remark || undefined,
     usrShopGoods: findGoods(db, '', line.goodsNo),
     usrShop: shopOf(db, line.fromUserNo),
     sysInvoice: invoiceOf(db, line.orderNo),
@@ -309,6 +312,7 @@ export const orders = {
     db.lastOrderNo = 202_607_010_000
     seedOrders(db, platform.now())
     seedSales(db, platform.now())
+    seedShopOrders(db, platform.now())
   },
 
   calls: answering({
@@ -345,6 +349,8 @@ export const orders = {
     },
     '/userOrder/updateState'({ form, platform }) {
       const { orderNo, state, expressName, expressNumber } = form
+      const isExpress = state === '10' && linesOf(platform.db, orderNo)[0]?.postMode === '1'
+      if (isExpress && !(expressName && verifyLetterNumber(expressNumber))) return refuse('快递信息有误')
       const parcel = expressName && { expressName, expressNumber }
       return moveOn(platform, orderNo, state, parcel || {}) ? done() : refuse('订单状态已改变')
     },

@@ -59,6 +59,8 @@ declare module '@/core/handover' {
     postSaleServiceTwo: ShopsCaseKeys
     postSaleServiceThree: ShopsCaseKeys
     postSaleServiceFour: ShopsCaseKeys
+    shopPrintBillDetailOne: { Id: string | number; shopPrintBillDetailShopName?: string }
+    shopPrintBillDetailTwo: { Id: string | number; shopPrintBillDetailShopName?: string }
 
     goodsAppraisals: { GoodsNo: string }
     myOrderAppraisals: ShownGoods

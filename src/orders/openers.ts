@@ -55,6 +55,13 @@ export function openSalesCase(app: App, reader: Reader, { kind, orderSalesNo, li
   return app.open(`postSaleOrderOut${screen}`, { ...order, ...keys })
 }
 
+/** The shop's answer to an invoice request. */
+export const openInvoiceAnswer = (app: App, { id, invoiceTitleType }: SysInvoice, shopName?: string) =>
+  app.open(Number(invoiceTitleType) === 1 ? 'shopPrintBillDetailOne' : 'shopPrintBillDetailTwo', {
+    Id: id,
+    shopPrintBillDetailShopName: shopName,
+  })
+
 /** What the shop has made of a request: nothing yet, a file, a letter on its way, or a refusal. */
 export async function showInvoiceResult(app: App, invoice: SysInvoice) {
   const title = '申请结果'

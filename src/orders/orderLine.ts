@@ -56,6 +56,9 @@ export interface OrderShop {
 
 /** The invoice that an order asks for. */
 export interface SysInvoice {
+  id: string | number
+  /** 1 a person, 2 a company */
+  invoiceTitleType: number | string
   invoiceType: number | string
   /** 0 asked for, 5 issued, 10 refused */
   state: number | string

@@ -44,8 +44,16 @@ const refunds: Record<number, StateText> = {
   15: { text: '已退款' },
 }
 
-/** The state of an order, for both readers. */
-export function orderText(lines: LineState[]): StateText {
+/** What waits for its reader; for the other one it is under way. */
+const turns: Record<Reader, string[]> = { buyer: ['待付款'], shop: ['待发货', '已申请退款'] }
+
+/** The state of an order, in the colours of its reader. */
+export function orderText(lines: LineState[], reader: Reader = 'buyer'): StateText {
+  const { text, colour } = plainText(lines)
+  return { text, colour: colour && (turns[reader].includes(text) ? 'amber' : 'blue') }
+}
+
+function plainText(lines: LineState[]): StateText {
   const { status, sale } = stateOf(lines)
   const none = { text: '' }
   if (status === 0 && sale) return none
