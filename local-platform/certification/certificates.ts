@@ -30,7 +30,7 @@ export function reviewCertificates({ form, db }: Call) {
   const people = db.people.filter(person => person.auditState === '0' && isAsked(person.craftsmanId))
   for (const person of people) {
     person.auditState = verdict
-    db.identityCards[person.craftsmanId]!.reason = form.cause
+    Object.assign((db.identityCards[person.craftsmanId] ??= { realName: '', userCardid: '' }), { reason: form.cause })
   }
   const companies = Object.entries(db.companyCertificates).filter(
     ([no, { station }]) => station.auditState === '0' && isAsked(no),

@@ -1,7 +1,7 @@
 import type { App } from '@/core/app'
 import { loadRegions } from '@/data/load'
 import type { Check } from '@/ui/forms/checks'
-import type { Chosen } from '@/ui/forms/rows'
+import type { Chosen, Keyboard } from '@/ui/forms/rows'
 import type { DatePickerOptions } from '@/ui/pickers/useDatePicker'
 
 /** A text that a panel asks for; what the panel says is built from its title. */
@@ -9,18 +9,11 @@ export const typed = <const Field extends string>(
   title: string,
   field: Field,
   checks: readonly Check[],
-  { panelTitle = title, panel }: { panelTitle?: string; panel?: string } = {},
-) =>
-  ({
-    kind: 'text',
-    title,
-    field,
-    required: true,
-    prompt: '请输入',
-    panelTitle,
-    panel: panel ?? `请输入${panelTitle}`,
-    checks,
-  }) as const
+  { panelTitle = title, panel, keyboard }: { panelTitle?: string; panel?: string; keyboard?: Keyboard } = {},
+) => {
+  const row = { kind: 'text', title, field, required: true, prompt: '请输入' } as const
+  return { ...row, panelTitle, panel: panel ?? `请输入${panelTitle}`, keyboard, checks }
+}
 
 /** A text that can't be changed here. */
 export const fixed = <const Field extends string>(title: string, field: Field) =>
@@ -41,8 +34,8 @@ export const region = <const Field extends string>(title: string, field: Field) 
 export function pastDay<const Field extends string>(title: string, field: Field, tooLate: string) {
   const endYear = new Date().getFullYear()
   const picker: DatePickerOptions = { beginYear: endYear - 50, endYear, sortY: 'a' }
-  const isOver = (date: string) => new Date(`${date}T00:00`).getTime() <= Date.now()
-  const checks: Check[] = [date => !isOver(date) && tooLate]
+  const hasCome = (date: string) => new Date(`${date}T00:00`).getTime() <= Date.now()
+  const checks: Check[] = [date => !hasCome(date) && tooLate]
   return { kind: 'date', title, field, required: true, prompt: '请选择', picker, checks } as const
 }
 

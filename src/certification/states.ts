@@ -16,11 +16,6 @@ type Codes = Partial<Record<number, CertificationState>>
 const auditStates: Codes = { 0: 'waits', 1: 'passed', 2: 'refused' }
 const investorStates: Codes = { 0: 'refused', 5: 'waits', 10: 'passed' }
 
-function refuse(app: App): 'failed' {
-  app.$toast.show('获取数据失败！')
-  return 'failed'
-}
-
 /** A state that isn't there, or isn't known, means that nobody has applied. */
 const read = (codes: Codes, code: unknown) => (code == null || code === '' ? undefined : codes[Number(code)]) ?? 'none'
 
@@ -39,7 +34,7 @@ export function certificationsOf(app: App): readonly Certification[] {
       async ask() {
         const path = isCompany ? '/compStation/queryAuditState' : '/usrCraftsman/queryAuditState'
         const answer = await app.post(path, owner)
-        return isDone(answer) ? read(auditStates, answer.data?.auditState) : refuse(app)
+        return isDone(answer) ? read(auditStates, answer.data?.auditState) : 'failed'
       },
       opens: isCompany
         ? certificate('eAttestation', 'eAttestationOne')
@@ -49,7 +44,7 @@ export function certificationsOf(app: App): readonly Certification[] {
       name: isCompany ? '投资机构认证' : '投资人认证',
       async ask() {
         const answer = await app.post('/usrInvestType/queryAuditState', owner)
-        return isDone(answer) ? read(investorStates, answer.data?.authenticationState) : refuse(app)
+        return isDone(answer) ? read(investorStates, answer.data?.authenticationState) : 'failed'
       },
       // It tells of its state itself.
       opens: () => (isCompany ? 'eFinanceAttestation' : 'pFinanceAttestation'),

@@ -7,7 +7,7 @@ import { useRowForm } from '@/ui/forms/useRowForm'
 import { pictureFormat } from '@/ui/pickers/outputSize'
 import licenceDrawing from './art/licence.svg'
 import { identityCard } from './identityCard'
-import { tellReasons } from './reasons'
+import { useReasons } from './useReasons'
 import { credential, fixed, pastDay, region, typed } from './rows'
 import { usePapers } from './usePapers'
 
@@ -15,6 +15,7 @@ import { usePapers } from './usePapers'
 export function useCompanyCertificate() {
   const app = useApp()
   const doOnce = useDeed()
+  const tellReasons = useReasons()
   const companyId = app.me.companyNo
 
   const licence = usePapers([
@@ -59,7 +60,7 @@ export function useCompanyCertificate() {
             panelTitle: '身份证号',
           }),
           typed('法人姓名', 'owner', [atMost(5, '法人姓名在5个字以内')]),
-          typed('手机号码', 'ownerTelphone', [must(checkMobile, '你输入的手机号码不正确')]),
+          typed('手机号码', 'ownerTelphone', [must(checkMobile, '你输入的手机号码不正确')], { keyboard: 'tel' }),
         ],
       },
     ],
@@ -79,7 +80,7 @@ export function useCompanyCertificate() {
         ownerTelphone: record.ownerTelphone ?? '',
         papersNum: record.papersNum ?? '',
       })
-      tellReasons(app, station!.reason)
+      tellReasons(station!.reason)
     }
     return {}
   })

@@ -1,4 +1,5 @@
 import { useApp } from '@/core/app'
+import { usePresence } from '@/core/screen'
 import { checkIdentity, checkMobile, checkWord } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -70,7 +71,10 @@ export function useInstitution() {
       rows: [
         typed('法人姓名', 'owner', [atMost(5, '法人姓名在5个字以内')]),
         typed('身份证号', 'userCardid', [must(checkIdentity, '请输入18位的身份证号')]),
-        typed('手机号码', 'telephone', [must(checkMobile, '你输入的手机号码不正确')], { panelTitle: '联系电话' }),
+        typed('手机号码', 'telephone', [must(checkMobile, '你输入的手机号码不正确')], {
+          panelTitle: '联系电话',
+          keyboard: 'tel',
+        }),
       ],
     },
   ])
@@ -97,9 +101,9 @@ export function useInstitution() {
       telephone: stored.telephone ?? '',
     })
     const { img_url_175, img_url_129, img_url_130 } = app._const
-    licence.stored.set('input_image', img_url_175 + stored.cardImage)
-    card.stored.set('id_images_front', img_url_129 + stored.idImagesFront)
-    card.stored.set('id_images_verso', img_url_129 + stored.idImagesVerso)
+    licence.stored.set('input_image', img_url_175 + (stored.cardImage ?? ''))
+    card.stored.set('id_images_front', img_url_129 + (stored.idImagesFront ?? ''))
+    card.stored.set('id_images_verso', img_url_129 + (stored.idImagesVerso ?? ''))
     members.rows.value = (stored.listTeam ?? []).map(({ id, usrImage, usrName, position, profile }) => ({
       id,
       values: { usrImage: img_url_130 + usrImage, usrName, position, profile },
@@ -107,7 +111,9 @@ export function useInstitution() {
     baseline = watched()
   }
 
+  const isHere = usePresence()
   async function sendToBrief() {
+    if (!isHere()) return
     const goOn = await app.ask('你尚未填写企业简介，无法认证投资机构，是否立即跳转该页填写？')
     if (goOn) await app.replace('eInfo')
     else if (goOn === false) app.back()

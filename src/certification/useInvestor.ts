@@ -1,4 +1,5 @@
 import { useApp } from '@/core/app'
+import { usePresence } from '@/core/screen'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import cardDrawing from './art/card-front.svg'
@@ -9,6 +10,7 @@ import { usePapers } from './usePapers'
 /** A person asks to be listed as an investor. */
 export function useInvestor() {
   const app = useApp()
+  const isHere = usePresence()
   const { craftsmanId } = app.me
   const investor = useInvestorProfile({ craftsmanId, organType: 0 }, '你选择的时间不能大于当前时间')
   const { profile, state } = investor
@@ -28,6 +30,7 @@ export function useInvestor() {
 
   /** Somebody without a brief or a real name can't apply yet. */
   async function turnAway(remarks: unknown, auditState: unknown) {
+    if (!isHere()) return
     const goOn = !remarks
       ? await app.ask('你尚未填写个人简介，无法认证投资人，是否立即跳转该页填写？')
       : auditState == null
@@ -48,7 +51,7 @@ export function useInvestor() {
       return {}
     }
     const stored = await investor.read()
-    if (stored?.cardImage) card.stored.set('input_image', app._const.img_url_133 + stored.cardImage)
+    if (stored) card.stored.set('input_image', app._const.img_url_133 + (stored.cardImage ?? ''))
     return {
       usrName: realName ?? '',
       companyName: stored?.companyName ?? '',

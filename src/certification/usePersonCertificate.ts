@@ -4,7 +4,7 @@ import { checkIdentity } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { identityCard } from './identityCard'
-import { tellReasons } from './reasons'
+import { useReasons } from './useReasons'
 import { fixed, typed } from './rows'
 import { usePapers } from './usePapers'
 
@@ -12,6 +12,7 @@ import { usePapers } from './usePapers'
 export function usePersonCertificate() {
   const app = useApp()
   const doOnce = useDeed()
+  const tellReasons = useReasons()
   const { craftsmanId } = app.me
 
   const card = usePapers(identityCard(['upd_file_IDCard_front', 'upd_file_IDCard_verso'], '身份证'))
@@ -29,7 +30,7 @@ export function usePersonCertificate() {
     const record = await app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId })
     if (!record) return undefined
     const isRefused = Number(record.auditState) === 2
-    if (isRefused) tellReasons(app, record.reason)
+    if (isRefused) tellReasons(record.reason)
     return { cardKind: '居民身份证', userCardid: (isRefused && record.userCardid) || '' }
   }, '获取个人信息失败')
 

@@ -1,6 +1,7 @@
 import { computed, ref, shallowReactive, shallowRef, type Ref } from 'vue'
 import { useApp } from '@/core/app'
 import type { Fields, FieldValue } from '@/core/request'
+import { usePresence } from '@/core/screen'
 import { firstFault, type Check } from './checks'
 import type { Chosen, FormGroup, FormRow, Pictures, RowOf, SentOf, ValuesOf } from './rows'
 
@@ -64,6 +65,7 @@ export function fieldsOf(row: FormRow, value: unknown): Fields {
 /** A form that its description drives: RowForm.vue shows it, `collect` checks it and gives what is sent. */
 export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Groups, options: RowFormOptions = {}) {
   const { $toast } = useApp()
+  const isHere = usePresence()
   const values = shallowReactive<Record<string, unknown>>({})
   const rows = groups.flatMap(group => group.rows)
   const { checkFirst = [], missing = row => `${isTyped(row) ? '请输入' : '请选择'}${row.title}` } = options
@@ -109,7 +111,7 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
     reading.value = 'running'
     const record = await load().catch(console.error)
     if (record) fill(record)
-    else $toast.show(failure)
+    else if (isHere()) $toast.show(failure)
     reading.value = record ? '' : 'failed'
   }
 

@@ -29,15 +29,16 @@ export function useSubRows<const Groups extends readonly FormGroup[]>(
   const rows = shallowRef<readonly Row[]>([])
   const isOpen = ref(false)
 
-  function close() {
-    isOpen.value = false
+  function open() {
     form.clear()
+    isOpen.value = true
   }
 
   function save() {
-    if (!form.collect()) return
+    // The page still takes a tap while it fades.
+    if (!isOpen.value || !form.collect()) return
     rows.value = [...rows.value, { values: { ...form.values } }]
-    close()
+    isOpen.value = false
   }
 
   const question = `<div>删除后<span style="color: var(--red)">不可恢复</span>该${name}，确认删除？</div>`
@@ -49,5 +50,5 @@ export function useSubRows<const Groups extends readonly FormGroup[]>(
       if (row.id === undefined || (await isForgotten(row.id))) rows.value = rows.value.filter(other => other !== row)
     })
 
-  return { form, rows, isOpen, close, save, remove }
+  return { form, rows, isOpen, open, save, remove }
 }
