@@ -25,7 +25,7 @@ export interface PersonRecord {
   qrCode?: string | null
   /** 5: others may share the home page. */
   shareState?: number | string | null
-  /** Markup. */
+  /** The brief, as text or markup. */
   remarks?: string | null
   /** Real-name certification: 0 in review, 1 passed, 2 refused; absent before the first one. */
   auditState?: number | string | null
@@ -35,6 +35,52 @@ export interface PersonRecord {
   reason?: string | null
   /** Tells only whether a pay password is set. */
   paymentPassword?: string | null
+  /** The company that the person works for. */
+  companyNo?: string | null
+  sex?: string | null
+  age?: number | string | null
+  address?: string | null
+  /** The name on the chat service. */
+  openid?: string | null
+  email?: string | null
+  contactNumber?: string | null
+}
+
+/** What a person says of the own account; each field is stored by itself. */
+interface PersonFields {
+  usrName?: string
+  sex?: string
+  age?: string
+  address?: string
+  mainBusiness?: string
+  remarks?: string
+  openid?: string
+  email?: string
+  contactNumber?: string
+  signature?: string
+  destroyDate?: ''
+  /** 5: others may share the home page. */
+  shareState?: 5 | 0
+}
+
+interface CompanyFields {
+  companyNameCn?: string
+  owner?: string
+  registDate?: string
+  remarks?: string
+  cityName?: string
+  addr?: string
+  factoryNature?: string
+  webAddr?: string
+  mainBusiness?: string
+  subBusiness?: string
+  industryTypeName?: string
+  linker?: string
+  phone?: string
+  email?: string
+  fax?: string
+  wxAppid?: string
+  shareState?: 5 | 0
 }
 
 /** A company in the list of its owner. */
@@ -121,14 +167,14 @@ declare module '@/core/calls' {
 
     // the account
     '/usrCraftsman/queryCraftsmanById'(form: { craftsmanId?: string }): PersonRecord | null
-    /** `shareState` 5: others may share the home page. */
-    '/y1012/editUsrCraftsman'(form: {
-      craftsmanId: string
-      signature?: string
-      destroyDate?: ''
-      shareState?: 5 | 0
-    }): Reply | null
-    '/y1012/editUsrCompany'(form: { companyId: string; shareState?: 5 | 0 }): Reply | null
+    '/y1012/editUsrCraftsman'(form: PersonFields & { craftsmanId: string }): Reply | null
+    '/y1012/editUsrCompany'(form: CompanyFields & { companyId: string }): Reply | null
+    '/y1012/editUsrCraftsmanLogo'(form: { upd_file_craftsman_logo?: File; craftsmanId: string }): Reply<{
+      headImg: string
+    }> | null
+    '/y1012/editUsrCompanyLogoNew'(form: { upd_file_company_logo_new?: File; companyId: string }): Reply<{
+      companyLogo: string
+    }> | null
     '/durazadCommon/updatePassword'(form: { username: string; password: string }): Reply
     '/usrCraftsman/updatePassword'(form: { craftsmanId: string; oldPassWord: string; password: string }): Reply
     /** 0 when another account uses the number. */
@@ -142,9 +188,22 @@ declare module '@/core/calls' {
       listData: { usrCompany: OwnedCompany }[]
       size: number
     }>
+    /** Finds the company of a name: there may be only one. */
+    '/usrCompany/queryCompanyName'(form: { companyName: string }): Reply<{ data: object | null }>
+    /** An industry by its names from the top level down, joined by blanks. */
+    '/y1004/getIndustryTypeId'(form: { industryName: string }): Reply<{ data: { industryId: number | string } | null }>
+    /** Creates a company, which the person owns. */
+    '/y1004/fileBatchUploadPublish'(form: NewCompany): Reply<{ data: { companyId: string } }>
     '/usrCompany/updateCompanyModuleNo'(form: { companyId: string; moduleNo: string }): Reply
     '/usrCraftsman/queryAuditState'(form: OwnerFields): Reply<{ data: Audited | null }>
     '/compStation/queryAuditState'(form: OwnerFields): Reply<{ data: Audited | null }>
+
+    // SMS notices: `state` "T" lets those of a module through
+    '/sysNotification/selectList'(form: NoticeOwner): Reply<{ listData: NoticeSwitch[] }>
+    /** Without `id` the owner has no record of that module yet. */
+    '/sysNotification/updateState'(
+      form: NoticeOwner & { id?: string | number; moduleNo: string; state: 'T' | 'F' },
+    ): Reply<{ data: NoticeSwitch }>
 
     // help and agreements
     '/sysAgreement/selectSysAgreement'(form: { moduleNo: string }): Reply<{ data: Agreement }>
@@ -165,6 +224,39 @@ declare module '@/core/calls' {
 /** 0 in review, 1 passed, 2 refused; anything else: never applied. */
 interface Audited {
   auditState?: number | string | null
+}
+
+interface NoticeOwner {
+  companyNo?: string
+  craftsmanNo?: string
+}
+
+export interface NoticeSwitch {
+  id: string | number
+  moduleNo: string
+  state: string
+}
+
+interface NewCompany {
+  linker: string
+  phone: string
+  upd_file_logo: File
+  lng: number | ''
+  lat: number | ''
+  companyNameCn: string
+  owner: string
+  addr: string
+  mainBusiness: string
+  subBusiness: string
+  registDate: string
+  email: string
+  fax: string
+  remarks: string
+  industryTypeId: number | string
+  industryTypeName: string
+  cityCode: string
+  cityName: string
+  craftsmanId: string
 }
 
 interface OwnerFields {

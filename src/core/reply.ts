@@ -19,3 +19,7 @@ type Done<Gives extends object> = Reply<Gives> & Gives & { [sure]: true }
 /** Codes come as numbers and as texts. */
 export const isDone = <Gives extends object>(reply: Reply<Gives> | null | undefined): reply is Done<Gives> =>
   Number(reply?.code) === 1
+
+/** For calls whose success has no certain form: only false and a code other than 1 refuse. */
+export const isRefused = (answer: unknown) =>
+  answer === false || (answer instanceof Object && 'code' in answer && Number(answer.code) !== 1)

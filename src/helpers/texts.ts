@@ -14,6 +14,12 @@ export function replaceHtmlContent(text: string | null | undefined) {
     .replace(/\s/g, ' ')
 }
 
+/** What markup says, as a text that can be typed on. */
+export function plainText(markup: string | null | undefined) {
+  const lines = (markup ?? '').replace(/<br\s*\/?>|<\/(p|div|li|h\d)>/gi, '$&\n')
+  return new DOMParser().parseFromString(lines, 'text/html').body.textContent.trim()
+}
+
 /** The first two words of an industry path, each followed by a blank. */
 export const userClassOf = (industry: string | null | undefined) =>
   (industry ?? '')

@@ -21,8 +21,16 @@ export interface CompanyRecord {
   addr?: string | null
   /** 5: others may share its home page. */
   shareState?: string | number | null
-  /** Its brief, as markup. */
+  /** Whether what it says of itself was reviewed: 0 in review, 1 passed, 2 refused, else never asked for. */
+  auditState?: string | number | null
+  /** The brief and the business, as text or markup. */
   remarks?: string | null
+  mainBusiness?: string | null
+  subBusiness?: string | null
+  factoryNature?: string | null
+  webAddr?: string | null
+  fax?: string | null
+  wxAppid?: string | null
   registDate?: number | string | null
   /** The legal representative, with the numbers of the identity card and the phone. */
   owner?: string | null

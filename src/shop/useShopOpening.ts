@@ -1,7 +1,8 @@
 import { useApp } from '@/core/app'
 import { useScreen } from '@/core/screen'
 import { loadRegions } from '@/data/load'
-import { pathText, type TreeNode } from '@/data/tree'
+import { townOf } from '@/data/regions'
+import { pathText } from '@/data/tree'
 import { takeNewest } from '@/helpers/newest'
 import { checkMobile } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
@@ -15,9 +16,6 @@ interface Region {
   /** The server's code of the region. */
   code: string
 }
-
-/** Counties directly under a province stand below a level that names no town. */
-const townOf = ([, city, district]: TreeNode[]) => (/直辖县/.test(city?.text ?? '') ? district : city)?.text ?? ''
 
 /** The form that opens a shop. */
 export function useShopOpening() {
@@ -74,7 +72,7 @@ export function useShopOpening() {
             prompt: place,
             missing: '请选择你的实体店所在城市',
             choices: loadRegions,
-            take: path => ({ text: pathText(path), value: townOf(path) }),
+            take: path => ({ text: pathText(path), value: townOf(pathText(path)) }),
             changed: lookUpRegion,
             send: (region: Chosen | undefined) => ({
               cityAddr: region!.text,

@@ -56,7 +56,7 @@ interface KindOptions {
   number: TypedRow
   lines: {
     panel?: string
-    /** Stands in the row for the text, such as "点击查看". */
+    /** Stands in the row for the text, such as "查看内容"; with an empty one the prompt stays. */
     shows?: string
     /** Typed below the row's title, in a field that grows. */
     inPlace?: boolean
@@ -88,7 +88,12 @@ interface KindOptions {
     upload: string
     fileName?: (position: number) => string
   }
-  picture: { format: ImageFormat; fileName: string }
+  picture: {
+    format: ImageFormat
+    fileName: string
+    /** Shows a person. */
+    isFace?: boolean
+  }
   file: {
     suffixes: string | string[]
     /** Told when the chosen file has none of the suffixes, or is too large. */
@@ -109,6 +114,8 @@ interface Basics<Value> {
   /** Under this name the value is kept and sent. */
   field: string
   required?: boolean
+  /** A red star says that it must be filled in. */
+  starred?: boolean
   /** A hidden row is neither checked nor sent. */
   visible?: (values: Values) => boolean
   /** Shown while nothing is entered. */
@@ -127,6 +134,8 @@ interface Basics<Value> {
   open?: () => unknown
   /** False keeps the row's value from being changed; the function tells the user why. */
   mayChange?: () => boolean
+  /** A lock stands in place of the arrow: `mayChange` will say why. */
+  isLocked?: () => boolean
   readonly?: boolean
 }
 
