@@ -2,7 +2,9 @@ import type { Path } from '@/core/calls'
 import { accounts } from './account/accounts'
 import { agreements } from './account/agreements'
 import { help } from './account/help'
+import { profiles } from './account/profiles'
 import { signIn } from './account/signIn'
+import { smsSwitches } from './account/smsSwitches'
 import { certificates } from './certification/certificates'
 import { investors } from './certification/investors'
 import { companies } from './chain/companies'
@@ -62,7 +64,9 @@ export const areas = [
   accounts,
   agreements,
   help,
+  profiles,
   signIn,
+  smsSwitches,
   certificates,
   investors,
   sections,

@@ -20,6 +20,13 @@ export interface Person {
   /** Points. */
   integral?: number
   address?: string
+  sex?: string
+  age?: string
+  openid?: string
+  email?: string
+  contactNumber?: string
+  /** The company that the person works for. */
+  companyNo?: string
   signature?: string
   /** Markup. */
   remarks?: string
@@ -39,8 +46,8 @@ export interface Company {
   /** The template of its web site; empty until one is chosen. */
   moduleNo: string
   industryTypeName: string
-  /** Whether visitors see it as certified (1). */
-  auditState: '0' | '1' | '2'
+  /** Review of what it says of itself: in review, passed, refused; absent before the first one. Visitors see it passed. */
+  auditState?: '0' | '1' | '2'
   owner?: string
   registDate?: string
   cityName?: string
@@ -48,6 +55,12 @@ export interface Company {
   linker?: string
   lat?: number
   lng?: number
+  cityCode?: string
+  industryTypeId?: string
+  factoryNature?: string
+  webAddr?: string
+  fax?: string
+  wxAppid?: string
   /** How often its entry in the directories was looked at. */
   browerQty?: number
   phone?: string
@@ -75,7 +88,7 @@ declare module '../platform' {
 
 export const mould = '模具生产 模具类 '
 /** Companies that one person may own. */
-const siteQuota = 5
+export const siteQuota = 5
 
 export const findPerson = (db: Db, no: string) => db.people.find(({ craftsmanId }) => craftsmanId === no)
 export const findCompany = (db: Db, no: string) => db.companies.find(({ companyId }) => companyId === no)
@@ -166,20 +179,6 @@ export const accounts = {
       const { legal, station } = db.companyCertificates[companyId] ?? {}
       const companyAmt = balanceInYuan(platform, companyId)
       return { ...company, ...legal, companyAmt, usrCompanyStation: station ?? null }
-    },
-    '/y1012/editUsrCraftsman'({ form, db }) {
-      const person = findPerson(db, form.craftsmanId)
-      if (!person) return refuse('用户不存在')
-      if ('signature' in form) person.signature = form.signature
-      if ('destroyDate' in form) person.destroyDate = ''
-      if ('shareState' in form) person.shareState = Number(form.shareState)
-      return done()
-    },
-    '/y1012/editUsrCompany'({ form, db }) {
-      const company = findCompany(db, form.companyId)
-      if (!company) return refuse('企业不存在')
-      if ('shareState' in form) company.shareState = Number(form.shareState)
-      return done()
     },
 
     '/usrCraftsmanCompany/queryAll'({ form, db }) {

@@ -3,6 +3,7 @@ import { checkMobile } from '@/helpers/validators'
 import { demoPassword, roles } from '../demo'
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
 import { accounts, findCompany, findPerson, mould, type Person } from './accounts'
+import { isMuted, smsSwitches } from './smsSwitches'
 
 interface Sms {
   mobileNo: string
@@ -50,7 +51,7 @@ function signedIn(db: Db, person: Person, now: number) {
 }
 
 export const signIn = {
-  needs: [accounts],
+  needs: [accounts, smsSwitches],
   seed(db) {
     db.passwords = Object.fromEntries(Object.values(roles).map(({ person }) => [person, md5(demoPassword)]))
     db.sms = []
@@ -126,8 +127,9 @@ export const signIn = {
       const person = findPerson(db, form.usrCraftsmanId || (findCompany(db, form.companyNo)?.craftsmanId ?? ''))
       return person ? done({ msg: person.usrTel }) : refuse('')
     },
-    '/durazadCommon/messageService'({ form, platform }) {
-      sendSms(platform, form.mobileNo, `您有新的消息，请打开应用查看。(${form.menuNo})`)
+    '/durazadCommon/messageService'({ form, db, platform }) {
+      if (!isMuted(db, form.companyNo || form.craftsmanNo, form.menuNo))
+        sendSms(platform, form.mobileNo, `您有新的消息，请打开应用查看。(${form.menuNo})`)
       return done()
     },
     '/usrCraftsman/applyDestroy'({ form, db, platform }) {

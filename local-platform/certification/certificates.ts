@@ -52,7 +52,7 @@ export const certificates = {
 
     const certify = (no: string, owner: string, registDate: string, papersNum: string, auditState: '0' | '1' | '2') => {
       const company = findCompany(db, no)!
-      Object.assign(company, { owner, registDate, auditState: auditState === '1' ? '1' : '0' })
+      Object.assign(company, { owner, registDate, auditState })
       db.companyCertificates[no] = {
         station: { auditState, papersType: '2', papersNum },
         legal: { papersNum: `44030019820230${no}`, ownerTelphone: `1380000${no}` },

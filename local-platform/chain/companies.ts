@@ -130,6 +130,7 @@ export const companies = {
 const withPlace = (company: Company) => ({
   ...company,
   cityName: company.cityName ?? '',
+  auditState: company.auditState ?? '',
   browerQty: company.browerQty!,
 })
 

@@ -82,7 +82,12 @@ export const homes = {
       const person = findPerson(db, craftsmanId)
       if (!person) return null
       const nickname = findLink(db, userId, craftsmanId)?.nickname
-      return { ...person, nickname, contactNumber: person.usrTel, ...countVisits(db, craftsmanId, platform.now()) }
+      return {
+        ...person,
+        nickname,
+        contactNumber: person.contactNumber || person.usrTel,
+        ...countVisits(db, craftsmanId, platform.now()),
+      }
     },
     '/y1001/queryEnterpriseContact'({ form: { companyNo, userId }, db, platform }) {
       const company = findCompany(db, companyNo)

@@ -1,11 +1,11 @@
 import { chinaCityList } from '@/data/chinaCityList'
-import type { TreeNode } from '@/data/tree'
 import { findPerson } from '../account/accounts'
 import { goods } from '../mall/goods'
 import { shopOf, shops, type Shop } from '../mall/shops'
 import { delivery } from '../orders/delivery'
 import { orders } from '../orders/orders'
 import { answering, done, refuse, type Area, type Db } from '../platform'
+import { findByNames } from '../trees'
 import { dayOf, figuresOf, goodsOnSale } from './figures'
 
 const grades = ['1', '2', '3', '4']
@@ -27,16 +27,6 @@ const needed = ['shopName', 'shopLinkman', 'shopTelphone', 'cityAddr', 'cityCode
 const isListOf = (known: string[], list: string) => !list || list.split(',').every(value => known.includes(value))
 const isOwner = (db: Db, shopId: string, typeId: string) =>
   typeId === '1' ? db.companies.some(({ companyNo }) => companyNo === shopId) : findPerson(db, shopId)
-
-function findRegion(names: string[]) {
-  let level: TreeNode[] = chinaCityList
-  let found: TreeNode | undefined
-  for (const name of names) {
-    found = level.find(({ text }) => text === name)
-    level = found?.son ?? []
-  }
-  return found
-}
 
 export const shopRecords = {
   needs: [shops, goods, orders, delivery],
@@ -100,7 +90,7 @@ export const shopRecords = {
     },
     '/y1004/getCityIdByMergerName'({ form }) {
       const [country, ...names] = form.mergerName.split(',')
-      const region = country === '中国' ? findRegion(names) : undefined
+      const region = country === '中国' ? findByNames(chinaCityList, names) : undefined
       return region ? { cityCd: String(region.value) } : null
     },
     '/usrPickupPoint/selectUsrPickupPointState'({ form, db }) {

@@ -45,6 +45,7 @@ export function useInstitution() {
             kind: 'picture',
             title: '头像',
             field: 'usrImage',
+            isFace: true,
             required: true,
             prompt: '请选择',
             missing: '请选择成员头像',

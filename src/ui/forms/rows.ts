@@ -120,7 +120,7 @@ interface Basics<Value> {
   visible?: (values: Values) => boolean
   /** Shown while nothing is entered. */
   prompt?: string
-  /** Told on saving when a required row is empty. */
+  /** Told on saving when a required row is empty, and by the panel, which then takes no empty text. */
   missing?: string
   /** Asked when a value is entered; of what is typed in the row itself, on saving. */
   checks?: readonly Check<Value>[]

@@ -32,7 +32,7 @@ export function useRowEntry(form: RowForm) {
       lines: row.kind === 'lines',
       keyboard: row.kind === 'lines' ? undefined : (row.keyboard ?? (row.kind === 'number' ? 'decimal' : undefined)),
       checks: checksOf(row),
-      missing: row.required ? row.missing : false,
+      missing: row.missing ?? (row.required ? undefined : false),
       store: text => take(row, text && row.kind === 'number' ? String(Number(text)) : text),
     })
   }
