@@ -39,6 +39,7 @@ export const myMenus = {
       ['切换身份', 'switch', 'switch-horizontal'],
       ['编辑资料', 'pInfo', 'id'],
       ['主页管理', 'userCenter', 'layout-dashboard'],
+      ['认证管理', 'attestationManagement', 'certificate'],
       ['创建官网', 'createCompany', 'building-factory-2'],
     ),
     business('我的门店'),

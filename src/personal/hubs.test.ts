@@ -24,6 +24,7 @@ it('opens every entry of the menu, and counts what is new', async () => {
   const { app, text, tap, route, settle } = await openApp('my', { as: 'buyer' })
   for (const [entry, target] of [
     ['编辑资料', 'pInfo'],
+    ['认证管理', 'attestationManagement'],
     ['账户资金', 'accountCapital'],
     ['我的门店', 'consoleMain'],
     ['我的投递', 'myDeliveryList'],
