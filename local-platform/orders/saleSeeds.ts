@@ -12,6 +12,8 @@ export interface SaleScene {
   /** The request, and what followed. */
   steps: number[]
   cause: string
+  /** How many pieces, when it isn't about all. */
+  qty?: number
   /** Why the shop refused. */
   refusal?: string
   voucherImg?: string
@@ -20,8 +22,8 @@ export interface SaleScene {
 /** Every way that a case about a received line can go. */
 const afterReceipt: SaleScene[] = [
   { steps: [20], cause: '到货发现规格与订单不符，图纸要求H7公差，实测超差0.03', voucherImg: 'fault-1.svg' },
-  { steps: [50], cause: '其中两支刃口有崩缺，申请换新', voucherImg: 'fault-1.svg,fault-0.svg' },
-  { steps: [40], cause: '少发了一支，仓库说不补发，申请退差价' },
+  { steps: [50], cause: '其中两支刃口有崩缺，申请换新', qty: 2, voucherImg: 'fault-1.svg,fault-0.svg' },
+  { steps: [40], cause: '少发了一支，仓库说不补发，申请退差价', qty: 1 },
   { steps: [20, 25], cause: '买多了，包装未拆' },
   { steps: [50, 55], cause: '型号发错，订的是加长款' },
   {
@@ -33,7 +35,7 @@ const afterReceipt: SaleScene[] = [
   { steps: [50, 55, 60, 75], cause: '螺纹有毛刺' },
   { steps: [20, 25, 30, 35], cause: '客户改模，这批用不上了' },
   { steps: [50, 55, 60, 75, 80], cause: '颜色与样板不一致' },
-  { steps: [40, 45], cause: '外包装破损，产品能用，协商退一部分', voucherImg: 'fault-2.svg' },
+  { steps: [40, 45], cause: '外包装破损，产品能用，协商退一部分', qty: 1, voucherImg: 'fault-2.svg' },
   { steps: [20, 70], cause: '不想要了', refusal: '定制件非质量问题不支持退货，还请理解' },
   { steps: [50, 70], cause: '用了一周不顺手，想换别的型号', refusal: '已上机使用，影响二次销售' },
   { steps: [40, 70], cause: '物流太慢', refusal: '发货时效在约定范围内，物流延误请联系快递理赔' },
@@ -81,11 +83,12 @@ export function playSale(db: Db, line: Order, scene: SaleScene, latest: number) 
   const [orderState, ...others] = scene.steps as [number, ...number[]]
   const start = startOf(scene, latest)
   const lines = orderState === 5 ? linesOf(db, line.orderNo) : [line]
-  const { cause, voucherImg } = scene
-  const sale = openSale(db, lines, { orderState, cause, ...(voucherImg && { voucherImg }) }, start)
+  const { cause, voucherImg, qty } = scene
+  const told = { orderState, cause, ...(voucherImg && { voucherImg }), ...(qty && { qty }) }
+  const sale = openSale(db, lines, told, start)
   for (const [index, state] of others.entries()) {
-    const told = { orderState: state, ...details[state]?.(db, line, scene) }
-    if (!takeStep(db, sale, told, start + (index + 1) * 5 * hour)) throw new Error(`No step ${state}`)
+    const step = { orderState: state, ...details[state]?.(db, line, scene) }
+    if (!takeStep(db, sale, step, start + (index + 1) * 5 * hour)) throw new Error(`No step ${state}`)
   }
   return sale
 }
