@@ -1,13 +1,17 @@
+import type { FormOf } from '@/core/calls'
 import { fmtDate_two } from '@/helpers/dates'
-import { checkMobile, verifyEmail } from '@/helpers/validators'
+import { checkMobile, verifyEmail, verifyPrice } from '@/helpers/validators'
 import { findCompany, findPerson, hasAccount, mould } from '../account/accounts'
 import { sendNotice } from '../messaging/chat'
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { answering, done, page, refuse, type Area, type Db, type FieldsOf } from '../platform'
 import { companies, isPublishedNear, publisherOf } from './companies'
 import { isBelow } from './filters'
 
 interface Supply {
   id: number
+  /** 1: everybody sees it. */
+  state: 0 | 1
+  isChain: 0 | 1
   owner: string
   materialName: string
   materialImg: string
@@ -15,7 +19,9 @@ interface Supply {
   materailQty: string | null
   remarks: string
   contacts: string
+  phone: string
   industryTypeName: string
+  industryTypeId: number | string
   createTime: string
   browseQty: number
 }
@@ -40,7 +46,9 @@ declare module '../platform' {
   }
 }
 
-type Row = [name: string, pictures: string, path: string, owner: string, price: number]
+const injection = '模具 注模制造 综合类'
+const hidden = { state: 0 } as const
+type Row = [name: string, pictures: string, path: string, owner: string, price: number, fields?: Partial<Supply>]
 const rows: Row[] = [
   ['精密注塑模架 大水口 3天出货', 'base.svg,plate.svg', '模具 注模制造 综合类', '2001', 3280],
   ['双色注塑代工 90T到450T', 'works-1.svg,housing.svg', '模具 注模制造 电子类', '2001', 0],
@@ -54,10 +62,28 @@ const rows: Row[] = [
   ['三坐标检测 当天出报告', 'gauge.svg', '设计 其他设计 检具设计', '3032', 180],
   ['矩形弹簧 蓝色轻载荷', 'spring.svg', '模具 压模制造 家电类', '1205', 3.8],
   ['二手慢走丝 带刀库', 'wire.svg', '模具 注模制造 综合类', '1209', 86_000],
+  ['汽车门板模 可看厂看样件，含试模与首件全尺寸报告', 'work-car.svg,works-0.svg', injection, '2001', 268_000],
+  ['家电面板高光模', 'work-press.svg', '模具 注模制造 家电类', '2001', 145_000],
+  ['接线盒成品 阻燃PC', 'box-0.svg,box-1.svg,box-2.svg', '模具 注模制造 电子类', '2001', 6.8],
+  ['斜导柱滑块组件', 'slider.svg', injection, '2001', 210, hidden],
+  ['氮气弹簧 标准行程', 'gas.svg', '模具 冲模制造 综合类', '2001', 480],
+  ['旧款定位圈清仓', 'ring.svg', injection, '2001', 12, hidden],
+  ['POM齿轮 来样注塑', 'gear.svg', '模具 注模制造 家电类', '2001', 0.9],
+  ['冷却水接头 快插', 'fitting.svg', injection, '2001', 5.5],
+  ['型芯镶件 S136', 'insert.svg', injection, '2001', 320, { isChain: 0 }],
+  ['压铸铝外壳', 'housing.svg', '模具 铸模制造 灯具类', '2001', 38],
+  ['医用离心管料筒', 'barrel.svg', '', '2001', 9.9, { industryTypeName: '工业产品 医疗类 ', industryTypeId: 0 }],
+  ['模具设计 2D3D出图', 'works-2.svg', '设计 其他设计 检具设计', '1001', 0],
+  ['紫铜电极 代画代做', 'electrode.svg,wire.svg', '材料 铜材 紫铜', '1001', 95],
+  ['二手台钳 六成新', 'vise.svg', injection, '1001', 260, hidden],
 ]
 const hour = 3_600_000
 
-const ownerOf = (form: { companyNo: string; craftsmanId: string }) => form.companyNo || form.craftsmanId
+const pictureFolder = 'durazad/userSupplyOrder/image'
+
+/** A person's forms may carry 0 for the company. */
+const ownerOf = (form: { companyNo: string; craftsmanId: string }) =>
+  Number(form.companyNo) ? form.companyNo : form.craftsmanId
 const find = (db: Db, id: string) => db.supplies.find(supply => String(supply.id) === id)
 const rowOf = (db: Db, { owner, ...supply }: Supply) => ({ ...supply, ...publisherOf(db, owner) })
 
@@ -66,13 +92,23 @@ function unreadOf(db: Db, owner: string) {
   return db.supplyOrders.filter(({ purchaseId, isRead }) => own.has(purchaseId) && !isRead)
 }
 
+function faultOf(form: FieldsOf<FormOf<'/userSupplyOrder/fileBatchUploadPublish'>>) {
+  const isComplete = [form.materialName, form.contacts, form.industryTypeName.trim()].every(Boolean)
+  const isShort = form.materialName.length <= 30 && form.contacts.length <= 10 && form.remarks.length <= 250
+  if (!isComplete || !isShort) return '供应信息不完整'
+  if (!checkMobile(form.phone)) return '联系电话有误'
+  return verifyPrice(form.price) && /^\d+$/.test(form.materailQty) ? '' : '单价或数量有误'
+}
+
 /** Supply listings, and the orders that they get. */
 export const supplies = {
   needs: [companies],
   seed(db, clock) {
     const now = clock.now()
-    db.supplies = rows.map(([materialName, materialImg, path, owner, price], index) => ({
+    db.supplies = rows.map(([materialName, materialImg, path, owner, price, fields], index) => ({
       id: 301 + index,
+      state: 1,
+      isChain: 1,
       owner,
       materialName,
       materialImg,
@@ -80,9 +116,12 @@ export const supplies = {
       materailQty: index % 4 === 3 ? null : String(50 * (index + 1)),
       remarks: index % 3 === 2 ? '' : `${materialName}，可来图定制。珠三角当天送货，其他地区走物流。`,
       contacts: ['王海', '陈工', '刘小姐'][index % 3]!,
+      phone: '13800001001',
       industryTypeName: mould + path,
+      industryTypeId: 10_200 + index,
       createTime: fmtDate_two(now - index * 31 * hour),
       browseQty: 40 + ((index * 83) % 500),
+      ...fields,
     }))
     const order = (id: number, purchaseId: number, craftsmanId: string, companyNo: string, age: number) => ({
       id,
@@ -107,6 +146,8 @@ export const supplies = {
     '/userSupplyOrder/querySearch'({ form, db }) {
       const found = db.supplies.filter(
         supply =>
+          supply.state === 1 &&
+          (!form.isChain || supply.isChain === 1) &&
           isBelow(supply.industryTypeName, form.industryNameRest) &&
           isPublishedNear(db, supply.owner, form) &&
           supply.materialName.includes(form.searchText),
@@ -116,6 +157,58 @@ export const supplies = {
         found.map(supply => rowOf(db, supply)),
         form,
       )
+    },
+    '/userSupplyOrder/query': ({ form, db }) =>
+      page(
+        db.supplies
+          .filter(({ owner, materialName }) => owner === ownerOf(form) && materialName.includes(form.searchText))
+          .map(supply => rowOf(db, supply)),
+        form,
+      ),
+    '/userSupplyOrder/updateState'({ form, db }) {
+      const supply = find(db, form.id)
+      if (!supply || !['0', '1'].includes(form.state)) return refuse('更新失败')
+      supply.state = form.state === '1' ? 1 : 0
+      return done()
+    },
+    '/userSupplyOrder/delete'({ form, db }) {
+      const supply = find(db, form.id)
+      if (!supply || supply.state === 1) return refuse('删除失败')
+      db.supplies.splice(db.supplies.indexOf(supply), 1)
+      return done()
+    },
+    '/userSupplyOrder/fileBatchUploadPublish'({ form, uploads, db, platform }) {
+      const owner = ownerOf(form)
+      const known = form.id ? find(db, form.id) : undefined
+      if (!hasAccount(db, owner) || (form.id && known?.owner !== owner)) return refuse('无权修改该供应信息')
+      const held = (known?.materialImg ?? '').split(',')
+      const pictures = form.images.split(',').filter(name => name && held.includes(name))
+      // Their names tell where the new ones stand.
+      for (const picture of uploads('upd_file_logo')) {
+        pictures.splice(Number(/\d+/.exec(picture.name)), 0, platform.files.save(pictureFolder, [picture]))
+      }
+      const fault = faultOf(form) || (pictures.length > 6 && '最多可添加6张产品图片')
+      if (fault) return refuse(fault)
+
+      const written = {
+        materialName: form.materialName,
+        price: Number(form.price),
+        materailQty: form.materailQty,
+        remarks: form.remarks,
+        contacts: form.contacts,
+        phone: form.phone,
+        industryTypeName: form.industryTypeName,
+        industryTypeId: form.industryTypeId,
+        isChain: form.isChain === '0' ? (0 as const) : (1 as const),
+        materialImg: pictures.join(','),
+      }
+      if (known) Object.assign(known, written)
+      else {
+        const id = Math.max(0, ...db.supplies.map(supply => supply.id)) + 1
+        const createTime = fmtDate_two(platform.now())
+        db.supplies.unshift({ ...written, id, owner, state: 1, createTime, browseQty: 0 })
+      }
+      return done()
     },
     '/userSupplyOrder/querySendSearch': ({ form, db }) =>
       page(

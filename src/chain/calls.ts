@@ -98,6 +98,34 @@ export interface SupplyDetail extends SupplyRecord {
   materailQty?: string | number | null
   remarks?: Text
   contacts: Text
+  phone: Text
+  industryTypeId: number | string
+  /** 1: the chain lists it. */
+  isChain: number | string
+}
+
+/** A supply listing as its owner manages it. */
+export interface OwnSupply extends SupplyRecord {
+  /** 1: everybody sees it. */
+  state?: number | string | null
+}
+
+interface SupplyForm extends Owner {
+  /** An existing listing that is changed. */
+  id?: number
+  materialName: string
+  price: string
+  materailQty: string
+  remarks?: string
+  contacts: string
+  phone: string
+  industryTypeName: string
+  industryTypeId: string | number
+  isChain: 0 | 1
+  /** Names of the pictures that stay. */
+  images?: string
+  upd_file_logo?: File | File[]
+  terminalType: '1'
 }
 
 /** An order on a supply listing: how its sender can be reached. */
@@ -296,6 +324,16 @@ declare module '@/core/calls' {
 
     // supply listings and the orders on them
     '/userSupplyOrder/querySearch'(form: SupplyQuery): Page<SupplyRecord>
+    /** The own ones; a person's go with 0 for the company. */
+    '/userSupplyOrder/query'(form: {
+      companyNo?: string | 0
+      craftsmanId?: string
+      searchText: string
+      page: number
+    }): Page<OwnSupply>
+    '/userSupplyOrder/updateState'(form: { id: number; state: 0 | 1 }): Reply
+    '/userSupplyOrder/delete'(form: { id: number }): Reply
+    '/userSupplyOrder/fileBatchUploadPublish'(form: SupplyForm): Reply
     '/userSupplyOrder/querySendSearch'(form: Owner & { searchText: string; page: number }): Page<SupplyRecord>
     '/userSupplyOrder/queryUserSupplyOrderById'(form: { id: string }): Reply<{ data: SupplyDetail }>
     '/userPurchaseOrderItem/insert'(form: {

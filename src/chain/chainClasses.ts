@@ -1,6 +1,7 @@
 import type { App } from '@/core/app'
 import { isDone } from '@/core/reply'
 import type { TreeNode } from '@/data/tree'
+import type { Chosen } from '@/ui/forms/rows'
 
 /** The class tree of the edition's industry, as the pickers take it. */
 export async function readChainClasses(app: App): Promise<TreeNode[]> {
@@ -16,3 +17,19 @@ export async function readChainClasses(app: App): Promise<TreeNode[]> {
     })),
   }))
 }
+
+/** The class of a notice; only members of the industry choose one. */
+export const chainClassRow = (app: App, isMember: () => boolean) =>
+  ({
+    kind: 'choice',
+    title: '所属行业',
+    field: 'industryTypeName',
+    required: true,
+    visible: isMember,
+    choices: () => readChainClasses(app).catch(() => []),
+    noChoices: '没有分类可供选择',
+    send: (chosen?: Chosen) => ({
+      industryTypeName: app.settings.chainType + chosen!.text,
+      industryTypeId: chosen!.value as string | number,
+    }),
+  }) as const

@@ -17,6 +17,9 @@ declare module '@/core/handover' {
       Back?: 0 | 1
     }
     chainSupplyOrderDetail: { Id: number }
+    /** `SId` 0: a new listing. */
+    eCreateSupply: { SId: number }
+    pCreateSupply: { SId: number }
     purchasFileList: { Id: string; FileNameAll: string; FileName: string; FileSize: string; FileSuffix: string }
     chainCompanyClassList: { MenuNo: string; MenuName: string }
     orderList: { PId: string | number; CId: string | number; Title: string }

@@ -4,7 +4,7 @@ import { checkMobile, checkNum, checkNum2 } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { pictureFormat } from '@/ui/pickers/outputSize'
-import { readChainClasses } from './chainClasses'
+import { chainClassRow } from './chainClasses'
 import { markupOf, readAnnex } from './demand'
 
 const isOver = (date: string) => new Date(`${date}T00:00`).getTime() <= Date.now()
@@ -76,19 +76,7 @@ export function useDemandForm(isMember: () => boolean) {
           checks: [must(text => text.trim() !== '', '请输入产品描述')],
           send: lines => ({ productDescription: markupOf(lines ?? '') }),
         },
-        {
-          kind: 'choice',
-          title: '所属行业',
-          field: 'industryTypeName',
-          required: true,
-          visible: isMember,
-          choices: () => readChainClasses(app).catch(() => []),
-          noChoices: '没有分类可供选择',
-          send: chosen => ({
-            industryTypeName: settings.chainType + chosen!.text,
-            industryTypeId: chosen!.value as string | number,
-          }),
-        },
+        chainClassRow(app, isMember),
         {
           kind: 'choice',
           title: '收货地址',

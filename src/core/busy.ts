@@ -16,8 +16,14 @@ export function createBusy(app: App) {
     }
   }
 
-  /** Does so for work whose lost answer leaves everything as it is; the user is told. */
-  const attempt = (work: () => Promise<unknown>) => run(() => work().catch(app.sayLost))
+  /** Tells the user of a lost answer. What it may have changed all the same, `readAgain` finds out. */
+  const attempt = (work: () => Promise<unknown>, readAgain?: () => unknown) =>
+    run(() =>
+      work().catch(error => {
+        app.sayLost(error)
+        return readAgain?.()
+      }),
+    )
 
   return { isBusy, run, attempt }
 }
