@@ -14,6 +14,7 @@ import { news } from './chain/news'
 import { portal } from './chain/portal'
 import { supplies } from './chain/supplies'
 import { carousels } from './enterprise/carousels'
+import { displays } from './enterprise/displays'
 import { sections } from './enterprise/sections'
 import { siteMenus } from './enterprise/siteMenus'
 import { homes } from './homepages/homes'
@@ -71,6 +72,7 @@ export const areas = [
   investors,
   sections,
   carousels,
+  displays,
   siteMenus,
   portal,
   companies,

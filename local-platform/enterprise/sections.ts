@@ -12,6 +12,8 @@ export interface Station {
   remarks?: string
   imgName?: string
   productVideo?: string
+  /** 0: only the company sees it. */
+  state?: 0 | 1
 }
 
 declare module '../platform' {
@@ -62,7 +64,7 @@ function stationOf(db: Db, { stationId, companyId, moduleNo, stationType }: Entr
   )
 }
 
-const nextId = (db: Db) => String(Math.max(0, ...db.stations.map(({ stationId }) => Number(stationId))) + 1)
+export const nextId = (db: Db) => String(Math.max(0, ...db.stations.map(({ stationId }) => Number(stationId))) + 1)
 
 export const sections = {
   needs: [accounts],
@@ -102,8 +104,11 @@ export const sections = {
     '/y1001/queryEnterprisePic': ({ form, db }) =>
       db.stations
         .filter(
-          ({ companyNo, moduleNo, stationType }) =>
-            companyNo === form.companyNo && moduleNo === 'durazad1001' && stationType === Number(form.stationType),
+          ({ companyNo, moduleNo, stationType, state }) =>
+            companyNo === form.companyNo &&
+            moduleNo === 'durazad1001' &&
+            stationType === Number(form.stationType) &&
+            state !== 0,
         )
         .flatMap(({ stationId, productName = '', imgName }) => (imgName ? { stationId, productName, imgName } : [])),
 

@@ -20,6 +20,25 @@ export interface MainPicture {
   isType: number | string
 }
 
+/** A product or a view of the company, as the first template shows it. */
+export interface DisplayRecord {
+  stationId: string
+  stationType: number | string
+  productName: string
+  imgName: string
+  /** 1: everybody sees it. */
+  state?: number | string | null
+}
+
+interface DisplayForm {
+  moduleNo: 'durazad1001'
+  companyId: string
+  remarks: ''
+  productName: string
+  stationType: number
+  file?: File
+}
+
 declare module '@/core/calls' {
   interface Calls {
     /** Stores items of a section: JSON, and the pictures under the names that it gives. */
@@ -33,6 +52,27 @@ declare module '@/core/calls' {
       filePath: '173'
       fileName: 'product_video'
     }): Reply<{ data: string }>
+
+    '/y1006/getPageDataAll'(form: {
+      searchText: string
+      companyId: string
+      page: number
+      stationType: number
+      moduleNo: 'durazad1001'
+    }): Page<DisplayRecord>
+    '/compStation/queryProductsById'(form: { stationId: string }): DisplayRecord | null
+    '/compStation/add'(form: DisplayForm): Reply
+    /** `isChange` 1: with a new picture. */
+    '/compStation/updateProducts'(form: DisplayForm & { stationId: string; isChange: 0 | 1 }): Reply
+    '/compStation/updateState'(form: { id: string; state: 0 | 1 }): Reply
+    '/compStation/delete'(form: { id: string }): Reply
+    /** The company's brief, as markup. */
+    '/y1012/editUsrCompanyCenter'(form: {
+      companyId: string
+      remarks: string
+      companyHistory: ''
+      companyCulture: ''
+    }): Reply
 
     /** Without a page all pictures come at once. */
     '/usrMainPic/queryUsrMainPic'(form: CarouselPage & { page?: number }): Page<MainPicture>

@@ -1,0 +1,107 @@
+import type { FormOf } from '@/core/calls'
+import { findCompany } from '../account/accounts'
+import { answering, done, page, refuse, type Area, type Call, type Db, type FieldsOf } from '../platform'
+import { nextId, sections, type Station } from './sections'
+
+const firstTemplate = 'durazad1001'
+const folders: Record<number, string> = { 1: 'mainProductsImage', 4: 'enterprisePicImage' }
+
+/** Name, picture, kind; those of the last group are hidden. */
+const rows: [name: string, picture: string, stationType: 1 | 4, state?: 0][] = [
+  ['汽车门板注塑模，一模两腔，带顺序阀热流道', 'work-car', 1],
+  ['家电面板', 'work-press', 1],
+  ['双色按键', 'housing', 1],
+  ['滑块组件', 'slider', 1],
+  ['接线盒', 'box-0', 1],
+  ['医用离心管', 'work-clinic', 1],
+  ['高压护套', 'work-plug', 1],
+  ['旧款定位圈', 'ring', 1, 0],
+  ['试制中的连接器外壳', 'box-2', 1, 0],
+  ['数控车间', 'works-0', 4],
+  ['三坐标测量室', 'work-measure', 4],
+  ['旧厂房', 'works-3', 4, 0],
+]
+
+const find = (db: Db, id: string) =>
+  db.stations.find(({ stationId, moduleNo }) => stationId === id && moduleNo === firstTemplate)
+const recordOf = ({ productName = '', imgName = '', state = 1, ...station }: Station) => ({
+  ...station,
+  productName,
+  imgName,
+  state,
+})
+
+type Written = FieldsOf<FormOf<'/compStation/add'>>
+
+function write({ form, uploads, platform }: Call<Written>, station: Station) {
+  const [file] = uploads('file')
+  if (!form.productName || (!file && !station.imgName)) return refuse('保存失败')
+  station.productName = form.productName
+  if (file) {
+    station.imgName = platform.files.save(`durazad/usrCompanyStation/${folders[station.stationType]}`, [file])
+  }
+  return done()
+}
+
+/** What the home pages of the first template show of a company: its products, its rooms and its brief. */
+export const displays = {
+  needs: [sections],
+  seed(db) {
+    for (const [productName, picture, stationType, state = 1] of rows) {
+      const imgName = `${picture}.svg`
+      const station = { companyNo: '2001', moduleNo: firstTemplate, stationType, productName, imgName, state } as const
+      db.stations.push({ stationId: nextId(db), ...station })
+    }
+  },
+
+  calls: answering({
+    '/y1006/getPageDataAll': ({ form, db }) =>
+      page(
+        db.stations
+          .filter(
+            ({ companyNo, moduleNo, stationType, productName }) =>
+              companyNo === form.companyId &&
+              moduleNo === form.moduleNo &&
+              stationType === Number(form.stationType) &&
+              productName?.includes(form.searchText),
+          )
+          .map(recordOf),
+        form,
+      ),
+    '/compStation/queryProductsById'({ form, db }) {
+      const station = find(db, form.stationId)
+      return station ? recordOf(station) : null
+    },
+    '/compStation/add'(call) {
+      const { form, db } = call
+      const stationType = Number(form.stationType)
+      if (!findCompany(db, form.companyId) || !(stationType in folders)) return refuse('保存失败')
+      const station = { stationId: nextId(db), companyNo: form.companyId, moduleNo: firstTemplate, stationType }
+      const answer = write(call, station)
+      if (answer.code === 1) db.stations.push(station)
+      return answer
+    },
+    '/compStation/updateProducts'(call) {
+      const station = find(call.db, call.form.stationId)
+      return station?.companyNo === call.form.companyId ? write(call, station) : refuse('保存失败')
+    },
+    '/compStation/updateState'({ form, db }) {
+      const station = find(db, form.id)
+      if (!station || !['0', '1'].includes(form.state)) return refuse('更新失败')
+      station.state = form.state === '1' ? 1 : 0
+      return done()
+    },
+    '/compStation/delete'({ form, db }) {
+      const station = find(db, form.id)
+      if (station?.state !== 0) return refuse('删除失败')
+      db.stations.splice(db.stations.indexOf(station), 1)
+      return done()
+    },
+    '/y1012/editUsrCompanyCenter'({ form, db }) {
+      const company = findCompany(db, form.companyId)
+      if (!company) return refuse('保存失败')
+      company.remarks = form.remarks
+      return done()
+    },
+  }),
+} satisfies Area
