@@ -27,7 +27,7 @@ export function usePublisher() {
   function mayChange(noticeIndustry: string, [notice, change]: [notice: string, change: string]) {
     if (noticeIndustry === industry.value) return true
     const content = `<div>该${notice}属于${red(noticeIndustry)}行业<br>你当前是${red(industry.value)}行业,无法进行修改${change}</div>`
-    app.zarnHintShow({ content })
+    void app.zarnHintShow({ content })
     return false
   }
 

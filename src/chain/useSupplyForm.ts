@@ -19,6 +19,7 @@ export function useSupplyForm(isMember: () => boolean) {
             title: '产品名称',
             field: 'materialName',
             required: true,
+            starred: true,
             prompt: '请输入产品名称(30个字以内)',
             checks: [atMost(30, excess => `产品名称过长,超出${excess}字`)],
           },
@@ -27,6 +28,7 @@ export function useSupplyForm(isMember: () => boolean) {
             title: '产品单价',
             field: 'price',
             required: true,
+            starred: true,
             above: true,
             prompt: '请输入产品单价,详谈请输入0即可',
             checks: [must(isUnitPrice, '产品单价只能是数字，精确到小数点后两位，最高百万位')],
@@ -36,6 +38,7 @@ export function useSupplyForm(isMember: () => boolean) {
             title: '供应数量',
             field: 'materailQty',
             required: true,
+            starred: true,
             keyboard: 'numeric',
             prompt: '请输入供应数量',
             checks: [must(verifyInteger, '供应数量只能是整数')],
@@ -49,6 +52,7 @@ export function useSupplyForm(isMember: () => boolean) {
             title: '联系人',
             field: 'contacts',
             required: true,
+            starred: true,
             prompt: '请输入联系人',
             checks: [atMost(10, excess => `联系人名称过长,超出${excess}字`)],
           },
@@ -57,6 +61,7 @@ export function useSupplyForm(isMember: () => boolean) {
             title: '联系电话',
             field: 'phone',
             required: true,
+            starred: true,
             keyboard: 'tel',
             prompt: '请输入联系电话',
             checks: [must(checkMobile, '电话格式不对，请重新输入！')],
@@ -65,7 +70,7 @@ export function useSupplyForm(isMember: () => boolean) {
       },
       {
         rows: [
-          chainClassRow(app, isMember),
+          { ...chainClassRow(app, isMember), starred: true },
           {
             kind: 'switch',
             title: '进入到产业链',

@@ -19,8 +19,6 @@ export interface CompanyRecord {
   email?: string | null
   cityName?: string | null
   addr?: string | null
-  /** Its brief, as markup. */
-  remarks?: string | null
   /** 5: others may share its home page. */
   shareState?: string | number | null
   /** Whether what it says of itself was reviewed: 0 in review, 1 passed, 2 refused, else never asked for. */
