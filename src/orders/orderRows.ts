@@ -14,8 +14,8 @@ export interface OrderRow {
 export const rowOf = (name: string, text?: string | null, more?: Partial<OrderRow>): OrderRow[] =>
   text ? [{ name, text, ...more }] : []
 
-/** The number of an order, and its times by their names. */
+/** The number of an order, and by their names the times that it has reached. */
 export const numberRows = (orderNo: string, times: Record<string, TimeValue>): OrderRow[] => [
   { name: '订单编号', text: orderNo, isNumber: true },
-  ...Object.entries(times).map(([name, time]) => ({ name, text: fmtDate_two(time), isNumber: true })),
+  ...Object.entries(times).flatMap(([name, time]) => rowOf(name, fmtDate_two(time), { isNumber: true })),
 ]

@@ -136,6 +136,20 @@ it.each([
   expect(stored('shopsOrderListDeleteOrderNo')).toBe(screen.orderNo)
 })
 
+it('reads a pick-up point again that could not be read', async () => {
+  const screen = await openDetail(
+    'shopsOrderDetailFour',
+    { state: 10, postMode: '3' },
+    {
+      seed: (_, { delays }) =>
+        delays.push({ path: '/usrPickupPoint/selectGoodsShopPointDetails', status: 500, times: 1 }),
+    },
+  )
+  expect(screen.shown()).not.toContain('地图查看')
+  await screen.tap('获取失败，点击重试')
+  expect(screen.shown()).toMatch(/自提点地址：.+地图查看/)
+})
+
 it.each([
   ['One', { state: 20, postMode: '1', expressName: '顺丰速运' }, ['物流公司：顺丰速运', '成交时间：2'], ['快递名称：']],
   ['Two', { state: 0, postMode: '3' }, ['订单备注：', '创建时间：2'], ['配送方式：', '自提点地址：', '付款时间']],

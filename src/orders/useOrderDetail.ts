@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
@@ -35,11 +35,14 @@ export function useOrderDetail({ showsDelivery = true } = {}) {
   const shop = computed(() => head.value.usrShop ?? line.value?.usrShop ?? {})
   const delivery = computed(() => app.settings.shopSendList.find(({ value }) => value === String(head.value.postMode)))
 
+  const isPointFailed = ref(false)
   async function readPoint() {
+    isPointFailed.value = false
     const fields = { id: head.value.shopPointNo ?? '' }
-    const answer = await app.post('/usrPickupPoint/selectGoodsShopPointDetails', fields)
-    if (isDone(answer)) point.value = answer.data
-    else app.$toast.show('获取自提点信息失败')
+    const answer = await app.post('/usrPickupPoint/selectGoodsShopPointDetails', fields).catch(console.error)
+    if (answer && isDone(answer)) point.value = answer.data
+    else if (answer) app.$toast.show('获取自提点信息失败')
+    isPointFailed.value = !point.value
   }
 
   const { isFailed, load } = useReading(async () => {
@@ -47,7 +50,7 @@ export function useOrderDetail({ showsDelivery = true } = {}) {
     if (!isDone(answer) || !answer.listData.length) return undefined
     lines.value = answer.listData
     head.value = answer.data ?? {}
-    if (showsDelivery && delivery.value?.value === '3') readPoint().catch(console.error)
+    if (showsDelivery && delivery.value?.value === '3') void readPoint()
     return line.value
   })
 
@@ -69,6 +72,8 @@ export function useOrderDetail({ showsDelivery = true } = {}) {
     }),
     /** Where the buyer fetches them elsewhere. */
     pointAddress: computed(() => [point.value?.shopCode, point.value?.shopAddrs].filter(Boolean).join(' ')),
+    isPointFailed,
+    readPoint,
     showPoint() {
       const { shopName: name, lat, lng } = point.value!
       app.openMapNavigation({ name, lat: Number(lat), lng: Number(lng) })
