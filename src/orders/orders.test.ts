@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { amountOf, sumOf } from '@/helpers/money'
 import { orderTotal } from './orderLine'
+import { shownStep } from './salesCase'
 import { lineText, orderText, salesText } from './states'
 import { readOrderSpecs, readReceiver, writeReceiver } from './texts'
 
@@ -27,6 +28,7 @@ it('reads specs from a list and from a plain text', () => {
   expect(readOrderSpecs('M8 单支,99,12.5', '默认')).toEqual([{ name: '默认', value: 'M8 单支' }])
   expect(readOrderSpecs('180')).toEqual([{ name: '标准规格', value: '180' }])
   expect(readOrderSpecs(null)).toEqual([])
+  expect(readOrderSpecs('[]')).toEqual([])
 })
 
 it('keeps commas of an address, and those of a name out of its way', () => {
@@ -55,4 +57,17 @@ it('names the state of after-sale cases for each reader', () => {
   expect(salesText(50, '75', 'buyer').text).toBe('商家已发货')
   expect(salesText(20, 40, 'shop').text).toBe('待处理')
   expect(salesText(20, 50, 'buyer').text).toBe('数据异常')
+})
+
+it('tells a refusal of a request from one after the goods came back', () => {
+  const row = (orderState: number | string, cause = '') => ({ orderState, cause, createTime: 0 })
+  const returned = [row('50'), row(55), row(60), row('70', '已使用')]
+  expect(shownStep(returned, 3)).toEqual({
+    by: 'shop',
+    text: '商家已收到货，但拒绝了换货',
+    details: [['原因：', '已使用']],
+  })
+  expect(shownStep([row(20), row(70)], 1)?.text).toBe('商家已拒绝了申请')
+  expect(shownStep(returned, 2)).toMatchObject({ by: 'buyer', text: '买家已发货' })
+  expect(shownStep(returned, 0)).toBeUndefined()
 })

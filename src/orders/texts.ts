@@ -3,7 +3,7 @@ import { readSpecs, type SpecValue } from '@/mall/formats'
 /** The chosen specs of an order line: a JSON list, or a plain text, which makes one spec of the given name. */
 export function readOrderSpecs(text: unknown, name = '标准规格'): SpecValue[] {
   const specs = readSpecs(text)
-  if (specs.length) return specs
+  if (specs.length || text === '[]') return specs
   const value = String(text ?? '').split(',')[0]!
   return value ? [{ name, value }] : []
 }

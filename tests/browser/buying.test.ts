@@ -13,7 +13,7 @@ it('buys from two shops through the cart, with one payment', async () => {
   const { page } = phone
   await reach(page, 'mallCenterThreeMain', '.goods-card')
 
-  const goods = { 'BT40-ER32': ['ER25'], 铝用三刃铣刀: ['8mm', '75mm'] }
+  const goods = { 'BT40-ER32': ['ER25'], 整体钨钢钻头: ['4mm', '无涂层'] }
   for (const [name, specs] of Object.entries(goods)) {
     await tap(page.getByRole('button', { name }))
     await page.waitForURL('**/#/mallThreeGoodsDetail')
