@@ -9,6 +9,7 @@ import { asText, lineOf } from '@/personal/profile/rowsOfTexts'
 import { atMost, must } from '@/ui/forms/checks'
 import type { Chosen, FormRow } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
+import { usualFormat } from '@/ui/pickers/useImageEditor'
 
 const taken = '企业名称重复！请重新输入'
 
@@ -85,15 +86,7 @@ export function useNewCompany(isBrief: boolean) {
             starred: true,
             prompt: '点击此处选择头像',
             missing: '请选择企业头像',
-            format: {
-              aspectRatio: 1,
-              width: 200,
-              height: 200,
-              minWidth: 888,
-              minHeight: 888,
-              maxWidth: 888,
-              maxHeight: 888,
-            },
+            format: { ...usualFormat, aspectRatio: 1 },
             fileName: 'exampleLogo.png',
           },
           { ...enter('企业全称', 'companyNameCn', true), lastChecks: [() => isNameTaken && taken] },

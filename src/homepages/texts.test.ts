@@ -15,6 +15,7 @@ it.each([
 it.each([
   ['<br>', ''],
   ['<p></p><p><br /></p>', ''],
+  ['钳工\n二十年', '钳工<br/>二十年'],
   ['<p class="a">精密 <b>模具</b></p>', '精密 <b>模具</b><br/>'],
 ])('takes %s for the brief %s', (remarks, markup) => {
   expect(composeBrief({ remarks }).markup).toBe(markup)

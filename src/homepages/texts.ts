@@ -14,9 +14,11 @@ export function industryText(path?: string | null) {
   return [first, others[2] ?? others[1] ?? others[0]].filter(Boolean).join(' ')
 }
 
-/** Paragraphs become lines; a text of nothing but line breaks is empty. */
+/** Paragraphs, and the lines of a text that was typed, become lines; nothing but line breaks is empty. */
 export function linesOf(markup?: string | null) {
-  const lines = (markup ?? '').replace(/<p\b[^>]*>/gi, '').replace(/<\/p>/gi, '<br/>')
+  const text = markup ?? ''
+  const isTyped = !/<[a-z]/i.test(text)
+  const lines = isTyped ? text.replace(/\n/g, '<br/>') : text.replace(/<p\b[^>]*>/gi, '').replace(/<\/p>/gi, '<br/>')
   return /^(\s|&nbsp;|<br\s*\/?>)*$/i.test(lines) ? '' : lines
 }
 

@@ -63,6 +63,9 @@ it('keeps what was typed while it is refused or lost, and the keys of the identi
   await screen.tap('确定')
   expect([stored('companyNameCn'), company.companyNameCn]).toEqual(['苏州澄川科技', '苏州澄川科技'])
   expect(screen.app.layers.top()).toBeUndefined()
+  // A typed prompt is none.
+  await screen.enter('企业网站', '请输入企业网站', '请输入')
+  expect(company.webAddr).toBeUndefined()
 
   await screen.enter('企业简介', '请输入企业简介', '字'.repeat(1001))
   expect(screen.said()).toBe('企业简介最多可输1000个字')

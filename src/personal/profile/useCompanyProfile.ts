@@ -10,8 +10,8 @@ import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import type { Chosen, FormRow } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
+import { pictureFormat } from '@/ui/pickers/outputSize'
 import { foundingDate } from './foundingDate'
-import { pictureFormat } from './pictureFormat'
 import { asText, lineOf } from './rowsOfTexts'
 import { useFieldStore } from './useFieldStore'
 
@@ -79,7 +79,7 @@ export function useCompanyProfile() {
             title: '企业头像',
             field: picture,
             starred: true,
-            format: pictureFormat,
+            format: { ...pictureFormat, aspectRatio: 1 },
             fileName: 'eImg.png',
             changed: values => (values[picture] = logoOf(storage.get('companyLogo'))),
           },

@@ -7,7 +7,7 @@ import { checkMobile, verifyEmail, verifyInteger } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import type { FormRow } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
-import { pictureFormat } from './pictureFormat'
+import { pictureFormat } from '@/ui/pickers/outputSize'
 import { asText, lineOf } from './rowsOfTexts'
 import { useFieldStore } from './useFieldStore'
 
@@ -46,7 +46,7 @@ export function usePersonProfile() {
             title: '头像',
             field: picture,
             isFace: true,
-            format: pictureFormat,
+            format: { ...pictureFormat, aspectRatio: 1 },
             fileName: 'pImg.png',
             changed: values => (values[picture] = headOf(storage.get('headImg'))),
           },

@@ -73,8 +73,9 @@ export function useRowEntry(form: RowForm) {
 
   /** Answers false when the value couldn't be stored. */
   async function take(row: FormRow, value: unknown) {
+    // A typed prompt is none: it isn't stored either.
+    if (form.saveRow && value === row.prompt) return
     if ((await form.saveRow?.(fieldsOf(row, value), row)) === false) return false
-    // A typed prompt is none.
     form.values[row.field] = value === '' || value === row.prompt ? undefined : value
     form.suggested.delete(row.field)
     row.changed?.(form.values)

@@ -7,7 +7,7 @@ import { usePickerPage } from './usePickerPage'
 import { useWidget } from './widgets'
 
 const beforeChooser = 200
-const usualFormat: ImageFormat = {
+export const usualFormat: ImageFormat = {
   width: 200,
   height: 200,
   minWidth: 888,
