@@ -17,6 +17,7 @@ import { carousels } from './enterprise/carousels'
 import { displays } from './enterprise/displays'
 import { sections } from './enterprise/sections'
 import { siteMenus } from './enterprise/siteMenus'
+import { team } from './enterprise/team'
 import { homes } from './homepages/homes'
 import { relations } from './homepages/relations'
 import { checkIns } from './mall/checkIns'
@@ -44,6 +45,7 @@ import { orders } from './orders/orders'
 import { sales } from './orders/sales'
 import { pickupPoints } from './orders/pickupPoints'
 import { payments } from './payments/payments'
+import { favourites } from './personal/favourites'
 import { menus } from './personal/menus'
 import type { Area } from './platform'
 import { gifts } from './points/gifts'
@@ -74,6 +76,7 @@ export const areas = [
   carousels,
   displays,
   siteMenus,
+  team,
   portal,
   companies,
   jobs,
@@ -108,6 +111,7 @@ export const areas = [
   pickupPoints,
   payments,
   menus,
+  favourites,
   gifts,
   documents,
   versions,

@@ -181,13 +181,6 @@ export const accounts = {
       return { ...company, ...legal, companyAmt, usrCompanyStation: station ?? null }
     },
 
-    '/usrCraftsmanCompany/queryAll'({ form, db }) {
-      const owned = db.companies.filter(({ craftsmanId }) => craftsmanId === form.craftsmanId)
-      return done({
-        listData: owned.map(usrCompany => ({ id: usrCompany.companyId, isOwner: 'T', auditState: '1', usrCompany })),
-        size: siteQuota,
-      })
-    },
     '/usrCompany/updateCompanyModuleNo'({ form, db }) {
       const company = findCompany(db, form.companyId)
       if (!company || !db.menus.some(({ menuNo }) => menuNo === form.moduleNo)) return refuse('操作失败')

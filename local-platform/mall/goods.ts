@@ -112,23 +112,12 @@ interface Review {
   reDate: number
 }
 
-interface Favourite {
-  id: string
-  collectionType: string
-  msgId: string
-  contentType: string
-  companyNo: string
-  usrNo: string
-  createDate: number
-}
-
 declare module '../platform' {
   interface Db {
     goods: Goods[]
     goodsClasses: GoodsClass[]
     shopClasses: ShopClass[]
     reviews: Review[]
-    favourites: Favourite[]
   }
 }
 
@@ -476,17 +465,10 @@ const themes = [
 /** Goods of one class don't stand side by side in a theme. */
 const mixed = ({ id }: Goods) => (((Number(id) % 100) - 1) * 37) % 101
 
-const favouriteOf = (db: Db, form: Record<string, string>) =>
-  db.favourites.findIndex(row =>
-    (['collectionType', 'msgId', 'contentType', 'companyNo', 'usrNo'] as const).every(
-      field => row[field] === form[field],
-    ),
-  )
-
 export const goods = {
   needs: [accounts, shops],
   seed(db, platform) {
-    Object.assign(db, { goods: [], goodsClasses: [], shopClasses: [], reviews: [], favourites: [] })
+    Object.assign(db, { goods: [], goodsClasses: [], shopClasses: [], reviews: [] })
     const now = platform.now()
     const mallTypes = Object.keys(catalogue).map(Number) as MallType[]
     for (const mallType of mallTypes) seedMall(db, mallType, { classes: catalogue[mallType]!, now })
@@ -578,30 +560,7 @@ export const goods = {
       return done({ data: { qty: sold.reduce((sum, row) => sum + countOf(row.shopSalesQty), 0) } })
     },
 
-    // favourites and visits
-    '/usrCollection/queryCollection': ({ form, db }) => done({ data: db.favourites[favouriteOf(db, form)] ?? null }),
-    '/usrCollection/insert': ({ form, db, platform }) => {
-      const { collectionType = '', msgId = '', contentType = '', companyNo = '', usrNo = '' } = form
-      if (!hasAccount(db, companyNo || usrNo)) return refuse('请先登录')
-      const isKnown =
-        collectionType === 'portalNews'
-          ? db.news.some(({ newsId }) => newsId === msgId)
-          : collectionType === 'usrShop'
-            ? shopOf(db, msgId)
-            : findGoods(db, msgId)
-      if (!isKnown) return refuse('收藏对象不存在')
-      if (favouriteOf(db, form) < 0) {
-        const id = String(platform.now() + db.favourites.length)
-        db.favourites.push({ id, collectionType, msgId, contentType, companyNo, usrNo, createDate: platform.now() })
-      }
-      return done()
-    },
-    '/usrCollection/deleteCollection': ({ form, db }) => {
-      const at = favouriteOf(db, form)
-      if (at < 0) return refuse('没有收藏记录')
-      db.favourites.splice(at, 1)
-      return done()
-    },
+    // visits
     '/sysBrowseLog/insertBrowse': ({ form, db }) => (findGoods(db, '', form.entityNo) ? done() : refuse('商品不存在')),
     '/usrShopGoodsBrowse/insert': ({ form, db }) =>
       findGoods(db, '', form.goodsNo) && hasAccount(db, form.userId) ? done() : refuse('浏览记录有误'),

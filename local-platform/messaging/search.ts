@@ -98,7 +98,11 @@ export const search = {
   needs: [friendships],
   calls: answering({
     '/usrCraftsman/querySearch': ({ form, db }) => findByName(db, peopleIn(db), form.craftsmanId, form),
-    '/usrCompany/querySearch': ({ form, db }) => findByName(db, companiesIn(db), form.companyNo, form),
+    '/usrCompany/querySearch'({ form, db }) {
+      const found = findByName(db, companiesIn(db), form.companyNo, form)
+      const isOwner = ({ craftsmanId }: Company) => (craftsmanId === form.craftsmanId ? 'T' : 'F')
+      return { ...found, rows: found.rows.map(row => ({ ...row, isOwner: isOwner(row) })) }
+    },
     '/usrCraftsman/queryMsgForList': ({ form, db }) =>
       findByTrade(db, peopleIn(db), form.craftsmanId, { ...form, industry: form.mainBusiness, place: form.address }),
     '/usrCompany/querySearchList': ({ form, db }) =>

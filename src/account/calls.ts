@@ -183,9 +183,9 @@ declare module '@/core/calls' {
     '/usrCraftsman/applyDestroy'(form: { craftsmanId: string }): Reply
 
     // companies
-    /** Those that the person owns; `size` is how many there may be. */
-    '/usrCraftsmanCompany/queryAll'(form: { craftsmanId: string; isOwner: 'T' }): Reply<{
-      listData: { usrCompany: OwnedCompany }[]
+    /** Those that the person owns, `size` is how many there may be; or whose team the person is in (1) or asks for (0). */
+    '/usrCraftsmanCompany/queryAll'(form: { craftsmanId: string } & ({ isOwner: 'T' } | { auditState: '0|1' })): Reply<{
+      listData: { companyNo: string; auditState: number | string; usrCompany: OwnedCompany }[]
       size: number
     }>
     /** Finds the company of a name: there may be only one. */

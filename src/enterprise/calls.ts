@@ -39,6 +39,22 @@ interface DisplayForm {
   file?: File
 }
 
+/** A company as somebody sees it who looks for a team. */
+export interface JoinableCompany {
+  companyId: string
+  companyNameCn: string
+  companyLogo?: string | null
+  /** "T": the person owns it. */
+  isOwner?: 'T' | 'F'
+}
+
+/** Somebody who wants to join a company's team. */
+export interface TeamApplicant {
+  id: string
+  craftsmanId: string
+  usrCraftsman?: { usrName: string; headImg?: string | null } | null
+}
+
 declare module '@/core/calls' {
   interface Calls {
     /** Stores items of a section: JSON, and the pictures under the names that it gives. */
@@ -73,6 +89,23 @@ declare module '@/core/calls' {
       companyHistory: ''
       companyCulture: ''
     }): Reply
+
+    // The answers are bare words.
+    '/usrCraftsmanCompany/applyCompany'(form: { auditState: 0; craftsmanId: string; companyNo: string }): boolean
+    '/usrCraftsmanCompany/teamJoin'(form: {
+      auditState: 1 | -1
+      craftsmanId: string
+      companyNo: string
+      id: string
+    }): boolean
+    /** Takes an application back, or leaves the team (1). */
+    '/usrCompany/updateAuditState'(form: { craftsmanId: string; companyNo: string; auditState?: 1 }): Reply
+    '/usrCraftsmanCompany/queryJoinUsrInfo'(form: {
+      companyNo: string
+      searchText: string
+      auditState: 0
+      page: number
+    }): Page<TeamApplicant>
 
     /** Without a page all pictures come at once. */
     '/usrMainPic/queryUsrMainPic'(form: CarouselPage & { page?: number }): Page<MainPicture>

@@ -40,7 +40,8 @@ interface CheckIn {
 }
 
 interface Favourite {
-  collectionType: 'usrShopGoods' | 'usrShop' | 'portalNews'
+  collectionType:
+    'usrShopGoods' | 'usrShop' | 'portalNews' | 'adbCollege' | 'zrClassCourse' | 'userProject' | 'usrInnovate' | '-1'
   msgId: string
   contentType: ''
   companyNo?: string

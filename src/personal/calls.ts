@@ -1,4 +1,6 @@
-import type { Reply } from '@/core/reply'
+import type { NewsRecord } from '@/chain/calls'
+import type { Page, Reply } from '@/core/reply'
+import type { GoodsRecord } from '@/mall/goodsItem'
 
 /** An entry of a menu that the server defines. */
 export interface MenuTile {
@@ -24,8 +26,64 @@ export interface SubMenuRecord {
   url?: string | null
 }
 
+type Text = string | null | undefined
+
+/** Who published a record: a company, else a person. */
+export interface Publisher {
+  usrCompany?: { companyId: string; companyNameCn: string; cityName?: Text } | null
+  usrCraftsman?: { craftsmanId: string; usrName: string; address?: Text } | null
+}
+
+/** A favourite: the record that was collected stands under the name of its kind. */
+export interface CollectedRecord {
+  msgId: string | number
+  portalNews?: NewsRecord | null
+  adbCollege?: {
+    id: string
+    title: string
+    images: Text
+    updateDate: number
+    browseQty: number
+    commentNum: number
+    usrThumbsNum: number
+  } | null
+  usrShopGoods?: (GoodsRecord & Publisher) | null
+  zrClassCourse?:
+    | (Publisher & {
+        courseId: string
+        courseName: string
+        imagesFile: string
+        price?: number | string | null
+        seriesId?: Text
+        seriesName?: Text
+        chapteId?: Text
+        chapterName?: Text
+        publishDate: number
+      })
+    | null
+  userProject?:
+    | (Publisher & { id: number; projectName: string; projectImg: Text; industryTypeName: string; createTime: number })
+    | null
+  usrInnovate?:
+    | (Publisher & {
+        innovateId: number
+        innovateTitle: string
+        innovateCoverImg: Text
+        patentTypeName: string
+        createTime: string
+      })
+    | null
+}
+
 declare module '@/core/calls' {
   interface Calls {
+    '/usrCollection/queryCollectionPage'(form: {
+      companyNo?: string
+      usrNo?: string
+      collectionType: string
+      page: number
+    }): Page<CollectedRecord>
+
     /** The `my` tab, of companies (1) and of others. */
     '/sysAppMenu/queryAppMenu'(form: { moduleType: 1 | 0 }): Reply<{ listData: { menuList?: MenuRecord[] | null }[] }>
     /** `description` is markup about all of them. */

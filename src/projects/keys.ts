@@ -3,8 +3,9 @@ declare module '@/core/handover' {
     /** `Form` "FormChain": opened from the industry home, where the back key leads back to. */
     createProject: { Form: 'projectList' | 'FormChain' }
     createInnovate: { Form: 'innovateList' | 'FormChain' }
-    /** `Back` 1: the contact was paid for. */
-    chainProjectDetail: { Back: 0 | 1 }
+    /** Its publisher is a person (0) or a company (1). `Back` 1: the contact was paid for. */
+    chainProjectDetail: { Id?: number | string; UId?: string; UType?: 0 | 1; Back?: 0 | 1 }
+    chainInnovateDetail: { Id: number | string; UId: string; UType: 0 | 1 }
     chainFinanceDetail: { Back: 0 | 1 }
   }
 }

@@ -5,7 +5,7 @@ import type { Settings } from '@/core/settings'
 import type { Shelves } from './calls'
 
 export interface GoodsLinkRequest {
-  pageName: string
+  pageName?: string
   goodsData: { gId: string; gNo: string; isShop?: string | number; isState?: string | number; isType?: string | number }
 }
 

@@ -100,7 +100,9 @@ declare module '@/core/calls' {
     '/adbFriends/refuseApply'(form: { id: string }): Reply
 
     /** Accounts by name. */
-    '/usrCompany/querySearch'(form: SearchForm): Page<CompanyRecord & { friendFlag: FriendFlag }>
+    '/usrCompany/querySearch'(
+      form: SearchForm | { searchText: string; craftsmanId: string; page: number },
+    ): Page<CompanyRecord & { friendFlag: FriendFlag; /** "T": the asking person owns it. */ isOwner?: 'T' | 'F' }>
     '/usrCraftsman/querySearch'(form: SearchForm): Page<PersonRecord & { friendFlag: FriendFlag }>
     /** Accounts by name, industry and place. */
     '/usrCompany/querySearchList'(form: SearchForm & { industryTypeName: string; cityName: string }): Reply<{

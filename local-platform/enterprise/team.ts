@@ -1,0 +1,86 @@
+import { findCompany, findPerson, siteQuota } from '../account/accounts'
+import { acquaintances, people } from '../messaging/acquaintances'
+import { answering, done, page, refuse, type Area, type Db } from '../platform'
+
+interface TeamLink {
+  id: string
+  craftsmanId: string
+  companyNo: string
+  /** 0 asked, 1 a member, -1 refused. */
+  auditState: 0 | 1 | -1
+}
+
+declare module '../platform' {
+  interface Db {
+    /** Who belongs to the teams of the companies, or wants to. */
+    teamLinks: TeamLink[]
+  }
+}
+
+const openLink = (db: Db, no: string) =>
+  db.teamLinks.find(({ craftsmanId, auditState }) => craftsmanId === no && auditState >= 0)
+/** The person's record names the company, too. */
+const setEmployer = (db: Db, no: string, companyNo: string) => Object.assign(findPerson(db, no)!, { companyNo })
+
+/** The teams of companies. */
+export const team = {
+  needs: [people],
+  seed(db) {
+    const link = (craftsmanId: string, companyNo: string, auditState: TeamLink['auditState']) => ({
+      craftsmanId,
+      companyNo,
+      auditState,
+    })
+    db.teamLinks = [
+      ...acquaintances.map(([no], index) => link(no, '2001', index === 4 ? 1 : index === 7 ? -1 : 0)),
+      link('1101', '2001', 0),
+      link('1103', '2001', 0),
+    ].map((each, index) => ({ id: String(index + 1), ...each }))
+    for (const { craftsmanId, companyNo, auditState } of db.teamLinks) {
+      if (auditState === 1) setEmployer(db, craftsmanId, companyNo)
+    }
+  },
+
+  calls: answering({
+    '/usrCraftsmanCompany/queryAll'({ form: { craftsmanId, isOwner, auditState }, db }) {
+      const owned = db.companies
+        .filter(company => company.craftsmanId === craftsmanId)
+        .map(usrCompany => ({ id: usrCompany.companyId, companyNo: usrCompany.companyId, auditState: 1, usrCompany }))
+      const joined = db.teamLinks
+        .filter(link => link.craftsmanId === craftsmanId && auditState.split('|').includes(String(link.auditState)))
+        .map(link => ({ ...link, usrCompany: findCompany(db, link.companyNo)! }))
+      return done({ listData: isOwner === 'T' ? owned : joined, size: siteQuota })
+    },
+    '/usrCraftsmanCompany/applyCompany'({ form: { craftsmanId, companyNo }, db }) {
+      const company = findCompany(db, companyNo)
+      const isWelcome = findPerson(db, craftsmanId) && company && company.craftsmanId !== craftsmanId
+      if (!isWelcome || openLink(db, craftsmanId)) return false
+      db.teamLinks.push({ id: String(db.teamLinks.length + 1), craftsmanId, companyNo, auditState: 0 })
+      return true
+    },
+    '/usrCompany/updateAuditState'({ form: { craftsmanId, companyNo, auditState }, db }) {
+      const link = openLink(db, craftsmanId)
+      if (link?.companyNo !== companyNo || link.auditState !== Number(auditState)) return refuse('操作失败')
+      // Numbers of links aren't given twice.
+      link.auditState = -1
+      if (auditState) setEmployer(db, craftsmanId, '')
+      return done()
+    },
+    '/usrCraftsmanCompany/queryJoinUsrInfo': ({ form, db }) =>
+      page(
+        db.teamLinks
+          .filter(link => link.companyNo === form.companyNo && String(link.auditState) === form.auditState)
+          .map(link => ({ ...link, usrCraftsman: findPerson(db, link.craftsmanId) }))
+          .filter(({ usrCraftsman }) => usrCraftsman?.usrName.includes(form.searchText)),
+        form,
+      ),
+    '/usrCraftsmanCompany/teamJoin'({ form, db }) {
+      const link = db.teamLinks.find(({ id }) => id === form.id)
+      const isAsked = link?.companyNo === form.companyNo && link.craftsmanId === form.craftsmanId
+      if (!isAsked || link.auditState !== 0 || !['1', '-1'].includes(form.auditState)) return false
+      link.auditState = form.auditState === '1' ? 1 : -1
+      if (link.auditState === 1) setEmployer(db, form.craftsmanId, form.companyNo)
+      return true
+    },
+  }),
+} satisfies Area

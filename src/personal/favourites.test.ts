@@ -1,0 +1,44 @@
+import { expect, it, test } from 'vitest'
+import { openApp, stored } from '../../tests/openApp'
+import { tapRow } from '../../tests/slidRows'
+
+it.each([
+  ['资讯', '随形水路让注塑周期缩短三成', 'chainNewsDetail', { chainNewsDetailId: '902' }],
+  ['看点', '试模十问：从短射到飞边', 'collegeDetail', { collegeDetailId: '702' }],
+  ['商品', '', 'eShopGoodsDetail', { eShopGoodsDetailId: '305' }],
+  ['课程', '模具结构入门', 'userCoursesDetail', { userCoursesDetailId: '20011', userCoursesDetailUserType: '1' }],
+  [
+    '项目',
+    '可降解餐盒模具工厂扩产',
+    'chainProjectDetail',
+    { chainProjectDetailUId: '1201', chainProjectDetailUType: '0' },
+  ],
+  [
+    '研发',
+    '求薄壁件翘曲的在线补偿方案',
+    'chainInnovateDetail',
+    { chainInnovateDetailId: '851', chainInnovateDetailUId: '3002' },
+  ],
+] as const)('opens a favourite under %s', async (tab, name, route, keys) => {
+  const screen = await openApp('myCollection', { as: 'buyer' })
+  await screen.tap(tab)
+  await screen.tap(name || document.querySelector('.managed-row h3, .managed-row button')!.textContent.trim())
+  expect(screen.route()).toBe(route)
+  expect(Object.fromEntries(Object.keys(keys).map(key => [key, stored(key)]))).toEqual(keys)
+})
+
+test('keeps a favourite until the server has given it up', async () => {
+  const screen = await openApp('myCollection', { as: 'company' })
+  const names = () => [...document.querySelectorAll('.sliding-rows li')].map(row => row.textContent)
+  await screen.tap('研发')
+  expect(names()).toHaveLength(2)
+  screen.platform.delays.push({ path: '/usrCollection/deleteCollection', answer: { code: 0 }, times: 1 })
+  await tapRow(screen, 0, '删除')
+  expect(screen.text()).toContain('删除失败')
+  expect(names()).toHaveLength(2)
+  await tapRow(screen, 0, '删除')
+  await tapRow(screen, 0, '删除')
+  expect(screen.text()).toContain('没有数据记录')
+  await screen.tap('企业')
+  expect(screen.text()).toContain('没有数据记录')
+})

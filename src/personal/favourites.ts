@@ -1,0 +1,139 @@
+import type { NewsRecord } from '@/chain/calls'
+import { cityText } from '@/chain/texts'
+import type { App } from '@/core/app'
+import { openCourse } from '@/courses/open'
+import { fmtDate } from '@/helpers/dates'
+import { firstPicture } from '@/helpers/storedFiles'
+import { goodsItem } from '@/mall/goodsItem'
+import { openInnovation, openProject } from '@/projects/open'
+import type { CollectedRecord, Publisher } from './calls'
+
+/** A favourite as its list shows it: an article, or a record with up to two texts a line. */
+export interface Favourite {
+  /** By this number it is given up. */
+  msgId: string
+  news?: NewsRecord
+  /** Folder of the article's pictures. */
+  folder?: string
+  name?: string
+  picture?: string
+  lines?: [left: string, right?: string][]
+  price?: string | number
+  open: () => unknown
+}
+
+const publisherOf = ({ usrCompany, usrCraftsman }: Publisher) =>
+  usrCompany
+    ? {
+        type: 1 as const,
+        no: usrCompany.companyId,
+        name: usrCompany.companyNameCn,
+        city: cityText(usrCompany.cityName),
+      }
+    : {
+        type: 0 as const,
+        no: usrCraftsman?.craftsmanId ?? '',
+        name: usrCraftsman?.usrName ?? '',
+        city: cityText(usrCraftsman?.address),
+      }
+
+interface Kind {
+  text: string
+  collectionType: 'portalNews' | 'adbCollege' | 'usrShopGoods' | 'zrClassCourse' | 'userProject' | 'usrInnovate' | '-1'
+  read?: (app: App, row: CollectedRecord) => Omit<Favourite, 'msgId'> & { msgId?: string }
+}
+
+/** What can be collected. The last two have nothing to show yet. */
+export const favouriteKinds: Kind[] = [
+  {
+    text: '资讯',
+    collectionType: 'portalNews',
+    read(app, { portalNews: news }) {
+      const open = () => app.open('chainNewsDetail', { Id: news!.newsId })
+      return { msgId: news!.newsId, news: news!, folder: app._const.img_url_108, open }
+    },
+  },
+  {
+    text: '看点',
+    collectionType: 'adbCollege',
+    read(app, { adbCollege }) {
+      const { id, title, images, updateDate, browseQty, commentNum, usrThumbsNum } = adbCollege!
+      const news = {
+        newsId: id,
+        title,
+        imgTitle: images,
+        createDate: updateDate,
+        brows: browseQty,
+        commentNum,
+        usrThumbsNum,
+      }
+      return { msgId: id, news, folder: app._const.img_url_101, open: () => app.open('collegeDetail', { Id: id }) }
+    },
+  },
+  {
+    text: '商品',
+    collectionType: 'usrShopGoods',
+    read(app, { usrShopGoods: goods }) {
+      const isType = goods!.usrCompany ? 1 : 0
+      const {
+        id: gId,
+        goodsNo: gNo,
+        card,
+      } = goodsItem(app, goods!, { from: isType ? 'shopPriceArea' : 'shopSpecType' })
+      const open = () => app.goodsLink({ goodsData: { gId, gNo, isShop: '0', isType } })
+      return { name: card.name, picture: card.picture, lines: [[card.buyers]], price: card.price, open }
+    },
+  },
+  {
+    text: '课程',
+    collectionType: 'zrClassCourse',
+    read(app, { zrClassCourse }) {
+      const course = zrClassCourse!
+      const { type, no } = publisherOf(course)
+      const series = [course.seriesId && course.seriesName, course.chapteId && course.chapterName].filter(Boolean)
+      return {
+        name: course.courseName,
+        picture: app._const.img_url_164 + course.imagesFile,
+        lines: [series.join(' '), fmtDate(course.publishDate)].filter(Boolean).map((text): [string] => [text]),
+        price: course.price ?? 0,
+        open: () => openCourse(app, course.courseId, no, type),
+      }
+    },
+  },
+  {
+    text: '项目',
+    collectionType: 'userProject',
+    read(app, { userProject }) {
+      const project = userProject!
+      const { type, no, name, city } = publisherOf(project)
+      return {
+        name: project.projectName,
+        picture: firstPicture(app._const.img_url_117, project.projectImg),
+        lines: [
+          [project.industryTypeName, city],
+          [name, fmtDate(project.createTime)],
+        ],
+        open: () => openProject(app, project.id, no, type),
+      }
+    },
+  },
+  {
+    text: '研发',
+    collectionType: 'usrInnovate',
+    read(app, { usrInnovate }) {
+      const demand = usrInnovate!
+      const { type, no, name, city } = publisherOf(demand)
+      return {
+        name: demand.innovateTitle,
+        picture: firstPicture(app._const.img_url_156, demand.innovateCoverImg),
+        lines: [
+          [demand.patentTypeName, city],
+          [name, demand.createTime.slice(0, 10)],
+        ],
+        open: () => openInnovation(app, demand.innovateId, no, type),
+      }
+    },
+  },
+  { text: '投资', collectionType: '-1' },
+  { text: '企业', collectionType: '-1' },
+]
