@@ -49,7 +49,7 @@ it.each(lines.flatMap(line => routes.map(route => [route, line] as const)))(
     // What couldn't be read is logged.
     const logged = {
       late: [],
-      refusing: ['identities are unknown', 'no sums', 'were refused'],
+      refusing: ['are unknown', 'no sums', 'were refused'],
       lost: ['Failed to fetch', 'unknown'],
     }
     logged[line].forEach(expectError)

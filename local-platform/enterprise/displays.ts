@@ -78,7 +78,7 @@ export const displays = {
       if (!findCompany(db, form.companyId) || !(stationType in folders)) return refuse('保存失败')
       const station = { stationId: nextId(db), companyNo: form.companyId, moduleNo: firstTemplate, stationType }
       const answer = write(call, station)
-      if (answer.code === 1) db.stations.push(station)
+      if (answer.code === 1) db.stations.unshift(station)
       return answer
     },
     '/compStation/updateProducts'(call) {

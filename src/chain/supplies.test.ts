@@ -1,9 +1,7 @@
-import { expect, it, test, vi } from 'vitest'
+import { expect, it, test } from 'vitest'
 import { openApp, type OpenOptions } from '../../tests/openApp'
+import { givePicture } from '../../tests/pictures'
 import { tapRow } from '../../tests/slidRows'
-
-// Pictures can only be cut in a browser.
-vi.mock('@/ui/pickers/useImageEditor', () => ({ useImageEditor: () => async () => new Blob(['picture']) }))
 
 const editing = (id: number, options: OpenOptions = {}): OpenOptions => ({
   as: 'company',
@@ -31,8 +29,7 @@ it.each([
   expect(screen.text()).toContain('请选择所属行业')
   await screen.tap('所属行业')
   for (const name of ['模具', '注模制造', '汽车类']) await screen.tap(name)
-  await screen.tap('添加图片')
-  await screen.until(() => document.querySelector('[aria-label=删除图片1]'))
+  await givePicture(screen, '添加图片')
   // The server takes it, but its answer gets lost.
   screen.losing.push('/userSupplyOrder/fileBatchUploadPublish')
   await screen.tap('发布')
@@ -76,8 +73,7 @@ it.each([
 test('changes a listing: pictures that stay are named, a refused form stays', async () => {
   const screen = await openApp('eCreateSupply', editing(301))
   await screen.tap('删除图片1')
-  await screen.tap('添加图片')
-  await screen.until(() => document.querySelector('[aria-label=删除图片2]'))
+  await givePicture(screen, '添加图片')
   await screen.fill('产品单价', '0')
   const path = '/userSupplyOrder/fileBatchUploadPublish'
   screen.platform.delays.push({ path, answer: false, times: 1 })

@@ -1,9 +1,7 @@
-import { expect, it, test, vi } from 'vitest'
+import { expect, it, test } from 'vitest'
 import { openApp } from '../../tests/openApp'
+import { givePicture } from '../../tests/pictures'
 import { tapRow } from '../../tests/slidRows'
-
-// Pictures can only be cut in a browser.
-vi.mock('@/ui/pickers/useImageEditor', () => ({ useImageEditor: () => async () => new Blob(['picture']) }))
 
 it.each([
   ['productsList', '产品名称', '请选择产品图片', '请输入产品名称', 1],
@@ -36,7 +34,7 @@ it.each([
   await screen.tap('添加')
   await screen.tap('保存')
   expect(screen.text()).toContain(noPicture)
-  await screen.tap('点击此处上传图片')
+  await givePicture(screen, '点击此处上传图片')
   await screen.tap('保存')
   expect(screen.text()).toContain(noName)
   await screen.fill(name, '又一个')

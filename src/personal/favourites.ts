@@ -2,7 +2,7 @@ import type { NewsRecord } from '@/chain/calls'
 import { cityText } from '@/chain/texts'
 import type { App } from '@/core/app'
 import { openCourse } from '@/courses/open'
-import { fmtDate } from '@/helpers/dates'
+import { fmtDate, type TimeValue } from '@/helpers/dates'
 import { firstPicture } from '@/helpers/storedFiles'
 import { goodsItem } from '@/mall/goodsItem'
 import { openInnovation, openProject } from '@/projects/open'
@@ -36,6 +36,16 @@ const publisherOf = ({ usrCompany, usrCraftsman }: Publisher) =>
         name: usrCraftsman?.usrName ?? '',
         city: cityText(usrCraftsman?.address),
       }
+
+/** A project's or an R&D demand's. */
+const noticeLines = (
+  { name, city }: ReturnType<typeof publisherOf>,
+  kind: string,
+  created: TimeValue,
+): [string, string][] => [
+  [kind, city],
+  [name, fmtDate(created)],
+]
 
 interface Kind {
   text: string
@@ -104,16 +114,14 @@ export const favouriteKinds: Kind[] = [
     text: '项目',
     collectionType: 'userProject',
     read(app, { userProject }) {
-      const project = userProject!
-      const { type, no, name, city } = publisherOf(project)
+      const { id, projectName: name, projectImg, industryTypeName, createTime } = userProject!
+      const picture = firstPicture(app._const.img_url_117, projectImg)
+      const publisher = publisherOf(userProject!)
       return {
-        name: project.projectName,
-        picture: firstPicture(app._const.img_url_117, project.projectImg),
-        lines: [
-          [project.industryTypeName, city],
-          [name, fmtDate(project.createTime)],
-        ],
-        open: () => openProject(app, project.id, no, type),
+        name,
+        picture,
+        lines: noticeLines(publisher, industryTypeName, createTime),
+        open: () => openProject(app, id, publisher.no, publisher.type),
       }
     },
   },
@@ -121,16 +129,14 @@ export const favouriteKinds: Kind[] = [
     text: '研发',
     collectionType: 'usrInnovate',
     read(app, { usrInnovate }) {
-      const demand = usrInnovate!
-      const { type, no, name, city } = publisherOf(demand)
+      const { innovateId, innovateTitle: name, innovateCoverImg, patentTypeName, createTime } = usrInnovate!
+      const picture = firstPicture(app._const.img_url_156, innovateCoverImg)
+      const publisher = publisherOf(usrInnovate!)
       return {
-        name: demand.innovateTitle,
-        picture: firstPicture(app._const.img_url_156, demand.innovateCoverImg),
-        lines: [
-          [demand.patentTypeName, city],
-          [name, demand.createTime.slice(0, 10)],
-        ],
-        open: () => openInnovation(app, demand.innovateId, no, type),
+        name,
+        picture,
+        lines: noticeLines(publisher, patentTypeName, createTime),
+        open: () => openInnovation(app, innovateId, publisher.no, publisher.type),
       }
     },
   },
