@@ -40,6 +40,7 @@ import { addresses } from './orders/addresses'
 import { afterSale } from './orders/afterSale'
 import { carts } from './orders/carts'
 import { delivery } from './orders/delivery'
+import { invoiceAnswers } from './orders/invoiceAnswers'
 import { invoices } from './orders/invoices'
 import { orders } from './orders/orders'
 import { sales } from './orders/sales'
@@ -109,6 +110,7 @@ export const areas = [
   sales,
   afterSale,
   pickupPoints,
+  invoiceAnswers,
   payments,
   menus,
   favourites,

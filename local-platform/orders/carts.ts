@@ -159,7 +159,7 @@ function placeOrders(form: Form, { db, now }: Platform) {
         postage: index ? 0 : postage,
       })
     }
-    if (invoice) askForInvoice(db, orderNo, invoice)
+    if (invoice) askForInvoice(db, now(), orderNo, invoice)
   }
   db.cart = db.cart.filter(line => line.payOrderNo !== form.orderNo)
   return done({ msg: form.orderNo })

@@ -2,10 +2,11 @@ import { shopOf } from '../mall/shops'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 
 /** The record sysInvoice: what a buyer asks a shop for. */
-interface Invoice {
+export interface Invoice {
   id: number
   orderNo: string
-  /** 1 ordinary, 3 VAT */
+  createDate: number
+  /** 1 ordinary, 2 electronic, 3 VAT */
   invoiceType: string
   invoiceTitle: string
   /** 1 a person, 2 a company */
@@ -37,10 +38,10 @@ export function invoiceFault(form: Record<string, string | undefined>, kinds: st
   return undefined
 }
 
-export function askForInvoice(db: Db, orderNo: string, form: Record<string, string | undefined>) {
+export function askForInvoice(db: Db, createDate: number, orderNo: string, form: Record<string, string | undefined>) {
   const names = form.invoiceTitleType === '2' ? [...fields, ...companyFields] : fields
   const request = Object.fromEntries(names.map(name => [name, form[name] ?? '']))
-  db.invoices.push({ id: 401 + db.invoices.length, ...request, orderNo, state: 0 } as Invoice)
+  db.invoices.push({ id: 401 + db.invoices.length, ...request, orderNo, createDate, state: 0 } as Invoice)
 }
 
 export const invoices = {
@@ -51,25 +52,14 @@ export const invoices = {
   calls: answering({
     '/sysInvoice/selectSysInvoice': ({ form, db }) => done({ data: invoiceOf(db, form.orderNo) ?? null }),
 
-    '/sysInvoice/insert'({ form, db }) {
+    '/sysInvoice/insert'({ form, db, platform }) {
       const line = db.orders.find(({ orderNo }) => orderNo === form.orderNo)
       const isOwn = line && (line.companyNo || line.usrNo) === (form.companyNo || form.usrNo)
       if (!isOwn || invoiceOf(db, form.orderNo)) return refuse('该订单无法申请开票')
       const fault = invoiceFault(form, shopOf(db, line.fromUserNo)?.invoiceType ?? '')
       if (fault) return refuse(fault)
-      askForInvoice(db, form.orderNo, form)
+      askForInvoice(db, platform.now(), form.orderNo, form)
       return done()
     },
   }),
-
-  pages: {
-    /** Answers a request as the shop would: refuses it when there is a cause, else posts a paper invoice. */
-    '/local/invoice'({ form, db }) {
-      const invoice = invoiceOf(db, form.orderNo!)
-      if (!invoice) return refuse('没有发票申请')
-      if (form.cause) Object.assign(invoice, { state: 10, cause: form.cause })
-      else Object.assign(invoice, { state: 5, sellExpressName: '顺丰速运', sellExpressNumber: `SF${form.orderNo}` })
-      return done()
-    },
-  },
 } satisfies Area

@@ -122,7 +122,7 @@ export function seedOrders(db: Db, now: number) {
     invoiceTitleType: '2',
     taxId: '91441900MA4UXXXX2B',
   }
-  for (const { orderNo } of received.slice(0, 1)) askForInvoice(db, orderNo, invoice)
+  for (const { orderNo } of received.slice(0, 1)) askForInvoice(db, now, orderNo, invoice)
 }
 
 /** Orders of the malls of points and gifts, and a membership bought with points. */

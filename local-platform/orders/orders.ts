@@ -203,7 +203,7 @@ function buyNow(form: PurchaseForm, platform: Platform) {
 
   const delivery = { address, remark, postMode, shopPointNo, postage: isExpress ? fare : 0 }
   const order = sell(db, now(), { ...purchase, price: checked.price, ...delivery })
-  if (form.invoiceType) askForInvoice(db, order.orderNo, form)
+  if (form.invoiceType) askForInvoice(db, now(), order.orderNo, form)
   if (saleType === '2') tellSellers(platform, order.payOrderNo)
   return done({ msg: order.orderNo })
 }

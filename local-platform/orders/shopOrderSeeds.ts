@@ -75,7 +75,7 @@ function seedShop(db: Db, now: number, owner: string) {
   }
 
   const title = { invoiceType: '1', invoiceTitle: '王海', invoiceTitleType: '1', userAddress: addressOf(db, '1203') }
-  askForInvoice(db, orderNos[3]!, title)
+  askForInvoice(db, now, orderNos[3]!, title)
 }
 
 /** What the merchants of the demonstration have to do. */

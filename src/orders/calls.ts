@@ -162,6 +162,23 @@ export interface CartShop extends DeliveringShop {
   lng?: string | null
 }
 
+/** A request as its shop reads it; that for an electronic invoice has no address. */
+export interface ShopsInvoice extends SysInvoice, Omit<InvoiceRequest, 'invoiceType' | 'invoiceTitleType'> {
+  orderNo: string
+  createDate: number
+  amt: number | string
+  /** "name,phone,address" */
+  userAddress?: string | null
+  userOrderList: GoodsOrderLine[]
+  usrShop?: OrderShop
+}
+
+/** Sent by post, as a file, or refused. */
+export type InvoiceAnswer =
+  | { state: 5; sellExpressName: string; sellExpressNumber: string }
+  | { update_pdf: File; state: 5 }
+  | { state: 10; cause: string }
+
 declare module '@/core/calls' {
   interface Calls {
     // ordering
@@ -327,6 +344,16 @@ declare module '@/core/calls' {
 
     // invoices
     '/sysInvoice/selectSysInvoice'(form: { orderNo: string }): Reply<{ data: SysInvoice | null }>
+    /** The requests that a shop got; `invoiceType` is empty for all kinds. */
+    '/sysInvoice/query'(form: {
+      fromUserNo: string
+      invoiceType: string
+      state: 0 | 5 | 10
+      searchText: string
+      page: number
+    }): Page<ShopsInvoice>
+    '/sysInvoice/selectSysInvoiceDetails'(form: { id: string }): Reply<{ data: ShopsInvoice }>
+    '/sysInvoice/updateState'(form: { id: string } & InvoiceAnswer): Reply
     '/sysInvoice/insert'(form: Buyer & InvoiceRequest & { orderNo: string; userAddress: string }): Reply
   }
 }

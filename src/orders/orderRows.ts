@@ -8,6 +8,8 @@ export interface OrderRow {
   link?: { text: string; open(): unknown; isBelow?: boolean }
   /** In digits of one width. */
   isNumber?: boolean
+  /** A tap copies it. */
+  isCopied?: boolean
 }
 
 /** The row, unless there is nothing to tell. */

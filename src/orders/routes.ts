@@ -16,4 +16,6 @@ export const sharedScreens: SharedScreens = {
   mallThreeGoodsCar: ['goodsCar'],
   mallFourGoodsCar: ['goodsCar'],
   mallFiveGoodsCar: ['goodsCar'],
+  shopPrintBillDetailOne: ['invoiceAnswer', { isCompanys: false }],
+  shopPrintBillDetailTwo: ['invoiceAnswer', { isCompanys: true }],
 }

@@ -168,7 +168,7 @@ it('writes to the buyer, and opens the invoice that is asked for with the name o
     'shopsOrderDetailThree',
     { state: 5, postMode: '1' },
     {
-      seed: db => askForInvoice(db, orderOf(db, { state: 5, postMode: '1' }), personal),
+      seed: (db, { now }) => askForInvoice(db, now(), orderOf(db, { state: 5, postMode: '1' }), personal),
     },
   )
   const { companyNo, usrNo } = screen.lines[0]!

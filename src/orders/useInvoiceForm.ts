@@ -3,10 +3,9 @@ import { useApp } from '@/core/app'
 import type { OptionRow } from '@/core/constants'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
-import type { InvoiceRequest } from './invoice'
+import { inFours, type InvoiceRequest } from './invoice'
 
 const matches = (pattern: RegExp) => (text: string) => pattern.test(text)
-const inFours = (text: string) => text.replace(/(.{4})(?=.)/g, '$1 ')
 const isCompany = ({ invoiceTitleType }: { invoiceTitleType?: unknown }) => invoiceTitleType === '2'
 
 /** The form for an invoice; `kinds` are those that the shop issues. */
