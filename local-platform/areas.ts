@@ -56,6 +56,7 @@ import { versions } from './services/versions'
 import { classes } from './shop/classes'
 import { figures } from './shop/figures'
 import { fareTemplates } from './shop/fareTemplates'
+import { pickupApplications } from './shop/pickupApplications'
 import { merchantGoods } from './shop/merchantGoods'
 import { shopRecords } from './shop/shopRecords'
 import { specNames } from './shop/specNames'
@@ -120,6 +121,7 @@ export const areas = [
   classes,
   fareTemplates,
   merchantGoods,
+  pickupApplications,
   shopRecords,
   figures,
   specNames,

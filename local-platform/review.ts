@@ -2,6 +2,7 @@ import { reviewCertificates } from './certification/certificates'
 import { reviewInvestors } from './certification/investors'
 import { done, refuse, type Area } from './platform'
 import { reviewGoods } from './shop/merchantGoods'
+import { reviewPickupPoints } from './shop/pickupApplications'
 
 export const review = {
   pages: {
@@ -9,7 +10,7 @@ export const review = {
     '/local/review'(call) {
       const { goodsNo, ownerNo } = call.form
       const goods = ownerNo ? 0 : reviewGoods(call)
-      const applications = goodsNo ? 0 : reviewCertificates(call) + reviewInvestors(call)
+      const applications = goodsNo ? 0 : reviewCertificates(call) + reviewInvestors(call) + reviewPickupPoints(call)
       return goods + applications ? done({ data: goods + applications }) : refuse('没有待审核的内容')
     },
   },

@@ -228,8 +228,9 @@ function personRecord(skus: Sku[], image: string, memberFactors: number[]) {
   }
 }
 
-/** Every merchant has the system's own freight template. */
+/** Every merchant has the system's own freight template; those of the seed also price their parcels. */
 export const freeTemplateOf = (owner: string) => `${owner}0`
+export const parcelTemplateOf = (owner: string) => `${owner}1`
 
 interface Seed {
   classes: Catalogue
@@ -288,7 +289,7 @@ function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, centre =
         saleType: 1,
         priceShowType: '0',
         isOc: centre ? 'T' : 'F',
-        templateId: freeTemplateOf(owner),
+        templateId: centre ? freeTemplateOf(owner) : parcelTemplateOf(owner),
         createDate: now - (number % 40) * day,
         salesQty: String((number * 137) % 4200),
         shopSalesQty: String((number * 53) % 900),

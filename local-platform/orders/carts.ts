@@ -105,7 +105,7 @@ function settle(form: Form, platform: Platform) {
 
 /** Express of a shop's parcel: that of its dearest goods. */
 const parcelFare = (db: Db, lines: CartLine[], address: string) =>
-  Math.max(...lines.map(line => fareOf(db, goodsOf(db, line), line.qty, address).fare))
+  Math.max(...lines.map(line => fareOf(db, goodsOf(db, line), line.qty, address, line.price).fare))
 
 const notSent = (db: Db, lines: CartLine[], address: string) =>
   lines.flatMap(line => {

@@ -1,9 +1,11 @@
-import { ownerOf, type Goods } from '../mall/goods'
+import type { FreightRule } from '@/shop/freight/rules'
+import { amountOf, sumOf } from '@/helpers/money'
+import type { Goods } from '../mall/goods'
 import { shopOf, shops } from '../mall/shops'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 
 /** The record usrPickupPoint. */
-interface PickupPoint {
+export interface PickupPoint {
   id: string
   shopName: string
   /** Its region, as in the shops' cityAddr. */
@@ -15,6 +17,9 @@ interface PickupPoint {
   usrNo: string
   /** The application: 0 rejected, 5 under review, 10 approved. */
   authenticationState: 0 | 5 | 10
+  /** Why it was rejected; several reasons are joined by ",,". */
+  causeOfFailure?: string
+  shopImage?: string
   /** "T" while it is open. */
   state: 'T' | 'F'
 }
@@ -25,19 +30,30 @@ declare module '../platform' {
   }
 }
 
-/** Regions that no shop sends to, with the reason's code. */
-const notServed: Record<string, string> = { 新疆维吾尔自治区: '2', 西藏自治区: '5' }
-const piecesInParcel = 50
+/** What the pieces of a goods cost that are sent together. */
+function postageOf(rule: FreightRule, qty: number, amount: number) {
+  const isEnough = rule.isInclPostageByifType === '1' ? qty >= Number(rule.pieceNo) : amount >= Number(rule.amount)
+  if (rule.isInclPostageByif === 'T' && isEnough) return 0
+  const further = Math.max(0, qty - Number(rule.firstPiece))
+  const steps = Number(rule.secondPiece) && Math.ceil(further / Number(rule.secondPiece))
+  return sumOf(rule.firstAmount, amountOf(rule.secondAmount, steps))
+}
 
-/** What express costs to an address, or why the goods aren't sent there. */
-export function fareOf(db: Db, goods: Goods, qty: number, address: string): { fare: number; reason?: string } {
-  const [province = ''] = address.split(' ')
-  const reason = notServed[province]
-  if (reason) return { fare: 0, reason }
-  // The operation centre sends for nothing.
-  if (goods.isOc === 'T') return { fare: 0 }
-  const isNear = shopOf(db, ownerOf(goods))?.cityAddr.startsWith(province)
-  return { fare: (isNear ? 8 : 12) + 4.5 * Math.floor((qty - 1) / piecesInParcel) }
+/**
+ * What express costs to an address, or why the goods aren't sent there, by the goods' freight template. Who buys at once
+ * asks before a price is named: then the lowest one counts.
+ */
+export function fareOf(
+  db: Db,
+  goods: Goods,
+  qty: number,
+  address: string,
+  price: number | string = goods.shopPrice,
+): { fare: number; reason?: string } {
+  const template = db.fareTemplates.find(({ id }) => id === goods.templateId)
+  const rule = template?.rules.find(({ region }) => region.split('、').some(name => address.startsWith(name)))
+  if (!rule || rule.carryWay === '4') return { fare: 0, reason: rule?.cause ?? '7' }
+  return { fare: rule.carryWay === '1' ? 0 : postageOf(rule, qty, amountOf(price, qty)) }
 }
 
 export const delivery = {
@@ -64,6 +80,7 @@ export const delivery = {
     '/usrPickupPoint/selectGoodsShopPoint': ({ form, db }) => {
       const distance = ({ lat, lng }: PickupPoint) => Math.hypot(+lat - +form.lat, +lng - +form.lng)
       const listData = db.pickupPoints
+        .filter(({ authenticationState, state }) => authenticationState === 10 && (!form.state || state === form.state))
         .filter(({ shopCode }) => shopCode === form.shopCode)
         .toSorted((one, other) => distance(one) - distance(other))
       return done({ listData })

@@ -16,6 +16,7 @@ const business = (shop: string) =>
     ['账户资金', 'accountCapital', 'wallet'],
     ['购物订单', 'myOrderList', 'shopping-bag'],
     [shop, 'registerShop', 'building-store'],
+    ['自提点入驻', 'distributionRegistrationSteps', 'building-warehouse'],
     ['消息中心', 'allMessagesList', 'message-dots'],
     ['招聘中心', 'recruitCenterList', 'briefcase'],
   )

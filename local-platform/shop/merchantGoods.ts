@@ -4,7 +4,7 @@ import {
   answeredSkus,
   answeredTiers,
   findGoods,
-  freeTemplateOf,
+  parcelTemplateOf,
   goods,
   ownerOf,
   shopClassAt,
@@ -256,7 +256,10 @@ export const merchantGoods = {
     seedOthers(db, clock.now())
     // A class that nothing stands in.
     for (const owner of Object.keys(others)) shopClassAt(db, owner, ['清仓特价'])
-    for (const record of db.goods) record.templateId ||= freeTemplateOf(ownerOf(record))
+    for (const record of db.goods) {
+      const isOwn = db.fareTemplates.some(({ id, owner }) => id === record.templateId && owner === ownerOf(record))
+      if (!isOwn) record.templateId = parcelTemplateOf(ownerOf(record))
+    }
   },
 
   calls: answering({

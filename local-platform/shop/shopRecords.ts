@@ -2,10 +2,10 @@ import { chinaCityList } from '@/data/chinaCityList'
 import { findPerson } from '../account/accounts'
 import { goods } from '../mall/goods'
 import { shopOf, shops, type Shop } from '../mall/shops'
-import { delivery } from '../orders/delivery'
 import { orders } from '../orders/orders'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 import { findByNames } from '../trees'
+import { builtIn } from './fareTemplates'
 import { dayOf, figuresOf, goodsOnSale } from './figures'
 
 const grades = ['1', '2', '3', '4']
@@ -29,7 +29,7 @@ const isOwner = (db: Db, shopId: string, typeId: string) =>
   typeId === '1' ? db.companies.some(({ companyNo }) => companyNo === shopId) : findPerson(db, shopId)
 
 export const shopRecords = {
-  needs: [shops, goods, orders, delivery],
+  needs: [shops, goods, orders],
   calls: answering({
     '/usrShop/insertUsrShop'({ form, db, platform, uploads }) {
       const { shopId, typeId, profitSharingType, isLifeMall } = form
@@ -60,12 +60,7 @@ export const shopRecords = {
           createDate: platform.now(),
         }
         db.shops.push({ shopId, typeId, ...opened, ...sent } as Shop)
-        db.fareTemplates.push({
-          id: `${shopId}0`,
-          owner: shopId,
-          templateName: '包邮模板',
-          shopAddr: form.cityAddr,
-        })
+        db.fareTemplates.push(builtIn(shopId, form.cityAddr))
       }
       return done()
     },
@@ -92,10 +87,6 @@ export const shopRecords = {
       const [country, ...names] = form.mergerName.split(',')
       const region = country === '中国' ? findByNames(chinaCityList, names) : undefined
       return region ? { cityCd: String(region.value) } : null
-    },
-    '/usrPickupPoint/selectUsrPickupPointState'({ form, db }) {
-      if (!findPerson(db, form.usrNo)) return refuse('用户不存在')
-      return done({ data: db.pickupPoints.find(({ usrNo }) => usrNo === form.usrNo) ?? null })
     },
   }),
 } satisfies Area

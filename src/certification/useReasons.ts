@@ -2,13 +2,19 @@ import { useApp } from '@/core/app'
 import { usePresence } from '@/core/screen'
 import { escapeHtml } from '@/helpers/escapeHtml'
 
-/** Says why an application was refused, one reason a line, unless the screen was left meanwhile. */
+/** Why an application was refused, as markup with one reason a line. */
+export const reasonLines = (reason: string | null | undefined) =>
+  (reason ?? '')
+    .split(',,')
+    .map((text, at) => `<div>${at + 1}、${escapeHtml(text)}</div>`)
+    .join('')
+
+/** Tells it, unless the screen was left meanwhile. */
 export function useReasons() {
   const app = useApp()
   const isHere = usePresence()
 
   return function tellReasons(reason: string | null | undefined) {
-    const lines = (reason ?? '').split(',,').map((text, at) => `<div>${at + 1}、${escapeHtml(text)}</div>`)
-    if (isHere()) void app.zarnAlertShow({ content: lines.join('') })
+    if (isHere()) void app.zarnAlertShow({ content: reasonLines(reason) })
   }
 }

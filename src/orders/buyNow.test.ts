@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { handOverDraft, type Checkout, type OrderDraft } from '@/mall/draft'
-import { findGoods } from '../../local-platform/mall/goods'
+import { findGoods, parcelTemplateOf } from '../../local-platform/mall/goods'
 import { fillInvoice, payFromBalance } from '../../tests/buying'
 import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions, reloadApp, stored } from '../../tests/openApp'
@@ -50,7 +50,7 @@ async function open(checkout: Checkout, draft: OrderDraft, options: OpenOptions 
 }
 it('orders and pays what the screen shows', async () => {
   const screen = await open('mallCenterOneConfirmOrder', spray, {
-    seed: db => (findGoods(db, '102')!.usrNo = '1101'),
+    seed: db => Object.assign(findGoods(db, '102')!, { usrNo: '1101', templateId: parcelTemplateOf('1101') }),
   })
   expect(screen.text()).toContain('付款:￥1026.62')
   expect(screen.text()).toContain('共7件，合计：￥1038.62')
@@ -124,7 +124,7 @@ it('asks for the freight to the newest address and orders only with its answer',
   expect(screen.sentTo('/usrFareTemplate/orderUsrFareTemplateOne').map(({ addr }) => String(addr).slice(0, 3))).toEqual(
     ['广东省', '新疆维', '浙江省'],
   )
-  expect(screen.orders()).toMatchObject([{ postage: '12' }])
+  expect(screen.orders()).toMatchObject([{ postage: '8' }])
   expect(screen.order().address).toContain('阳明街道')
 })
 

@@ -1,5 +1,7 @@
 import type { Page, Reply } from '@/core/reply'
 import type { SkuRecord, TierRecord } from '@/mall/formats'
+import type { PickupPoint } from '@/orders/calls'
+import type { StoredRule } from './freight/rules'
 import type { GoodsClassFields } from './goodsClass'
 
 /** A merchant: a company, or a person under the field that the call wants. */
@@ -161,9 +163,10 @@ export interface ShopForm {
 }
 
 /** The own pick-up point; its application: 0 rejected, 5 under review, 10 approved. */
-export interface PickupState {
-  id: string
+export interface PickupState extends PickupPoint {
   authenticationState: number | string
+  /** Several reasons are joined by ",,". */
+  causeOfFailure?: string | null
   /** "T" while it is open. */
   state: string
 }
@@ -243,8 +246,24 @@ declare module '@/core/calls' {
     '/usrGoodsType/delete'(form: { typeId: string | number }): Reply
 
     // freight templates
-    '/usrFareTemplate/query'(form: Merchant & { page?: number }): Page<{ id: string | number; templateName: string }>
+    '/usrFareTemplate/query'(form: Merchant & { page?: number }): Page<{
+      id: string | number
+      templateName: string
+      shopAddr: string
+    }>
     '/usrFareTemplate/queryDetails'(form: { id: string | number }): Reply<{ data: { templateName: string } }>
+    /** With an id it changes a template; the rules go as JSON text. */
+    '/usrFareTemplate/insert'(
+      form: Merchant & {
+        id?: string | number
+        templateName: string
+        shopAddr: string
+        templateType: '2'
+        usrCarryModeStr: string
+      },
+    ): Reply
+    '/usrFareTemplate/delete'(form: { id: string | number }): Reply
+    '/usrCarryMode/queryDetails'(form: { fareId: string }): Reply<{ listData: StoredRule[] }>
 
     // the shop itself
     /** Changes only what is sent. */
@@ -264,6 +283,17 @@ declare module '@/core/calls' {
 
     // pick-up points
     '/usrPickupPoint/selectUsrPickupPointState'(form: { usrNo: string }): Reply<{ data: PickupState | null }>
+    /** An application, with the id of the one that was rejected. */
+    '/usrPickupPoint/insert'(form: {
+      id?: string
+      lng: string
+      lat: string
+      usrNo: string
+      shopName: string
+      shopCode: string
+      shopAddrs: string
+      shop_image: File
+    }): Reply
     /** What a point got in a month; `msg` is the sum. */
     '/userOrder/queryOffPricle'(form: { shopPointNo: string; orderDate: string; page?: number }): Page<PickupFee>
   }

@@ -50,6 +50,8 @@ export function useTemplateRow(app: App, { title, ...texts }: ChoiceTexts & { ti
   const templates = useLookup(() => readTemplates(app))
   return {
     row: { kind: 'choice', title, field: 'templateId', required: true, ...texts, choices: templates.want } as const,
+    /** Reads the templates again where that has failed. */
+    want: templates.want,
     /** Hands over the template of a stored goods as soon as its name is known. */
     find: (id: unknown, found: (template: PickerNode) => void) =>
       watch(

@@ -5,6 +5,8 @@ declare module '@/core/handover' {
     createGoods: { Id: string | 0 }
     /** `MallList`: the malls to choose from, as JSON text. */
     upOnLineMallDetail: { MallList: string; GId: string; GImg: string; GName: string }
+    /** 0 makes a new one. */
+    createExpress: { Id: string | number; Name: string; Addrress: string }
     shopClassDetailOne: { Id: string | number }
     submitShopDeposit: { Agreement: string; Price: string | number; Id: string | number }
     /** `S`: 1 an application that was rejected, 0 a new one. */

@@ -35,7 +35,7 @@ it('costs no typed word when what it needs to know could not be read at first', 
   await screen.fill('请输入核销费用', '2.50')
   await screen.tap('包邮模板')
   await screen.tap('包邮模板')
-  await screen.tap('华东华南包邮')
+  await screen.tap('样品全国包邮')
   await screen.tap('保存')
   expect(screen.text()).toContain('请添加商品图片')
 })

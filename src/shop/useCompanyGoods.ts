@@ -166,6 +166,7 @@ export function useCompanyGoods(id?: string) {
 
   /** The whole goods, or nothing when something is missing, which the user is told. */
   function collect(): CompanyGoodsForm | undefined {
+    template.want()
     const entered = form.collect()
     if (!entered) return undefined
     const { detailsContent, detailsImage } = form.values

@@ -174,6 +174,7 @@ export function usePersonGoods(id?: string) {
   function collect(): PersonGoodsForm | undefined {
     if (shop.isReading.value) return void app.$toast.show('正在查询开店信息，请稍后')
     if (!knowsStore()) return undefined
+    template.want()
     const entered = form.collect()
     if (!entered) return undefined
     if (!form.values.goodsImage?.length) return void app.tell('请添加商品图片')

@@ -279,7 +279,7 @@ it('keeps remarks and invoices when another address is chosen, and refuses one t
   expect(screen.text()).toContain('普通发票-个人')
   await screen.pay()
   const order = screen.platform.db.orders.at(-1)!
-  expect(order).toMatchObject({ remark: '附报告', postage: 8, fromUserNo: '2102' })
+  expect(order).toMatchObject({ remark: '附报告', postage: 12, fromUserNo: '2102' })
   expect(screen.platform.db.invoices.at(-1)).toMatchObject({ orderNo: order.orderNo, invoiceTitle: '林工' })
 })
 

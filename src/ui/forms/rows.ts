@@ -47,6 +47,8 @@ interface TypedRow {
   /** The panel's title, when it isn't the row's. */
   panelTitle?: string
   keyboard?: Keyboard
+  /** Stands behind the field, as "元" does. */
+  unit?: string
   /** The label stands above the field: a long prompt has room there. */
   above?: boolean
   /** How the row shows the text, such as long numbers in groups. */

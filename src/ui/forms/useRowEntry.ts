@@ -37,6 +37,12 @@ export function useRowEntry(form: RowForm) {
     })
   }
 
+  /** What is required can't be cleared. */
+  function mayClear(row: FormRow) {
+    if (row.required) app.$toast.show(row.missing ?? `请选择${row.title}`)
+    return !row.required
+  }
+
   /** Null clears the row: "确定" was tapped before anything was chosen. */
   async function choose(row: RowOf<'choice'>) {
     const choices = await row.choices(form.values)
@@ -45,7 +51,7 @@ export function useRowEntry(form: RowForm) {
     const chosen = (path: TreeNode[]) => (path.length ? take(path) : null)
     const path = await pickData(choices as TreeNode[], {
       ...row.picker,
-      accept: path => !path.length || isAccepted(row, chosen(path)),
+      accept: path => (path.length ? isAccepted(row, chosen(path)) : mayClear(row)),
     })
     return path && chosen(path)
   }

@@ -1,0 +1,61 @@
+import { findPerson } from '../account/accounts'
+import { shopOf } from '../mall/shops'
+import { delivery } from '../orders/delivery'
+import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
+
+const rejected = 0
+const underReview = 5
+const approved = 10
+
+const pointOf = (db: Db, no: string) => db.pickupPoints.find(({ usrNo }) => usrNo === no)
+
+/** Decides on the applications of one person, or on all. */
+export function reviewPickupPoints({ form, db }: Call) {
+  const waiting = db.pickupPoints.filter(
+    ({ authenticationState, usrNo }) =>
+      authenticationState === underReview && (!form.ownerNo || usrNo === form.ownerNo),
+  )
+  for (const point of waiting) {
+    if (form.cause) Object.assign(point, { authenticationState: rejected, causeOfFailure: form.cause })
+    else Object.assign(point, { authenticationState: approved, state: 'T' })
+  }
+  return waiting.length
+}
+
+export const pickupApplications = {
+  needs: [delivery],
+  seed(db) {
+    const { shopName, cityAddr, addr, lat, lng } = shopOf(db, '1002')!
+    db.pickupPoints.push({
+      ...{ id: '704', usrNo: '1002', shopName, shopCode: cityAddr, shopAddrs: addr, lat, lng },
+      authenticationState: rejected,
+      causeOfFailure: '门店图片看不清招牌,,详细地址缺少门牌号',
+      state: 'F',
+    })
+  },
+
+  calls: answering({
+    '/usrPickupPoint/selectUsrPickupPointState'({ form, db }) {
+      if (!findPerson(db, form.usrNo)) return refuse('用户不存在')
+      return done({ data: pointOf(db, form.usrNo) ?? null })
+    },
+    '/usrPickupPoint/insert'({ form, db, platform, uploads }) {
+      const { id, usrNo, shopName, shopCode, shopAddrs, lng, lat } = form
+      if (findPerson(db, usrNo)?.auditState !== '1') return refuse('请先通过实名认证')
+      const known = pointOf(db, usrNo)
+      if ((known?.id ?? '') !== id || (known && known.authenticationState !== rejected)) return refuse('请勿重复申请')
+      const isComplete = shopName && shopName.length <= 15 && shopCode && shopAddrs && Number(lng) && Number(lat)
+      if (!isComplete || !uploads('shop_image').length) return refuse('资料不完整')
+      const application = {
+        ...{ usrNo, shopName, shopCode, shopAddrs, lng, lat },
+        shopImage: platform.files.save('durazad/usrPickupPoint/image', uploads('shop_image')),
+        authenticationState: underReview,
+        causeOfFailure: undefined,
+        state: 'F',
+      } as const
+      if (known) Object.assign(known, application)
+      else db.pickupPoints.push({ id: String(1 + Math.max(...db.pickupPoints.map(row => +row.id))), ...application })
+      return done()
+    },
+  }),
+} satisfies Area

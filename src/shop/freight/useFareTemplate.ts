@@ -1,0 +1,103 @@
+import { useApp } from '@/core/app'
+import type { FormOf } from '@/core/calls'
+import { useDeed } from '@/core/deed'
+import { useLookup } from '@/core/lookup'
+import { isDone } from '@/core/reply'
+import { usePresence } from '@/core/screen'
+import { loadRegions } from '@/data/load'
+import { atMost, must } from '@/ui/forms/checks'
+import type { Chosen } from '@/ui/forms/rows'
+import { useRowForm } from '@/ui/forms/useRowForm'
+import { builtInTemplate, newRules, readRules } from './rules'
+
+type Template = FormOf<'/usrFareTemplate/insert'>
+
+/** The freight template that the screen was opened for, a stored one or a new one. */
+export function useFareTemplate() {
+  const app = useApp()
+  const isHere = usePresence()
+  const { Id, Name, Addrress } = app.handed('createExpress')
+  const id = Id === '0' ? '' : Id
+  const isBuiltIn = id !== '' && Name === builtInTemplate
+  const owner = app.me.owner('companyNo', 'usrNo')
+
+  const form = useRowForm([
+    {
+      rows: [
+        {
+          kind: 'text',
+          title: '模板名称',
+          field: 'templateName',
+          required: true,
+          prompt: '请输入模板名称',
+          panel: '请输入模板名称',
+          checks: [atMost(50, '模板名称过长'), must(name => name !== builtInTemplate, '该名称已被系统使用')],
+        },
+        {
+          kind: 'choice',
+          title: '发货地',
+          field: 'shopAddr',
+          required: true,
+          prompt: '请选择发货地',
+          choices: loadRegions,
+          picker: { confirm: true },
+          send: (place: Chosen | undefined) => ({ shopAddr: place!.text }),
+        },
+      ],
+    },
+  ])
+  if (id) form.fill({ templateName: Name, shopAddr: { text: isBuiltIn ? '默认' : Addrress } })
+
+  const stored = useLookup(async () => {
+    if (!id || isBuiltIn) return newRules()
+    const answer = await app.post('/usrCarryMode/queryDetails', { fareId: id }).catch(console.error)
+    if (answer && isDone(answer)) return readRules(answer.listData)
+    if (isHere()) app.$toast.show('获取信息失败')
+  })
+
+  /** The rules, or nothing before the stored ones were read; then that is tried again. */
+  function wantRules() {
+    const { isReading, value, want } = stored
+    if (!value.value) app.$toast.show(isReading.value ? '正在读取信息' : '获取信息失败')
+    return want()
+  }
+
+  const createOnce = useDeed()
+  let known: unknown[] | undefined
+  const ownTemplates = async () => (await app.post('/usrFareTemplate/query', owner)).rows ?? []
+
+  /** When the answer is lost, the new template is looked for and, if it is there, changed from then on. */
+  const create = (template: Template) =>
+    createOnce({
+      async check() {
+        known ??= (await ownTemplates()).map(row => row.id)
+        return undefined
+      },
+      send: () => app.post('/usrFareTemplate/insert', template),
+      async find() {
+        const made = (await ownTemplates()).find(row => !known!.includes(row.id))
+        return made && app.post('/usrFareTemplate/insert', { id: made.id, ...template })
+      },
+    })
+
+  async function save() {
+    const entered = form.collect()
+    const rules = entered && wantRules()
+    if (!rules) return
+    const template: Template = {
+      ...owner,
+      ...entered,
+      templateType: '2',
+      usrCarryModeStr: JSON.stringify(rules),
+    }
+    const answer = await app.withMask('正在保存', () =>
+      id ? app.post('/usrFareTemplate/insert', { id, ...template }) : create(template),
+    )
+    if (!isDone(answer)) return app.$toast.show('保存失败')
+    app.$toast.show('保存成功')
+    app.storage.set('expressMainUpdate', 1)
+    app.backPage()
+  }
+
+  return { title: Name, isBuiltIn, form, rules: stored.value, wantRules, save }
+}
