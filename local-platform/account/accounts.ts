@@ -1,4 +1,5 @@
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
+import { depositOf } from '../wallet/deposits'
 import { balanceInYuan } from '../wallet/ledger'
 
 export interface Person {
@@ -169,7 +170,8 @@ export const accounts = {
 
     '/usrCraftsman/queryCraftsmanById'({ form: { craftsmanId }, db, platform }) {
       const person = ownRecord(db, craftsmanId, findPerson(db, craftsmanId))
-      return person && { ...person, ...db.identityCards[craftsmanId], useAmt: balanceInYuan(platform, craftsmanId) }
+      const money = { useAmt: balanceInYuan(platform, craftsmanId), earnestMoney: depositOf(db, craftsmanId) }
+      return person && { ...person, ...db.identityCards[craftsmanId], ...money }
     },
     '/usrCompany/getCompany': ({ form, db }) =>
       done({ data: ownRecord(db, form.companyId, findCompany(db, form.companyId)) }),
@@ -177,8 +179,8 @@ export const accounts = {
       const company = findCompany(db, companyId)
       if (!company) return null
       const { legal, station } = db.companyCertificates[companyId] ?? {}
-      const companyAmt = balanceInYuan(platform, companyId)
-      return { ...company, ...legal, companyAmt, usrCompanyStation: station ?? null }
+      const money = { companyAmt: balanceInYuan(platform, companyId), earnestMoney: depositOf(db, companyId) }
+      return { ...company, ...legal, ...money, usrCompanyStation: station ?? null }
     },
 
     '/usrCompany/updateCompanyModuleNo'({ form, db }) {

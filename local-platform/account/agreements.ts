@@ -1,4 +1,5 @@
 import { answering, done, refuse, type Area } from '../platform'
+import { depositOf } from '../wallet/deposits'
 
 interface Agreement {
   id: number
@@ -14,8 +15,6 @@ interface Agreement {
 declare module '../platform' {
   interface Db {
     agreements: Agreement[]
-    /** What a user holds under an agreement, such as a paid deposit. */
-    agreementItems: { agreementId: string; companyNo?: string; craftsmanId?: string }[]
   }
 }
 
@@ -110,11 +109,23 @@ export const agreements = {
       id: db.agreements.length + 1,
       moduleNo: 'appUsr005-001',
       moduleName: '店铺保证金',
-      agreement: clauses('保证金用于保障买家权益，关店后30天内无纠纷即可退还。'),
+      agreement: chapters(
+        '为保障买家权益，商家开店后须缴纳保证金。',
+        [
+          '一、缴纳',
+          '每家店铺缴纳一次，可用支付宝、微信或账户余额支付。',
+          '缴纳后可在“账户资金-保证金”中查看金额，在“我的账单-保证金”中查看记录。',
+        ],
+        [
+          '二、使用',
+          '商家逾期未处理经平台判定的退款时，平台可先用保证金赔付买家。',
+          '保证金被使用后，商家须在7天内补足。',
+        ],
+        ['三、退还', '保证金用于保障买家权益，关店后30天内无纠纷即可退还。', '保证金原路退回，不计利息。'],
+      ),
       price: 1000,
       group: 'appUsr005',
     })
-    db.agreementItems = []
   },
   calls: answering({
     '/sysAgreement/selectSysAgreement'({ form, db }) {
@@ -123,14 +134,8 @@ export const agreements = {
     },
     '/sysAgreement/queryAgreementList': ({ form, db }) =>
       done({ listData: db.agreements.filter(({ group }) => group === form.moduleNo) }),
+    /** What a user holds under an agreement: only deposits are kept so. */
     '/sysAgreementItem/querySysAgreementItem': ({ form, db }) =>
-      done({
-        data:
-          db.agreementItems.find(
-            item =>
-              item.agreementId === form.agreementId &&
-              (form.companyNo ? item.companyNo === form.companyNo : item.craftsmanId === form.craftsmanId),
-          ) ?? null,
-      }),
+      done({ data: depositOf(db, form.companyNo || form.craftsmanId) ? { agreementId: form.agreementId } : null }),
   }),
 } satisfies Area

@@ -138,7 +138,7 @@ export function seedLedger(db: Db, clock: Pick<Platform, 'now'>) {
   pay('vipOrderProfit', '邀请好友开通会员', { from: platformNo, to: '1001', amt: 19.9, age: 5.1 }, { state: 55 })
   pay('usrRedEnvelope', '动态红包', { from: '1001', amt: 66, age: 6.6 })
   pay('usrRedEnvelope', '林小满的红包', { from: '1209', to: '1001', amt: 3.28, age: 7.5 }, { state: 55 })
-  pay('usrCompanyMoney', '店铺保证金', { from: '2001', amt: 5000, age: 14.2 }, { payType: 2 })
+  pay('usrCompanyMoney', '店铺保证金', { from: '2001', amt: 1000, age: 14.2 }, { payType: 2 })
   pay('usrCraftsmanMoney', '门店保证金', { from: '1002', amt: 1000, age: 11.2 })
   for (const from of ['1001', '2001']) {
     pay('userProject', '项目增值服务', { from, amt: 0.1, age: 5.8 })

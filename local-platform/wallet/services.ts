@@ -2,6 +2,7 @@ import { findCompany, findPerson } from '../account/accounts'
 import { contactFault, jobSeeker } from '../chain/packages'
 import type { Order } from '../orders/orders'
 import type { Db, Platform } from '../platform'
+import { depositOf } from './deposits'
 import { payerOf, platformNo } from './ledger'
 import { findVip, prolong } from './memberships'
 
@@ -40,7 +41,18 @@ const contact: Service = {
     unlessSold(Number(price) === contactPrice && sourceNo !== '' && fromUserNo === platformNo),
 }
 
+/** Paid once; its price is that of the agreement. */
+const deposit: Service = {
+  fault(db, { price, goodsNo, fromUserNo, companyNo, usrNo }) {
+    if (depositOf(db, companyNo || usrNo!)) return '保证金已缴纳'
+    const agreement = db.agreements.find(({ id, group }) => String(id) === goodsNo && group === 'appUsr005')
+    return unlessSold(agreement?.price === Number(price) && fromUserNo === platformNo)
+  },
+}
+
 const services: Record<string, Service> = {
+  usrCompanyMoney: deposit,
+  usrCraftsmanMoney: deposit,
   usrVipType: membership('2'),
   usrVipTypePlatform: membership('1'),
   userProject: contact,

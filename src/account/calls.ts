@@ -21,6 +21,8 @@ export interface PersonRecord {
   integral?: number | string | null
   /** The balance. */
   useAmt?: number | string | null
+  /** What the platform holds as the store's deposit. */
+  earnestMoney?: number | string | null
   shopName?: string | null
   qrCode?: string | null
   /** 5: others may share the home page. */

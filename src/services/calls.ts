@@ -13,6 +13,8 @@ export interface CompanyRecord {
   qrCode?: string | null
   /** Balance and points. */
   companyAmt?: number | string | null
+  /** What the platform holds as its shop's deposit. */
+  earnestMoney?: number | string | null
   integral?: number | string | null
   linker?: string | null
   phone?: string | null

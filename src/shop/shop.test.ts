@@ -74,7 +74,6 @@ it.each([
   expect(['店铺设置', '门店设置', '扫码核销', '自提点', '工厂直购'].filter(title => text().includes(title))).toEqual(
     own,
   )
-  expect(text()).toContain('你尚未缴纳保证金')
   expect(sentTo('/usrPickupPoint/selectUsrPickupPointState')).toEqual([{ usrNo: app.me.craftsmanId }])
 })
 

@@ -2,19 +2,29 @@ import { ref } from 'vue'
 import { useApp, type App } from '@/core/app'
 import { moneyText } from './ledger'
 
-async function readBalance({ me, post }: App) {
-  if (!me.isCompany) return (await post('/usrCraftsman/queryCraftsmanById', { craftsmanId: me.craftsmanId }))?.useAmt
-  return (await post('/usrCompany/searchOneNew', { companyId: me.companyNo }))?.companyAmt
+type Amount = number | string | null | undefined
+
+async function readAccount({ me, post }: App) {
+  if (!me.isCompany) return post('/usrCraftsman/queryCraftsmanById', { craftsmanId: me.craftsmanId })
+  const company = await post('/usrCompany/searchOneNew', { companyId: me.companyNo })
+  return company && { ...company, useAmt: company.companyAmt }
 }
 
-/** The own balance as a text: empty until the answer, "--" when it couldn't be read. */
-export function useBalance() {
+/** An amount of the own account as a text: empty until the answer, "--" when it couldn't be read. */
+function useAmount(find: (account: { useAmt?: Amount; earnestMoney?: Amount }) => Amount) {
   const app = useApp()
-  const balance = ref('')
-  const show = (amount?: number | string | null) => void (balance.value = moneyText(amount))
-  readBalance(app).then(show, error => {
-    console.error(error)
-    show()
-  })
-  return balance
+  const text = ref('')
+  const show = (amount?: Amount) => void (text.value = moneyText(amount))
+  readAccount(app).then(
+    account => show(account && find(account)),
+    error => {
+      console.error(error)
+      show()
+    },
+  )
+  return text
 }
+
+export const useBalance = () => useAmount(({ useAmt }) => useAmt)
+/** What the platform holds as the shop's deposit; without one that is nothing. */
+export const useDepositHeld = () => useAmount(({ earnestMoney }) => earnestMoney ?? 0)
