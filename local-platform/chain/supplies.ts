@@ -92,6 +92,16 @@ function unreadOf(db: Db, owner: string) {
   return db.supplyOrders.filter(({ purchaseId, isRead }) => own.has(purchaseId) && !isRead)
 }
 
+function pageOfOwn(db: Db, form: { companyNo: string; craftsmanId: string; searchText: string; page: string }) {
+  const own = db.supplies.filter(
+    ({ owner, materialName }) => owner === ownerOf(form) && materialName.includes(form.searchText),
+  )
+  return page(
+    own.map(supply => rowOf(db, supply)),
+    form,
+  )
+}
+
 function faultOf(form: FieldsOf<FormOf<'/userSupplyOrder/fileBatchUploadPublish'>>) {
   const isComplete = [form.materialName, form.contacts, form.industryTypeName.trim()].every(Boolean)
   const isShort = form.materialName.length <= 30 && form.contacts.length <= 10 && form.remarks.length <= 250
@@ -158,13 +168,7 @@ export const supplies = {
         form,
       )
     },
-    '/userSupplyOrder/query': ({ form, db }) =>
-      page(
-        db.supplies
-          .filter(({ owner, materialName }) => owner === ownerOf(form) && materialName.includes(form.searchText))
-          .map(supply => rowOf(db, supply)),
-        form,
-      ),
+    '/userSupplyOrder/query': ({ form, db }) => pageOfOwn(db, form),
     '/userSupplyOrder/updateState'({ form, db }) {
       const supply = find(db, form.id)
       if (!supply || !['0', '1'].includes(form.state)) return refuse('更新失败')
@@ -210,13 +214,7 @@ export const supplies = {
       }
       return done()
     },
-    '/userSupplyOrder/querySendSearch': ({ form, db }) =>
-      page(
-        db.supplies
-          .filter(({ owner, materialName }) => owner === ownerOf(form) && materialName.includes(form.searchText))
-          .map(supply => rowOf(db, supply)),
-        form,
-      ),
+    '/userSupplyOrder/querySendSearch': ({ form, db }) => pageOfOwn(db, form),
     '/userSupplyOrder/queryUserSupplyOrderById'({ form, db }) {
       const supply = find(db, form.id)
       return supply ? done({ data: rowOf(db, supply) }) : refuse('供应信息不存在')
