@@ -89,6 +89,16 @@ it('shows a new logo only when the server names it', async () => {
   expect([stored('companyLogo'), logo()]).toEqual([companyLogo, companyLogo])
 })
 
+it('finds in the record what was stored without an answer', async () => {
+  const screen = await openProfile('pInfo', { as: 'buyer' })
+  screen.losing.push('/y1012/editUsrCraftsman', '/y1012/editUsrCraftsmanLogo')
+  await screen.enter('昵称', '请输入昵称', '林师傅')
+  expect([screen.app.layers.top(), stored('usrName')]).toEqual([undefined, '林师傅'])
+  await givePicture(screen, '头像')
+  expect(stored('headImg')).toBe(findPerson(screen.platform.db, '1001')!.headImg)
+  expect([stored('headImg') === 'face-0.svg', screen.said()]).toEqual([false, ''])
+})
+
 it.each([
   ['0', undefined, '企业全称', '正在审核，审核期间无法修改企业全称'],
   ['0', '1', '企业法人', '正在审核，审核期间无法修改法人信息'],

@@ -1,6 +1,5 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
-import type { Fields } from '@/core/request'
 import { useScreen } from '@/core/screen'
 import { loadIndustryTypePicker, loadRegions } from '@/data/load'
 import { townOf } from '@/data/regions'
@@ -8,7 +7,7 @@ import { fmtDate } from '@/helpers/dates'
 import { plainText, userClassOf } from '@/helpers/texts'
 import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
-import type { Chosen, FormRow } from '@/ui/forms/rows'
+import type { Chosen } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { pictureFormat } from '@/ui/pickers/outputSize'
 import { foundingDate } from './foundingDate'
@@ -39,7 +38,6 @@ export function useCompanyProfile() {
   const app = useApp()
   const { storage, _const } = app
   const companyId = app.me.companyNo
-  const store = useFieldStore()
   /** Of the company's information and of its certification. */
   const reviews = ref([neverAsked, neverAsked])
 
@@ -58,17 +56,13 @@ export function useCompanyProfile() {
     },
   })
 
-  async function storeLogo(fields: object) {
-    const { companyLogo, msg } = (await app.post('/y1012/editUsrCompanyLogoNew', { ...fields, companyId })) ?? {}
-    if (!companyLogo) return { code: 0, msg }
-    storage.set('companyLogo', companyLogo)
-    return null
-  }
-
-  const saveRow = (fields: Fields, { field }: Pick<FormRow, 'field'>) =>
-    store(() =>
-      field === picture ? storeLogo(fields) : app.post('/y1012/editUsrCompany', { companyId, ...(fields as object) }),
-    )
+  const read = () => app.post('/usrCompany/searchOneNew', { companyId })
+  const saveRow = useFieldStore({
+    picture: 'companyLogo',
+    read,
+    edit: fields => app.post('/y1012/editUsrCompany', { companyId, ...fields }),
+    editPicture: file => app.post('/y1012/editUsrCompanyLogoNew', { ...file, companyId }),
+  })
 
   const form = useRowForm(
     [
@@ -162,12 +156,12 @@ export function useCompanyProfile() {
 
   useScreen({
     async selectMapSucc({ address }) {
-      if (address && (await saveRow({ addr: address }, { field: 'addr' }))) form.fill({ addr: address })
+      if (address && (await saveRow({ addr: address }, { kind: 'text' }))) form.fill({ addr: address })
     },
   })
 
   void form.read(async () => {
-    const company = await app.post('/usrCompany/searchOneNew', { companyId })
+    const company = await read()
     if (!company) return undefined
     reviews.value = [company, company.usrCompanyStation].map(review => Number(review?.auditState ?? neverAsked))
     const chosen = (text?: string | null) => (text ? { text } : undefined)

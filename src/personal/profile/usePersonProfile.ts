@@ -1,11 +1,9 @@
 import { useApp } from '@/core/app'
-import type { Fields } from '@/core/request'
 import { loadIndustryTypePicker, loadRegions } from '@/data/load'
 import { defaultHead } from '@/helpers/art'
 import { plainText, userClassOf } from '@/helpers/texts'
 import { checkMobile, verifyEmail, verifyInteger } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
-import type { FormRow } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { pictureFormat } from '@/ui/pickers/outputSize'
 import { asText, lineOf } from './rowsOfTexts'
@@ -18,24 +16,17 @@ export function usePersonProfile() {
   const app = useApp()
   const { storage, _const } = app
   const { craftsmanId } = app.me
-  const store = useFieldStore()
   const isNamed = Number(app.handed('pInfo').TrueName) === 1
 
   const headOf = (name?: string | null) => (name ? _const.img_url_130 + name : defaultHead)
 
-  async function storeHead(fields: object) {
-    const { headImg, msg } = (await app.post('/y1012/editUsrCraftsmanLogo', { ...fields, craftsmanId })) ?? {}
-    if (!headImg) return { code: 0, msg }
-    storage.set('headImg', headImg)
-    return null
-  }
-
-  const saveRow = (fields: Fields, { field }: FormRow) =>
-    store(() =>
-      field === picture
-        ? storeHead(fields)
-        : app.post('/y1012/editUsrCraftsman', { craftsmanId, ...(fields as object) }),
-    )
+  const read = () => app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId })
+  const saveRow = useFieldStore({
+    picture: 'headImg',
+    read,
+    edit: fields => app.post('/y1012/editUsrCraftsman', { craftsmanId, ...fields }),
+    editPicture: file => app.post('/y1012/editUsrCraftsmanLogo', { ...file, craftsmanId }),
+  })
 
   const form = useRowForm(
     [
@@ -126,7 +117,7 @@ export function usePersonProfile() {
   }
 
   void form.read(async () => {
-    const person = await app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId })
+    const person = await read()
     if (!person) return undefined
     if (person.companyNo) void showCompany(person.companyNo)
     const chosen = (text?: string | null) => (text ? { text } : undefined)
