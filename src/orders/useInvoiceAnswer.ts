@@ -41,19 +41,21 @@ export function useInvoiceAnswer(id: string) {
   })
 
   async function send(answer: InvoiceAnswer, texts = { done: '操作成功', failed: '操作失败' }) {
+    const form = 'update_pdf' in answer ? { update_pdf: answer.update_pdf, id, state: answer.state } : { id, ...answer }
     const reply = await app.withMask('', () =>
-      app.doOnce<Reply>({
+      app.doOnce<Reply<{ found?: ShopsInvoice }>>({
         name: `invoice ${id} to ${answer.state}`,
-        send: () =>
-          app.post(
-            '/sysInvoice/updateState',
-            'update_pdf' in answer ? { update_pdf: answer.update_pdf, id, state: 5 } : { id, ...answer },
-          ),
-        find: async () => (Number((await read())?.state) === answer.state ? { code: 1 } : undefined),
+        send: () => app.post('/sysInvoice/updateState', form),
+        async find() {
+          const found = await read()
+          return Number(found?.state) === answer.state ? { code: 1, found } : undefined
+        },
       }),
     )
     app.$toast.show(isDone(reply) ? texts.done : texts.failed)
-    if (isDone(reply)) answered.value = answer
+    if (isDone(reply)) answered.value = reply.found ?? answer
+    // Another phone of the shop may have been faster.
+    else void load()
     return isDone(reply)
   }
 
