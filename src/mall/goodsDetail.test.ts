@@ -195,12 +195,13 @@ it('shows base prices when the identities cannot be read', async () => {
 
 it('keeps and gives up a favourite', async () => {
   const screen = await open('mallThreeGoodsDetail', 301)
+  const kept = () => screen.platform.db.favourites.filter(({ msgId }) => msgId === '301')
   await screen.tap('收藏')
   expect(screen.text()).toContain('收藏成功')
-  expect(screen.platform.db.favourites).toMatchObject([{ msgId: '301', usrNo: '1001' }])
+  expect(kept()).toMatchObject([{ collectionType: 'usrShopGoods', usrNo: '1001' }])
   await screen.tap('收藏')
   expect(screen.text()).toContain('取消成功')
-  expect(screen.platform.db.favourites).toEqual([])
+  expect(kept()).toEqual([])
 })
 
 it('counts a view of three seconds only', async () => {
