@@ -36,6 +36,17 @@ it('takes no word and saves nothing before a stored goods was read', async () =>
   expect(screen.sentTo('/yUsr1014/insertUsrShopGoodsPro')).toEqual([])
 })
 
+it('needs only a second tap when the freight templates could not be read at first', async () => {
+  const screen = await openApp('eShopGoodsList', { as: 'company' })
+  screen.platform.delays.push({ path: '/usrFareTemplate/query', answer: { code: 0 }, times: 1 })
+  await screen.app.open('eCreateGoods', { Id: screen.platform.db.goods.find(isOwn)!.id })
+  await screen.settle()
+  await screen.tap('发布')
+  expect(screen.text()).toContain('请选择运费模板')
+  await screen.tap('发布')
+  expect(screen.route()).toBe('eShopGoodsList')
+})
+
 it('publishes no price that the filter hid from the check, and no goods without a combination', async () => {
   const screen = await openStored(goods => goods.comShopSpecList!.length > 2)
   const openTable = async () => {

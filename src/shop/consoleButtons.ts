@@ -66,11 +66,20 @@ const buttons: Record<string, ConsoleButton> = {
   },
 }
 
-/** The buttons that a merchant has, with or without a pick-up point. */
-export const consoleButtons = (app: App, point?: PickupState | null) =>
-  app._const.consoleButtonList
-    .map(({ title, value }) => ({
-      title: value === '0' && !app.me.isCompany ? '门店设置' : title,
-      ...buttons[value]!,
-    }))
-    .filter(({ visible }) => visible?.(app, point) ?? true)
+/**
+ * The buttons that a merchant has, with or without a pick-up point; while that is asked, those whose places don't depend
+ * on it.
+ */
+export function consoleButtons(app: App, point: PickupState | undefined, isPointAsked: boolean) {
+  const all = app._const.consoleButtonList.map(({ title, value }) => ({
+    title: value === '0' && !app.me.isCompany ? '门店设置' : title,
+    ...buttons[value]!,
+  }))
+  const sure = isPointAsked
+    ? all.slice(
+        0,
+        all.findIndex(({ visible }) => visible),
+      )
+    : all
+  return sure.filter(({ visible }) => visible?.(app, point) ?? true)
+}

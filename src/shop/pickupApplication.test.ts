@@ -43,8 +43,8 @@ it('sends a rejected application again, once, and shows the approved point', asy
   await tap('门店图片')
   screen.losing.push('/usrPickupPoint/insert')
   await tap('提交')
-  expect(route()).toBe('distributionRegistrationSteps')
   expect(text()).toContain('已提交认证信息')
+  expect(route()).toBe('distributionRegistrationSteps')
   expect(point).toMatchObject({ id: '704', shopName: '乌沙自提点', authenticationState: 5 })
 
   await platform.call('/local/review', [['ownerNo', '1002']])
