@@ -1,7 +1,6 @@
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { openApp, type OpenOptions } from '../../tests/openApp'
-
-vi.mock('@/ui/pickers/useImageEditor', () => ({ useImageEditor: () => async () => new Blob(['picture']) }))
+import { givePicture } from '../../tests/pictures'
 
 const withoutPoint = (no: string): OpenOptions => ({
   seed: db => (db.pickupPoints = db.pickupPoints.filter(({ usrNo }) => usrNo !== no)),
@@ -40,7 +39,7 @@ it('sends a rejected application again, once, and shows the approved point', asy
   await tap('确定')
   await tap('提交')
   expect(text()).toContain('请上传门店图片')
-  await tap('门店图片')
+  await givePicture(screen, '门店图片')
   screen.losing.push('/usrPickupPoint/insert')
   await tap('提交')
   expect(text()).toContain('已提交认证信息')
