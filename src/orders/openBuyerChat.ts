@@ -2,17 +2,26 @@ import type { App } from '@/core/app'
 import { isDone } from '@/core/reply'
 import { pictureOf } from '@/messaging/faces'
 import { openCustomerChat } from '@/messaging/open'
+import type { ChatPartner } from '@/messaging/partner'
 
-/** Opens the shop's chat with the buyer of an order, by one of its lines. */
-export async function openBuyerChat(app: App, orderId: string | number) {
-  if (!app.me.isSignedIn) return app.linkLogin()
-  const answer = await app.withMask('正在连接', () => app.post('/userOrder/queryOrder', { orderId }))
+export type Buyer = Omit<ChatPartner, 'chatNo'>
+
+/** Who has bought an order, by one of its lines; nothing when the server doesn't say. */
+export async function readBuyer(app: App, orderId: string | number): Promise<Buyer | undefined> {
+  const answer = await app.post('/userOrder/queryOrder', { orderId })
   const { usrCompany, usrCraftsman } = isDone(answer) ? answer.data : {}
   if (usrCompany) {
     const { companyId: userId, companyNameCn: uName, companyLogo } = usrCompany
-    return openCustomerChat(app, { userId, userType: '1', uName, userImg: pictureOf(app, true, companyLogo) })
+    return { userId, userType: '1', uName, userImg: pictureOf(app, true, companyLogo) }
   }
-  if (!usrCraftsman) return app.$toast.show('获取买家信息失败')
+  if (!usrCraftsman) return undefined
   const { craftsmanId: userId, usrName: uName, headImg } = usrCraftsman
-  return openCustomerChat(app, { userId, userType: '0', uName, userImg: pictureOf(app, false, headImg) })
+  return { userId, userType: '0', uName, userImg: pictureOf(app, false, headImg) }
+}
+
+/** Opens the shop's chat with the buyer of an order, who is read by one of its lines unless he is known. */
+export async function openBuyerChat(app: App, orderId: string | number, known?: Buyer) {
+  if (!app.me.isSignedIn) return app.linkLogin()
+  const buyer = known ?? (await app.withMask('正在连接', () => readBuyer(app, orderId)))
+  return buyer ? openCustomerChat(app, buyer) : app.$toast.show('获取买家信息失败')
 }

@@ -8,6 +8,7 @@ export interface OrderRow {
   link?: { text: string; open(): unknown; isBelow?: boolean }
   /** In digits of one width. */
   isNumber?: boolean
+  isPrice?: boolean
   /** A tap copies it. */
   isCopied?: boolean
 }
@@ -20,4 +21,10 @@ export const rowOf = (name: string, text?: string | null, more?: Partial<OrderRo
 export const numberRows = (orderNo: string, times: Record<string, TimeValue>): OrderRow[] => [
   { name: '订单编号', text: orderNo, isNumber: true },
   ...Object.entries(times).flatMap(([name, time]) => rowOf(name, fmtDate_two(time), { isNumber: true })),
+]
+
+/** An express parcel, whose number can be copied. */
+export const parcelRows = (name: string, number: string): OrderRow[] => [
+  { name: '快递名称', text: name },
+  { name: '快递单号', text: number, isCopied: true },
 ]

@@ -2,6 +2,7 @@ import type { App } from '@/core/app'
 import { isDone, type Reply } from '@/core/reply'
 import { ordersChanged } from '@/payments/ordersChanged'
 import type { SalesStep } from './calls'
+import type { OrderRow } from './orderRows'
 
 /**
  * What an after-sale case is about, which is also the state of its request: 5 the refund of a whole order before its
@@ -37,7 +38,7 @@ export interface CaseHead extends CaseRow {
 interface ShownStep {
   by: 'shop' | 'buyer'
   text: string
-  details: [label: string, value: string][]
+  rows: OrderRow[]
 }
 
 const agreed = '商家已同意了申请'
@@ -81,7 +82,7 @@ export function shownStep(history: CaseRow[], index: number): ShownStep | undefi
       ? (['shop', (index > 1 && refusals[kind]) || '商家已拒绝了申请', () => [['原因', row.cause]]] as const)
       : (steps[state] ?? [])
   if (!by || !text) return undefined
-  return { by, text, details: (details?.(row) ?? []).map(([label, value]) => [`${label}：`, value ?? '']) }
+  return { by, text, rows: (details?.(row) ?? []).map(([name, value]) => ({ name: name!, text: value ?? '' })) }
 }
 
 /** The buyer's lists of orders and cases load anew when they are shown next. */
