@@ -18,21 +18,35 @@ import { specTexts } from './texts'
 
 type Place = 'One' | 'Two' | 'Three' | 'Four'
 
+interface OpenedCase {
+  orderNo: string
+  /** Empty when it is about the whole order. */
+  orderId: string
+  orderSalesNo: string
+  shopName: string
+  /** For the buyer. */
+  seller?: Pick<Buyer, 'userId' | 'userType'>
+}
+
 /** What the opener has left for a case. */
-function openedCase(app: App, route: string, reader: Reader) {
+function openedCase(app: App, route: string, reader: Reader): OpenedCase {
   if (reader === 'shop') {
     const keys = app.handed(route as `postSaleService${Place}`)
     return {
-      ...{ orderNo: keys.OrderNo, orderId: keys.OrderId, orderSalesNo: keys.postSaleServiceOrderSalesNo },
-      ...{ shopName: keys.postSaleServiceShopName, seller: '', sellerType: '' },
+      orderNo: keys.OrderNo,
+      orderId: keys.OrderId,
+      orderSalesNo: keys.postSaleServiceOrderSalesNo,
+      shopName: keys.postSaleServiceShopName,
     }
   }
   const keys = app.handed(route as `postSaleOrderOut${Place}`)
   const isRefund = route === 'postSaleOrderOutOne'
   return {
-    ...{ orderNo: keys.OrderNo, orderId: keys.OrderId, orderSalesNo: keys.postSaleOrderOutOrderSalesNo },
-    shopName: isRefund ? app.handed('postSaleOrderOutOne').ShopName : keys.postSaleOrderOutShopName,
-    ...{ seller: keys.postSaleOrderOutGoodsUser, sellerType: keys.postSaleOrderOutGoodsUserType },
+    orderNo: keys.OrderNo,
+    orderId: keys.OrderId,
+    orderSalesNo: keys.postSaleOrderOutOrderSalesNo,
+    shopName: isRefund ? app.handed(route).ShopName : keys.postSaleOrderOutShopName,
+    seller: { userId: keys.postSaleOrderOutGoodsUser, userType: keys.postSaleOrderOutGoodsUserType },
   }
 }
 
@@ -114,19 +128,19 @@ export function useSalesCase(reader: Reader, kind: CaseKind) {
 
   const { attempt } = useBusy()
   async function contact() {
-    if (reader === 'shop') return openBuyerChat(app, lines.value[0]!.orderId, buyer.value)
+    if (!opened.seller) return openBuyerChat(app, lines.value[0]!.orderId, buyer.value)
     const userImg = firstPicture(app._const.img_url_148, shop.value?.shopLogo)
-    const owner = { userId: opened.seller, userType: opened.sellerType, uName: shopName.value, userImg }
-    return openShopChat(app, { owner, isSilent: true })
+    return openShopChat(app, { owner: { ...opened.seller, uName: shopName.value, userImg }, isSilent: true })
   }
 
+  const parts = order ? [sale, order] : [sale]
   return {
     orderNo,
     orderSalesNo,
     sale: sale.value,
     read: sale.load,
-    isFailed: computed(() => sale.isFailed.value || (order && order.isFailed.value)),
-    retry: () => Promise.all([sale, ...(order ? [order] : [])].map(part => part.isFailed.value && part.load())),
+    isFailed: computed(() => parts.some(({ isFailed }) => isFailed.value)),
+    retry: () => parts.filter(({ isFailed }) => isFailed.value).forEach(({ load }) => void load()),
     goods: computed(() =>
       lines.value.map(({ goodsImage, goodsName, goodsSpesc, price }) => ({
         picture: firstPicture(app._const.img_url_149, goodsImage),
