@@ -57,7 +57,7 @@ export const carousels = {
     const usual = (owner: string, moduleNo: string, link: string) => [
       picture(owner, moduleNo, 'banner-0'),
       picture(owner, moduleNo, 'banner-1', { isType: 2, picUrl: link }),
-      picture(owner, moduleNo, 'strip', { state: 0 }),
+      picture(owner, moduleNo, 'mall-2', { state: 0 }),
     ]
     db.mainPictures = [
       ...['zarn', '1001', '1002'].flatMap(no => usual(no, personsPage, '/helpCenter')),

@@ -23,7 +23,12 @@ const tradeBrief =
   '<p>从业十八年，专注<b>精密注塑模具</b>设计与制造，擅长双色模、叠层模和热流道方案。</p><p>公差控制在±0.005mm，35天交付首样。</p>'
 const jobSite = `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>招聘网</title><body style="font:16px sans-serif;padding:24px"><h1 style="font-size:20px">模具人才网</h1><p>这里是外部招聘网站。</p>`
-const ownGoods = ['pins', 'spring', 'electrode', 'insert']
+const ownGoods = [
+  ['pins', '非标顶针 加急当天磨', '3.8'],
+  ['spring', '模具弹簧拆机件 长度已测', '12.5'],
+  ['electrode', '精密电极代加工 紫铜石墨都做', '260'],
+  ['insert', '可转位刀片 试刀余料 未开封', '88'],
+] as const
 
 export const homes = {
   needs: [accounts, goods, shops],
@@ -63,7 +68,7 @@ export const homes = {
     // The certified person also runs a small store.
     db.shops.push({ ...shopOf(db, '1002')!, shopId: '1001', shopName: '林工模具工作室', shopLogo: 'mark-0.svg' })
     const model = db.goods.find(({ usrNo }) => usrNo)!
-    ownGoods.forEach((picture, index) =>
+    ownGoods.forEach(([picture, goodsName, shopPrice], index) =>
       db.goods.push({
         ...model,
         id: String(901 + index),
@@ -71,8 +76,9 @@ export const homes = {
         usrNo: '1001',
         state: 0,
         isOc: 'F',
+        goodsName,
         goodsImage: `${picture}.svg`,
-        shopPrice: ['3.8', '12.5', '260', '88'][index]!,
+        shopPrice,
       }),
     )
   },

@@ -1,12 +1,12 @@
 import { answering, done, type Area } from '../platform'
 
 const malls = [
-  { id: 8, mallType: '工匠商城' },
+  { id: 8, mallType: '耗材商城' },
   { id: 4, mallType: '标准件商城' },
   { id: 1, mallType: '刀具商城' },
   { id: 2, mallType: '模料商城' },
   { id: 3, mallType: '自动化商城' },
-  { id: 23, mallType: '耗材商城' },
+  { id: 23, mallType: '工匠商城' },
 ]
 
 const all = [...malls, { id: 11, mallType: '积分商城' }, { id: 13, mallType: '礼品商城' }]

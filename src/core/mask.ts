@@ -13,7 +13,7 @@ declare module './app' {
 }
 
 /** Masks that follow each other within this time are painted as one; see .mask in base.css. */
-const pause = 80
+const pause = 300
 
 export function createMask(page: Document, layers: Layers): MaskServices {
   let dots: ReturnType<typeof setInterval> | undefined

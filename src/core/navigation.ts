@@ -43,11 +43,14 @@ export function createNavigation(router: Router): Navigation {
   // Parameters that the path doesn't declare stay with the current route only.
   const motion = ref<'opening' | 'closing' | ''>('')
   let isBack = false
+  // What the app opens by itself while it starts has no screen to come in over.
+  let isTouched = false
+  addEventListener('pointerdown', () => (isTouched = true), { once: true, capture: true })
   // The phone's own way back, too, is a move in the history.
   router.options.history.listen((_to, _from, { delta }) => (isBack = delta < 0))
 
   router.beforeEach((to, from) => {
-    const isStill = !from.name || (to.meta.navButtom && from.meta.navButtom) || !movesAreWanted()
+    const isStill = !from.name || (to.meta.navButtom && from.meta.navButtom) || !movesAreWanted() || !isTouched
     motion.value = isStill ? '' : isBack ? 'closing' : 'opening'
     isBack = false
     Object.assign(to.params, extras)

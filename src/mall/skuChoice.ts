@@ -37,6 +37,7 @@ const carries = ({ specs }: Sku, wanted: SpecValue[]) =>
 export function createSkuChoice(skus: Sku[], tiers: Tier[], range: string, earlier?: EarlierChoice) {
   const dimensions = reactive(dimensionsOf(skus))
   const inStock = skus.filter(sku => countOf(sku.stock) > 0)
+  const total = skus.reduce((sum, { stock }) => sum + countOf(stock), 0)
   const { quantity, counted } = useQuantity(earlier?.quantity)
   const summary = ref(dimensions.map(({ name }) => name).join('/') || '----')
 
@@ -81,7 +82,8 @@ export function createSkuChoice(skus: Sku[], tiers: Tier[], range: string, earli
     quantity,
     specs,
     isComplete,
-    stock: computed(() => countOf(sku.value?.stock)),
+    /** That of all combinations until one is chosen. */
+    stock: computed(() => (isComplete.value ? countOf(sku.value?.stock) : total)),
     price,
     offers,
     hasTiers: tiers.length > 0,

@@ -35,7 +35,7 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
   /** Reads the goods again, shows it as it is now, and says what has changed. */
   async function renew(): Promise<'same' | 'changed' | 'gone'> {
     const { id, goodsNo } = shown.value!
-    const { usrShopGoods } = await readGoods(app, id, goodsNo)
+    const { usrShopGoods } = await app.withMask('', () => readGoods(app, id, goodsNo))
     // The screen was left meanwhile.
     if (!isHere()) return 'gone'
     if (!isOnSale(usrShopGoods, member.isShop)) {

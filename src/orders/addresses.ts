@@ -26,7 +26,7 @@ export const queryAddresses = (app: App) => app.post('/yUsr1010/queryUsrAddr', {
 /** The address book; nothing when it can't be read, which the user is told if the server says so. */
 export async function readAddresses(app: App) {
   try {
-    const answer = await app.withMask('正在获取地址信息', () => queryAddresses(app))
+    const answer = await queryAddresses(app)
     if (isDone(answer)) return answer.listData
     app.$toast.show('获取收货地址失败')
   } catch (error) {

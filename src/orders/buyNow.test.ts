@@ -133,6 +133,8 @@ it('asks once more when the freight could not be read, and never orders without 
   const screen = await open('confirmOrderMessageOne', mill, {
     seed: (_, platform) => void platform.delays.push({ ...failing, times: 2 }),
   })
+  expect(screen.text()).toContain('运费:￥--')
+  expect(document.querySelector('footer')!.textContent).toContain('合计：--')
   await screen.tap('付款')
   expect(screen.orders()).toEqual([])
   expect(screen.toast()).toBe('获取物流费用信息失败')

@@ -39,10 +39,12 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
   const placed = usePlacedOrder('goodsOrderDetail')
   const askRemark = useRemark()
   const invoices = useInvoices(options.cancelsInvoice)
-  const invoiceKinds = ref('')
+  /** Nothing until they are known. */
+  const invoiceKinds = ref<string>()
   const remark = ref('')
 
-  const postage = ref<string | number>(0)
+  /** Nothing while it isn't known. */
+  const postage = ref<string | number>()
   const freight = useFreight(
     async addr => {
       const fields = { goodsNo: draft!.goodsNo, qty: goods!.gCount, addr, isShop: draft!.isShop }
@@ -52,7 +54,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
       return { isDelivered, reason: msg, postage: Number(code) === 0 ? (msg ?? 0) : 0 }
     },
     answer => {
-      if (answer.isDelivered) postage.value = answer.postage
+      postage.value = answer.isDelivered ? answer.postage : undefined
     },
   )
   const { address, prompt, load, change } = useDeliveryAddress('alert', (receiver, isPreset) => {
@@ -62,16 +64,17 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
 
   const amount = amountOf(goods?.gPrice, goods?.gCount ?? 0)
   const shownPostage = computed(() => (options.isExpress?.() === false ? 0 : postage.value))
-  const total = computed(() => sumOf(amount, shownPostage.value))
+  const total = computed(() => (shownPostage.value === undefined ? undefined : sumOf(amount, shownPostage.value)))
 
   async function readInvoiceKinds() {
     const fields = { shopId: draft!.goodsUser }
     try {
-      const answer = await app.withMask('正在获取店铺信息', () => app.post('/usrShop/queryInvoiceType', fields))
-      if (isDone(answer)) invoiceKinds.value = answer.data?.invoiceType ?? ''
-      else app.$toast.show('获取店铺失败')
+      const answer = await app.post('/usrShop/queryInvoiceType', fields)
+      invoiceKinds.value = (isDone(answer) && answer.data?.invoiceType) || ''
+      if (!isDone(answer)) app.$toast.show('获取店铺失败')
     } catch (error) {
       console.error(error)
+      invoiceKinds.value = ''
     }
   }
   const isOver = placed.leave()
@@ -87,7 +90,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
     goodsSpesc: typeof goods!.gSpec === 'string' ? goods!.gSpec : JSON.stringify(goods!.gSpec),
     txtQty: goods!.gCount,
     price: goods!.gPrice,
-    postage: shownPostage.value,
+    postage: shownPostage.value ?? 0,
     address: writeReceiver(receiver),
     isType: draft!.isType,
     shopType: draft!.shopType,
@@ -108,7 +111,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
       create: () => placeOrder(app, fields),
       caption: '正在提交',
       tag: 'goodsOrderDetail',
-      price: total.value,
+      price: total.value!,
       refused: options.refused,
       created(orderNo) {
         placed.remember(orderNo)
@@ -131,7 +134,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
     queryFreight: () => address.value && freight.query(address.value.address),
     invoiceKinds,
     invoiceLabel: computed(() => invoices.labelOf()),
-    openInvoice: () => invoices.open(invoiceKinds.value),
+    openInvoice: () => invoiceKinds.value && invoices.open(invoiceKinds.value),
     remark,
     enterRemark: async () => (remark.value = await askRemark(remark.value)),
     isBusy,

@@ -17,7 +17,7 @@ export function useChangeAddress(changed: () => unknown) {
   }
 
   return async function changeAddress(orderNo: string) {
-    const addresses = await readAddresses(app)
+    const addresses = await app.withMask('正在获取地址信息', () => readAddresses(app))
     if (!addresses) return
     if (addresses.length) {
       return chooseAddress(addresses.map(receiverOf), receiver => save(orderNo, receiver).catch(console.error))

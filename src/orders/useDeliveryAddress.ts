@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import { isDefault, readAddresses, receiverOf } from './addresses'
 import type { Receiver } from './texts'
@@ -17,8 +17,9 @@ export function useDeliveryAddress(
   const chooseAddress = useAddressChooser()
   const address = shallowRef<Receiver>()
   const others = shallowRef<Receiver[]>()
+  const isFailed = ref(false)
   const prompt = computed(() => {
-    if (!others.value) return ''
+    if (!others.value) return isFailed.value ? '获取数据失败，点击重试' : ''
     return others.value.length ? '点击选择收货地址' : '点击新增收货地址'
   })
 
@@ -31,7 +32,9 @@ export function useDeliveryAddress(
 
   /** True when the book could be read. */
   async function load() {
+    isFailed.value = false
     const records = await readAddresses(app)
+    isFailed.value = !records
     if (!records) return false
     const receivers = records.map(receiverOf)
     others.value = receivers
@@ -41,6 +44,7 @@ export function useDeliveryAddress(
   }
 
   async function change() {
+    if (!others.value) return isFailed.value && app.withMask('正在获取地址信息', load)
     if (others.value?.length) return chooseAddress(others.value, take)
     const buttons = question === 'confirm' ? { cancelsButton: '否', confirmButton: '是' } : {}
     if (await app.ask('是否新增地址？', buttons)) await app.push('usrAddress')

@@ -27,7 +27,7 @@ export function useFreight<Answer extends Freight>(
   async function run() {
     while (known !== wanted) {
       const address = wanted
-      const answer = await app.withMask('正在获取物流费用信息', () => ask(address)).catch(console.error)
+      const answer = await ask(address).catch(console.error)
       if (address !== wanted) continue
       if (!answer) return
       known = address
@@ -60,8 +60,10 @@ export function useFreight<Answer extends Freight>(
     },
     /** Waits for the newest answer, after a failure with one more query; false when the freight stays unknown. */
     async isKnown() {
-      await running
-      if (known !== wanted) await start()
+      await app.withMask('正在获取物流费用信息', async () => {
+        await running
+        if (known !== wanted) await start()
+      })
       if (known !== wanted) app.$toast.show('获取物流费用信息失败')
       return known === wanted
     },

@@ -5,10 +5,10 @@ import { openApp } from '../../tests/openApp'
 const content = { title: '顶针', link: 'http://local/share', content: '', imgOne: 'one', imgTwo: 'two' }
 
 it.each<[string, Role, '2' | '3', string, string[]]>([
-  ['a person of the trade', 'buyer', '2', '', ['工匠商城', '标准件商城', '耗材商城']],
+  ['a person of the trade', 'buyer', '2', '', ['耗材商城', '标准件商城', '工匠商城']],
   ['a company of the trade', 'company', '2', '', ['标准件商城', '刀具商城', '模料商城', '自动化商城']],
   ['a company of another trade', 'company', '2', '日用产品 饰品类 ', ['刀具商城', '模料商城', '自动化商城']],
-  ["the chain's own malls, for others", 'buyer', '3', '日用产品 饰品类 ', ['耗材商城', '工匠商城']],
+  ["the chain's own malls, for others", 'buyer', '3', '日用产品 饰品类 ', ['工匠商城', '耗材商城']],
 ])('offers the malls allowed to %s', async (_, as, type, userClass, names) => {
   const { app, until, text, tap, route } = await openApp('helpCenter', { as, keys: userClass ? { userClass } : {} })
   app.buttonListAction([{ type }])

@@ -44,7 +44,7 @@ it('puts a goods on a mall only while the own store sells it', async () => {
   const screen = await openList()
   const goods = screen.find(row => row.auditState === 1 && row.mallType === '23' && row.state === 0)
   goods.shopState = 0
-  await screen.tap('耗材商城')
+  await screen.tap('工匠商城')
   const shelve = async () => {
     const row = [...document.querySelectorAll('.sliding-rows li')].find(each =>
       each.textContent.includes(goods.goodsName),
@@ -64,11 +64,11 @@ it('puts a goods on a mall only while the own store sells it', async () => {
 it('asks for a grade before the first application to mall One', async () => {
   const screen = await openList()
   const goods = screen.find(row => !row.mallType && row.shopAuditState === 1)
-  const malls = JSON.stringify([{ value: 8, text: '工匠商城' }])
+  const malls = JSON.stringify([{ value: 8, text: '耗材商城' }])
   await screen.app.open('upOnLineMallDetail', { MallList: malls, GId: goods.id, GImg: '', GName: goods.goodsName })
   await screen.settle()
   await screen.tap('商城类型')
-  await screen.tap('工匠商城')
+  await screen.tap('耗材商城')
   await screen.tap('商品分类')
   while (document.querySelector('.option')?.closest('[style*="display: none"]') === null) {
     document.querySelector<HTMLElement>('.option')!.click()

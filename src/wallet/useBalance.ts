@@ -10,10 +10,10 @@ async function readAccount({ me, post }: App) {
   return company && { ...company, useAmt: company.companyAmt }
 }
 
-/** An amount of the own account as a text: empty until the answer, "--" when it couldn't be read. */
+/** An amount of the own account as a text; "--" while it isn't known. */
 function useAmount(find: (account: { useAmt?: Amount; earnestMoney?: Amount }) => Amount) {
   const app = useApp()
-  const text = ref('')
+  const text = ref(moneyText(undefined))
   const show = (amount?: Amount) => void (text.value = moneyText(amount))
   readAccount(app).then(
     account => show(account && find(account)),

@@ -16,7 +16,7 @@ export function useDirectOrder(cart: Cart) {
   const chooseAddress = useAddressChooser()
 
   return async function orderDirectly() {
-    const addresses = await readAddresses(app)
+    const addresses = await app.withMask('正在获取地址信息', () => readAddresses(app))
     if (addresses?.length) {
       chooseAddress(addresses.map(receiverOf), address => cart.orderDirectly(writeReceiver(address)))
     } else if (addresses && (await app.zarnAlertShow({ content: '<div>没有地址可选择，是否新增</div>' }))) {
