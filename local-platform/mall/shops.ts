@@ -122,7 +122,7 @@ export const shops = {
         postMode: '1,2,3,4',
         isOc: shopId === '1105' ? 'T' : 'F',
         createDate: Date.UTC(2024, Number(shopId) % 12, 8, 2, 30),
-        ...(typeId === '0' && { profitSharingType: '1' }),
+        profitSharingType: typeId === '0' ? '1' : '3',
       }
     }
     db.shops = [

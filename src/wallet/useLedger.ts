@@ -47,6 +47,7 @@ export function useLedger(ask: () => Asked, time?: 'orderDate') {
 
   const list = usePagedList({
     key: 'orderNo',
+    drawing: 'money',
     form: ask,
     async load({ page, ...asked }) {
       if (page === 1) readSums(asked).catch(console.error)

@@ -61,6 +61,7 @@ export function useCart(options: CartOptions) {
 
   const list = usePagedList({
     ...options,
+    drawing: 'cart',
     form: options.filter,
     async load(form) {
       if (form.page === 1) await returnSettledCart(app)

@@ -1,4 +1,5 @@
 import { computed, proxyRefs, ref, shallowRef } from 'vue'
+import type { EmptyDrawing } from '../emptyDrawing'
 
 /** What a list call answers: its rows, alone or in a reply. None at all is an empty page. */
 type RowsAnswer = readonly object[] | { rows?: readonly object[] | null } | null | undefined
@@ -23,6 +24,8 @@ export interface ListLook {
   /** "loading" shows a text while a page loads, "loading-img" a ring. */
   loadingState?: 'loading' | 'loading-img'
   footer?: Partial<FooterTexts>
+  /** Stands in an empty list. */
+  drawing?: EmptyDrawing
   /** How far the list is pulled to load anew, and what a pull says while it still loads. */
   pull?: { offset?: number; msg?: string }
   /** The next page is asked for when no more than this many pixels remain below. */
