@@ -19,6 +19,11 @@ function localPlatform(): Plugin {
   return { name: 'local-platform', configureServer: serve, configurePreviewServer: serve }
 }
 
+/** The screens of an area come in one file: few files open a screen faster than small ones. */
+const areaOf = (module: string) =>
+  /src[\\/](?!core|ui|phone|helpers|data|services|payments|chat|shell)(\w+)[\\/](?!routes\.ts)/.exec(module)?.[1] ??
+  null
+
 export default defineConfig({
   base: './',
   plugins: [vue(), vantStyles(), process.env.VITEST ? null : localPlatform()],
@@ -32,8 +37,16 @@ export default defineConfig({
       output: {
         codeSplitting: {
           groups: [
-            { name: 'vendor', test: /node_modules[\\/](vue|@vue|vue-router|pinia)[\\/]/, priority: 2 },
+            { name: 'vendor', test: /node_modules[\\/](vue|@vue|vue-router|pinia)[\\/]/, priority: 3 },
+            { name: 'start', tags: ['$initial'], priority: 2 },
             { name: 'shared', minShareCount: 5, priority: 1 },
+            {
+              name: 'parts',
+              test: /src[\\/](ui|core|services|helpers)[\\/]|node_modules/,
+              minShareCount: 2,
+              priority: 1,
+            },
+            { name: areaOf },
           ],
         },
       },

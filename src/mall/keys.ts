@@ -78,5 +78,7 @@ declare module '@/core/storage' {
   interface StorageKeys extends ListOpeners {
     /** Days in a row, as the last check-in on this phone was told. */
     mallOneMyDateCount: number
+    /** JSON text: the themes of each mall, as they were last time. */
+    mallThemes: string
   }
 }

@@ -81,21 +81,33 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
     grid.value ??= []
   }
 
-  const themes = ref<Theme[]>([])
+  // Those of the last visit stand until the server has answered: the first goods needn't wait for them.
+  const themes = ref(knownThemes()[mallType] ?? [])
   const chosenTheme = ref('')
   const themeId = computed(() => chosenTheme.value || themes.value[0]?.itemId)
+
+  function knownThemes(): Record<number, Theme[]> {
+    return JSON.parse(app.storage.get('mallThemes') || '{}')
+  }
+
+  async function readThemes() {
+    themes.value = (await app.post('/goodsMail/queryGoodsLifeClassify', { mallType })).listData ?? []
+    app.storage.set('mallThemes', JSON.stringify({ ...knownThemes(), [mallType]: themes.value }))
+  }
 
   const list = usePagedList({
     form: () => ({ itemId: chosenTheme.value, isShow: 1 as const, page: 1, mallType }),
     async load({ itemId, ...form }) {
-      // The themes come first: without one there are no goods to ask for.
+      const ask = (theme?: string) =>
+        theme ? app.post('/goodsMail/queryMsgForPageGoods', { itemId: theme, ...form }) : undefined
+      const expected = itemId || themes.value[0]?.itemId
+      let answer = ask(expected)
       if (!itemId && form.page === 1) {
-        themes.value = (await app.post('/goodsMail/queryGoodsLifeClassify', { mallType })).listData ?? []
+        await Promise.all([readThemes(), answer])
+        const first = themes.value[0]?.itemId
+        if (first !== expected) answer = ask(first)
       }
-      const theme = itemId || themeId.value
-      if (!theme) return []
-      const answer = await app.post('/goodsMail/queryMsgForPageGoods', { itemId: theme, ...form })
-      return answer.rows?.map(({ isOc, usrShopGoods }) => goodsItem(app, { ...usrShopGoods, isOc }, look()))
+      return (await answer)?.rows?.map(({ isOc, usrShopGoods }) => goodsItem(app, { ...usrShopGoods, isOc }, look()))
     },
   })
 

@@ -4,7 +4,7 @@ import type { FormOf } from '@/core/calls'
 import { isDone } from '@/core/reply'
 import { useRouteName } from '@/core/screen'
 import { filesIn, firstPicture } from '@/helpers/storedFiles'
-import { handedGoods, type GoodsDetailRoute } from '@/services/goods'
+import { handedGoods, readGoods, type GoodsDetailRoute } from '@/services/goods'
 import { detailMembers, type DetailMember } from './detailMembers'
 import { countOf, readSkus, readTiers } from './formats'
 import type { GoodsDetail, ReviewRecord } from './goodsDetail'
@@ -37,7 +37,8 @@ export function useGoodsDetail() {
   const areaOf = (record: GoodsDetail) => (member.isShop ? record.priceArea : record.shopPriceArea) ?? '0'
 
   // Built anew for a newer record and once the identities are known; what the buyer has chosen stays.
-  watch([goods, identities], ([record]) => {
+  function offerSpecs() {
+    const record = goods.value
     if (!record) return
     if (member.sells === 'skus') {
       const tiers = readTiers(record.usrGoodsSpecBatchList)
@@ -46,17 +47,19 @@ export function useGoodsDetail() {
       const rows = member.isShop ? record.strList : record.shopSpecList
       rowChoice.value = createRowChoice(rows, member.hasMemberPrices ? identities.value : [], rowChoice.value)
     }
-  })
+  }
+  watch([goods, identities], offerSpecs, { flush: 'sync' })
 
   /** Members have their own prices: nothing is priced or sold before it is known who asks. */
-  const isPriced = ref(false)
+  const isPriced = ref(!member.hasMemberPrices)
   let pricing: Promise<unknown> = Promise.resolve()
 
   async function load() {
     isLoading.value = true
     pricing = (member.hasMemberPrices ? readIdentities() : Promise.resolve()).then(() => (isPriced.value = true))
     try {
-      const answer = await app.readGoodsDetail({ id, goodsNo })
+      // A known answer stands in the first picture of the page.
+      const answer = app.takeFoundGoods(id) ?? (await readGoods(app, id, goodsNo))
       if (!isDone(answer)) return app.$toast.show('获取商品信息失败')
       goods.value = answer.usrShopGoods
       reviews.value = answer.mainPageList.records

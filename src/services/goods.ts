@@ -39,8 +39,8 @@ export interface GoodsServices {
    * `quiet` shows no mask, and says nothing when the answer is lost.
    */
   openGoods(goods: GoodsName, options?: { detail?: GoodsDetailName; mallType?: number | string; quiet?: boolean }): void
-  /** What a detail shows. It gets the record by which its goods was found on sale. */
-  readGoodsDetail(goods: GoodsName): ReturnType<typeof readGoods>
+  /** The answer by which a goods was found on sale, once: its detail needn't ask again. */
+  takeFoundGoods(id: string): GoodsAnswer | undefined
 }
 
 declare module '@/core/app' {
@@ -57,6 +57,8 @@ export const goodsGone = { content: '<div>该商品状态已发生变化，无�
 
 export const readGoods = (app: App, id: string, goodsNo: string) =>
   app.post('/yUsr1008/getUsrShopDetails', { id, goodsNo, entityName: 'usrShopGoods' })
+
+type GoodsAnswer = Awaited<ReturnType<typeof readGoods>>
 
 /** The goods that the opener of a detail has left. */
 export function handedGoods(app: App, route: GoodsDetailRoute) {
@@ -95,7 +97,7 @@ export function openGoodsDetail(app: App, detail: GoodsDetailName, { id, goodsNo
 export function createGoods(app: App): GoodsServices {
   /** The goods tapped last: its answer alone counts. */
   let wanted: { screen: App['screen']['value']; id: string } | undefined
-  let found: { id: string; answer: Awaited<ReturnType<typeof readGoods>> } | undefined
+  let found: { id: string; answer: GoodsAnswer } | undefined
 
   const openGoods: GoodsServices['openGoods'] = async (goods, { detail, mallType, quiet } = {}) => {
     const screen = app.screen.value
@@ -128,10 +130,10 @@ export function createGoods(app: App): GoodsServices {
 
   return {
     openGoods,
-    async readGoodsDetail({ id, goodsNo }) {
+    takeFoundGoods(id) {
       const known = found
       found = undefined
-      return known?.id === id ? known.answer : readGoods(app, id, goodsNo)
+      return known?.id === id ? known.answer : undefined
     },
     goodsLink({ goodsData: { gId, gNo, isShop, isType } }) {
       const shopDetail = Number(isType) === 1 ? 'eShopGoodsDetail' : 'shopGoodsDetail'
