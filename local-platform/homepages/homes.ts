@@ -1,5 +1,5 @@
 import { accounts, findCompany, findPerson } from '../account/accounts'
-import { goods, ownerOf } from '../mall/goods'
+import { goods, ownerOf, shopClassAt } from '../mall/goods'
 import { shopOf, shops } from '../mall/shops'
 import { findLink } from '../messaging/friendships'
 import { countVisits } from '../messaging/visits'
@@ -68,9 +68,13 @@ export const homes = {
     // The certified person also runs a small store.
     db.shops.push({ ...shopOf(db, '1002')!, shopId: '1001', shopName: '林工模具工作室', shopLogo: 'mark-0.svg' })
     const model = db.goods.find(({ usrNo }) => usrNo)!
-    ownGoods.forEach(([picture, goodsName, shopPrice], index) =>
+    const typeId = shopClassAt(db, '1001', ['工作室现货'])
+    ownGoods.forEach(([picture, goodsName, shopPrice], index) => {
+      const specs = `标准规格,200,${shopPrice}`
       db.goods.push({
         ...model,
+        ...{ topTypeCom: typeId, midTypeCom: '', typeIdCom: typeId, typeNameCom: '工作室现货' },
+        ...{ specType: specs, shopSpecType: specs, shopUserQty: 200, price: shopPrice },
         id: String(901 + index),
         goodsNo: `SP${901 + index}`,
         usrNo: '1001',
@@ -79,8 +83,8 @@ export const homes = {
         goodsName,
         goodsImage: `${picture}.svg`,
         shopPrice,
-      }),
-    )
+      })
+    })
   },
 
   calls: answering({
