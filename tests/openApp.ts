@@ -132,7 +132,11 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
     document.body.innerHTML = ''
     localStorage.clear()
   }
-  onTestFinished(leave)
+  onTestFinished(() => {
+    leave()
+    // The runner keeps what a test has left behind, and a world is large.
+    for (const table of Object.keys(platform.db)) Reflect.deleteProperty(platform.db, table)
+  })
 
   vue.mount('#app')
   await settle()

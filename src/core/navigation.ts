@@ -33,6 +33,8 @@ declare module './app' {
 }
 
 const movesAreWanted = () => !matchMedia('(prefers-reduced-motion: reduce)').matches
+/** What the app opens by itself while it starts has no screen to come in over. */
+const isTouched = () => performance.eventCounts?.get('pointerdown') !== 0
 
 export function createNavigation(router: Router): Navigation {
   let extras: MoveParams = {}
@@ -43,14 +45,11 @@ export function createNavigation(router: Router): Navigation {
   // Parameters that the path doesn't declare stay with the current route only.
   const motion = ref<'opening' | 'closing' | ''>('')
   let isBack = false
-  // What the app opens by itself while it starts has no screen to come in over.
-  let isTouched = false
-  addEventListener('pointerdown', () => (isTouched = true), { once: true, capture: true })
   // The phone's own way back, too, is a move in the history.
   router.options.history.listen((_to, _from, { delta }) => (isBack = delta < 0))
 
   router.beforeEach((to, from) => {
-    const isStill = !from.name || (to.meta.navButtom && from.meta.navButtom) || !movesAreWanted() || !isTouched
+    const isStill = !from.name || (to.meta.navButtom && from.meta.navButtom) || !movesAreWanted() || !isTouched()
     motion.value = isStill ? '' : isBack ? 'closing' : 'opening'
     isBack = false
     Object.assign(to.params, extras)

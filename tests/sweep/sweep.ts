@@ -2,8 +2,8 @@ import { expect, it } from 'vitest'
 import { routeNames, type RouteName } from '@/core/routes'
 import type { OrderDraft } from '@/mall/draft'
 import { isBuilt } from '@/shell/screens'
-import { expectError } from './console'
-import { openApp } from './openApp'
+import { expectError } from '../console'
+import { openApp } from '../openApp'
 
 const draft: OrderDraft = {
   shopName: '恒立标准件',
@@ -41,17 +41,17 @@ const withoutWayBack: RouteName[] = ['aliPay', 'wxPay', 'loginAndRegister', 'sel
 const closesItself: RouteName = 'mallCenterOneConfirmOrder'
 
 const routes = routeNames.filter(route => isBuilt(route) && route !== closesItself)
-const lines = ['late', 'refusing', 'lost'] as const
 
-it.each(lines.flatMap(line => routes.map(route => [route, line] as const)))(
-  '%s stands when answers are %s',
-  async (route, line) => {
-    // What couldn't be read is logged.
-    const logged = {
-      late: [],
-      refusing: ['are unknown', 'no sums', 'were refused'],
-      lost: ['Failed to fetch', 'unknown'],
-    }
+// What couldn't be read is logged.
+const logged = {
+  late: [],
+  refusing: ['are unknown', 'no sums', 'were refused'],
+  lost: ['Failed to fetch', 'unknown'],
+}
+
+/** Opens every screen that is built on a line of a kind. */
+export function sweep(line: keyof typeof logged) {
+  it.each(routes)(`%s stands when answers are ${line}`, async route => {
     logged[line].forEach(expectError)
     const { app, route: shown } = await openApp(route, { as: 'buyer', line, keys: keysOf(route) })
     expect(document.querySelector('.host')?.textContent.trim(), 'an empty page').toBeTruthy()
@@ -62,5 +62,5 @@ it.each(lines.flatMap(line => routes.map(route => [route, line] as const)))(
       ).toBeTruthy()
     }
     expect(app.layers.top()).not.toBe('mask')
-  },
-)
+  })
+}
