@@ -22,7 +22,7 @@ export function useSeller(member: DetailMember, shown: Ref<GoodsShown | undefine
     void attempt(() =>
       app.takePosition({
         asksPermission: true,
-        found: place => openCentre(app, place, '该店铺不属于当前地区，无法进店').catch(console.error),
+        found: place => openCentre(app, place, '该店铺不属于当前地区，无法进店').catch(app.sayLost),
       }),
     )
   }

@@ -9,7 +9,7 @@ export async function deleteConversation(app: App, kind: ChatKind, { cId, chatNo
     kind === 'friends'
       ? app.post('/usrChatObject/deleteChat', { id: cId, usrNo })
       : app.post('/adbMessages/deleteChat', { chatNo, usrNo })
-  const isDeleted = await app.withMask('', call).catch(() => undefined)
+  const isDeleted = await app.withMask('', call).catch(error => void app.sayLost(error))
   if (isDeleted) app.chat.forget(kind, chatNo)
   else if (isDeleted !== undefined) app.$toast.show('删除失败！')
 }

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import type { GoodsCard } from '@/services/sharing'
+import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
 import { deleteConversation } from './deleteConversation'
 import { openCustomerChat, openFriendChat, openRecruitChat, openShopChat } from './open'
@@ -33,6 +34,15 @@ it.each([false, true])('opens a shop chat with the goods on offer (over the sock
   })
   await until(() => app.chat.messages(localStorage.shopChatToSChatNo).rows.length === 2)
   await until(() => text().includes('发给客服'))
+})
+
+it('says that a shop could not be reached', async () => {
+  const { app, losing, route } = await openApp('usrAddress', { as: 'buyer' })
+  losing.push('/usrChatObject/insertShopChat')
+  expectError('Failed to fetch')
+  await openShopChat(app, { owner })
+  expect(app.$toast.text.value).toBe('没有可用的网络服务，请检查网络配置')
+  expect(route()).toBe('usrAddress')
 })
 
 it('stays where the user went while the answer was on its way', async () => {

@@ -3,6 +3,7 @@ import type { App } from '@/core/app'
 import { staysOn } from '@/core/asker'
 import type { FormOf } from '@/core/calls'
 import { isDone } from '@/core/reply'
+import { LostAnswer } from '@/core/request'
 import type { GoodsCard } from '@/services/sharing'
 import { handOver, typeOf, type ChatPartner } from './partner'
 
@@ -30,7 +31,7 @@ async function openFound(
   prepare = () => {},
 ) {
   const asking = app.screen.value
-  const found = await app.withMask('正在连接', find).catch(() => undefined)
+  const found = await app.withMask('正在连接', find).catch(error => void app.sayLost(error))
   if (!found?.chatNo || !staysOn(app, asking)) return
   prepare()
   openConversation(app, kind, { ...partner, chatNo: String(found.chatNo) }, Number(found.messageNum) || 0)
@@ -79,7 +80,7 @@ export function openShopChat(app: App, { owner, goods, viaSocket, isSilent }: Sh
         objectComNo: types.objectType ? owner.userId : '',
         ...types,
       }),
-      new Promise<undefined>(resolve => setTimeout(resolve, connectionTimeout)),
+      new Promise<never>((_, lose) => setTimeout(lose, connectionTimeout, new LostAnswer('The conversation'))),
     ])
 
   return openFound(app, 'customer', owner, viaSocket ? viaChat : viaServer, () => {

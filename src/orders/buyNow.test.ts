@@ -102,6 +102,17 @@ it('finds the order whose answer was lost, and makes no second one', async () =>
   expect(screen.platform.db.orders.length).toBe(before + 1)
 })
 
+it('leads to the side of the list where a paid order stands that cannot be read', async () => {
+  const screen = await open('confirmOrderMessageOne', mill)
+  await screen.tap('付款')
+  screen.losing.push('/userOrder/queryDetails')
+  expectError('Failed to fetch')
+  await payFromBalance(screen)
+  expect(screen.route()).toBe('myOrderList')
+  expect(screen.text()).toContain('55度钨钢铣刀')
+  expect(screen.sentTo('/userOrder/queryPurchaserOrderList').at(-1)).toMatchObject({ isType: '1' })
+})
+
 it('leads to the order when the page is reloaded before its payment', async () => {
   const screen = await open('confirmOrderMessageOne', mill)
   await screen.tap('付款')

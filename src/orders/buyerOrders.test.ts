@@ -2,6 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import type { RouteName } from '@/core/routes'
 import { linesOf } from '../../local-platform/orders/orders'
 import { payFromBalance } from '../../tests/buying'
+import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions, stored } from '../../tests/openApp'
 import { timeToPay } from './timeToPay'
 
@@ -120,6 +121,20 @@ it('deletes and confirms only after a question, and takes out that order alone',
   await screen.tap('确定')
   expect(screen.order(shipped!)[0]).toMatchObject({ state: 20, commentState: 'F' })
   expect(screen.toast()).toBe('确认成功')
+})
+
+it('says that a tap got no answer, and finds a receipt that was confirmed without one', async () => {
+  const screen = await open('myOrderList', { keys: { myOrderListIndex: 3 } })
+  screen.losing.push('/userOrder/changestate', '/userOrder/queryDetails')
+  expectError('Failed to fetch')
+  await screen.tapIn(0, '确认收货')
+  await screen.tap('确定')
+  expect(screen.toast()).toBe('没有可用的网络服务，请检查网络配置')
+  screen.losing.length = 0
+  await screen.tapIn(0, '确认收货')
+  await screen.tap('确定')
+  expect(screen.toast()).toBe('确认成功')
+  expect(screen.sentTo('/userOrder/changestate')).toHaveLength(1)
 })
 
 it('offers no second refund after a refusal, and nothing for given goods', async () => {

@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { isDone } from '@/core/reply'
+import { isDone, type Reply } from '@/core/reply'
 
 export type OrderChange = (typeof orderChanges)[keyof typeof orderChanges]
 
@@ -10,17 +10,30 @@ export const orderChanges = {
   receiveInDetail: { path: '/userOrder/changestate', state: 55, done: '操作成功', failed: '操作失败' },
 } as const
 
-/** True when the server has changed the order; the user is told either way, but not when there is no answer. */
+/** Whether an order has come to a state after all, though the answer was lost that moved it there. */
+export async function findOrderIn(app: App, orderNo: string, state: number): Promise<Reply | undefined> {
+  const { listData } = await app.post('/userOrder/queryDetails', { orderNo })
+  return Number(listData?.[0]?.state) === state ? { code: 1 } : undefined
+}
+
+/** True when the server has changed the order; the user is told either way. */
 export async function changeOrder(app: App, orderNo: string, change: OrderChange) {
-  const post = () =>
+  const send = (): Promise<Reply> =>
     change.path === '/userOrder/delete'
       ? app.post(change.path, { orderNo, state: change.state })
       : app.post(change.path, { orderNo, state: change.state })
   try {
-    const answer = await app.withMask('', post)
+    const answer = await app.withMask('', () =>
+      app.doOnce({
+        name: `order ${orderNo} to ${change.state}`,
+        send,
+        find: () => findOrderIn(app, orderNo, change.state),
+      }),
+    )
     app.$toast.show(isDone(answer) ? change.done : change.failed)
     return isDone(answer)
-  } catch {
+  } catch (error) {
+    app.sayLost(error)
     return false
   }
 }

@@ -116,6 +116,8 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
       created(orderNo) {
         placed.remember(orderNo)
         ordersChanged(app)
+        // Where the payment leads when the order can't be read.
+        app.handOver('myOrderList', { Seller: draft!.isType })
       },
     })
   }

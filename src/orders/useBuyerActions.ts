@@ -62,7 +62,7 @@ export function useBuyerActions({ list, now, isMall, open }: BuyersList) {
       if (hindrance) app.$toast.show(hindrance)
       return !hindrance
     } catch (error) {
-      console.error(error)
+      app.sayLost(error)
       return false
     }
   }

@@ -20,7 +20,7 @@ export function useChangeAddress(changed: () => unknown) {
     const addresses = await app.withMask('正在获取地址信息', () => readAddresses(app))
     if (!addresses) return
     if (addresses.length) {
-      return chooseAddress(addresses.map(receiverOf), receiver => save(orderNo, receiver).catch(console.error))
+      return chooseAddress(addresses.map(receiverOf), receiver => save(orderNo, receiver).catch(app.sayLost))
     }
     if (await app.zarnAlertShow({ content: '<div>没有地址可选择，是否新增</div>' })) await app.push('usrAddress')
   }

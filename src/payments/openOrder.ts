@@ -69,12 +69,13 @@ export const orderShelfCheck = (lines: OrderLine[]) =>
     return String(state) !== '0'
   })
 
-/** The lines of an order; nothing when there is no answer. */
+/** The lines of an order; nothing when there is no answer, which the user is told. */
 export async function readOrder(app: App, orderNo: string) {
   try {
     const answer = await app.withMask('', () => app.post('/userOrder/queryDetails', { orderNo }))
     return answer.listData ?? []
-  } catch {
+  } catch (error) {
+    app.sayLost(error)
     return undefined
   }
 }

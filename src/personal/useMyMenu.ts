@@ -112,7 +112,7 @@ export function useMyMenu(app: App) {
     try {
       await (ask ? ask() : app.push(action as RouteName))
     } catch (error) {
-      console.error(error)
+      app.sayLost(error)
     }
   }
 

@@ -65,7 +65,7 @@ export function createTemplates(app: App): TemplateServices {
     async getCompanymoduleNo({ companyId }) {
       const company = await app
         .withMask('', () => app.post('/usrCompany/searchOneNew', { companyId }))
-        .catch(console.error)
+        .catch(app.sayLost)
       if (!company) return
       if (company.moduleNo !== n2) return pageJump({ pageName: 'eFriendIndex', companyId })
       const isMissing = await getTemplateInfo({ companyId, moduleNo: n2 })

@@ -1,5 +1,6 @@
 import type { App } from '@/core/app'
 import { isDone, type Reply } from '@/core/reply'
+import { findOrderIn } from '@/orders/changeOrder'
 import type { GoodsOrderLine } from '@/orders/orderLine'
 
 /** How far a parcel has come at its pick-up point, and what is done with it next. */
@@ -28,10 +29,7 @@ export async function moveParcel(app: App, orderNo: string, state: 90 | 20) {
   const answer = await app.doOnce<Reply>({
     name: `parcel ${orderNo} to ${state}`,
     send: () => app.post('/userOrder/updateState', { orderNo, state }),
-    async find() {
-      const { listData } = await app.post('/userOrder/queryDetails', { orderNo })
-      return Number(listData?.[0]?.state) === state ? { code: 1 } : undefined
-    },
+    find: () => findOrderIn(app, orderNo, state),
   })
   return isDone(answer)
 }
