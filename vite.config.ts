@@ -75,7 +75,8 @@ export default defineConfig({
           name: 'browser',
           include: ['tests/browser/*.test.ts'],
           globalSetup: 'tests/browser/setup.ts',
-          testTimeout: 30_000,
+          // They share the processor with all other tests.
+          testTimeout: 90_000,
           hookTimeout: 90_000,
         },
       },
