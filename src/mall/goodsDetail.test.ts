@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
 import type { GoodsDetailRoute } from '@/services/goods'
 import type { Db } from '../../local-platform/platform'
 import { openApp, type OpenOptions, stored } from '../../tests/openApp'
@@ -106,6 +107,19 @@ it.each<[string, GoodsDetailRoute, number, ReturnType<typeof off>, string]>([
   expect(screen.text()).not.toContain('购买数量')
 })
 
+it('opens the sheet at once, and sells nothing before the goods has been found on its shelf', async () => {
+  const screen = await open('mallFourGoodsDetail', 401)
+  screen.platform.delays.push({ path: '/yUsr1008/getUsrShopDetails', ms: 50, times: 1 })
+  const taps = [screen.tap('加入购物车')]
+  await nextTick()
+  expect(screen.text()).toContain('购买数量')
+  screen.goods.state = 0
+  taps.push(screen.tap('30mm'), screen.tap('确定'))
+  await Promise.all(taps)
+  expect(screen.text()).toContain(gone)
+  expect(screen.sentTo('/yUsr1010/addUserOrder')).toEqual([])
+})
+
 it('sells in a shop what only its mall has taken down', async () => {
   const screen = await open('eShopGoodsDetail', 301, { seed: off('state', 301) })
   await screen.tap('立即购买')
@@ -202,6 +216,16 @@ it('keeps and gives up a favourite', async () => {
   await screen.tap('收藏')
   expect(screen.text()).toContain('取消成功')
   expect(kept()).toEqual([])
+})
+
+it('keeps what was tapped as a favourite before its state was known', async () => {
+  const seed: OpenOptions['seed'] = (_, platform) =>
+    void platform.delays.push({ path: '/usrCollection/queryCollection', ms: 50, times: 1 })
+  const opened = open('mallThreeGoodsDetail', 301, { seed })
+  await vi.waitFor(() => expect(document.querySelector('h1')).toBeTruthy())
+  document.querySelector<HTMLElement>('.star')!.click()
+  const screen = await opened
+  expect(screen.text()).toContain('收藏成功')
 })
 
 it('counts a view of three seconds only', async () => {

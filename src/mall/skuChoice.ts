@@ -13,6 +13,7 @@ interface Dimension {
 interface EarlierChoice {
   specs: SpecValue[]
   quantity: number | ''
+  summary?: string
 }
 
 const mostDimensions = 5
@@ -76,6 +77,7 @@ export function createSkuChoice(skus: Sku[], tiers: Tier[], range: string, earli
     const chosen = earlier?.specs.find(({ name }) => name === dimension.name)?.value
     if (chosen !== undefined && dimension.values.includes(chosen)) choose(dimension, chosen)
   }
+  if (isComplete.value && earlier?.summary) summary.value = earlier.summary
 
   return reactive({
     dimensions,

@@ -32,18 +32,24 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
     return { price, stock }
   }
 
+  /** The goods in the open sheet have been found on their shelf. */
+  let isChecked = false
+  /** Only a guest has no sheet open while this is asked; others may have closed it. */
+  const isAsked = () => isHere() && (isOpen.value || !app.me.isSignedIn)
+
   /** Reads the goods again, shows it as it is now, and says what has changed. */
   async function renew(): Promise<'same' | 'changed' | 'gone'> {
     const { id, goodsNo } = shown.value!
-    const { usrShopGoods } = await app.withMask('', () => readGoods(app, id, goodsNo))
-    // The screen was left meanwhile.
-    if (!isHere()) return 'gone'
+    const { usrShopGoods } = await readGoods(app, id, goodsNo)
+    if (!isAsked()) return 'gone'
     if (!isOnSale(usrShopGoods, member.isShop)) {
+      isOpen.value = false
       void app.zarnAlertShow(goodsGone)
       return 'gone'
     }
     const before = terms()
     goods.value = usrShopGoods
+    isChecked = true
     await nextTick()
     const { price, stock } = terms()
     const isTooLittle = stock !== before.stock && chosen().isComplete && chosen().count > stock
@@ -52,15 +58,30 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
     return change ? 'changed' : 'same'
   }
 
-  const openSheet = (by: Opener) =>
-    attempt(async () => {
+  let looking: ReturnType<typeof renew> | undefined
+  const look = () => (looking ??= renew().finally(() => (looking = undefined)))
+
+  /** Waits for what a purchase has to know; false when the goods aren't what the sheet has shown. */
+  const isAsShown = (isBought: boolean) =>
+    app.withMask('', async () => {
       await priced()
-      if ((!isRows || by === 'buy') && (await renew()) === 'gone') return
-      if (!app.me.isSignedIn) return app.linkLogin()
-      if (isRows && isOwn()) return refuseOwn()
-      opener.value = by
-      isOpen.value = true
+      return (isChecked && !isBought) || (await look()) === 'same'
     })
+
+  async function openSheet(by: Opener) {
+    const isLookedAt = !isRows || by === 'buy'
+    if (!app.me.isSignedIn) {
+      return attempt(async () => {
+        if (!isLookedAt || (await app.withMask('', look)) !== 'gone') app.linkLogin()
+      })
+    }
+    if (isRows && isOwn()) return refuseOwn()
+    opener.value = by
+    isOpen.value = true
+    isChecked = !isLookedAt
+    // The answer is awaited by what is bought: see isAsShown().
+    if (isLookedAt) await look().catch(console.error)
+  }
 
   function confirm(action: 'cart' | 'buy') {
     const choice = rowChoice.value ?? skuChoice.value!
@@ -81,6 +102,7 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
   const saleType = () => (isRows ? 1 : shown.value!.saleType)
 
   async function addToCart() {
+    if (!(await isAsShown(false))) return
     const { spec, price, count } = chosen()
     const { id, ownerType } = shown.value!
     if (skuChoice.value) skuChoice.value.summary = skuChoice.value.specs.map(({ value }) => value).join('/')
@@ -110,8 +132,7 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
   }
 
   async function buy() {
-    // The sheet of combinations has only opened for goods on sale.
-    if (isRows && (await renew()) !== 'same') return
+    if (!(await isAsShown(true))) return
     const { spec, price, count } = chosen()
     const { shopName, owner, ownerType, goodsNo, picture, name } = shown.value!
     isOpen.value = false

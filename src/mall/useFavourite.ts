@@ -20,9 +20,14 @@ export function useFavourite(
     ...app.me.owner('companyNo', 'usrNo'),
   })
 
-  async function queryFavourite() {
+  let reading = Promise.resolve()
+  let known = ''
+
+  async function read() {
     const asked = record()
-    isCollected.value = undefined
+    // What stands stays while the same is read again.
+    if (asked.msgId !== known) isCollected.value = undefined
+    known = asked.msgId
     try {
       const answer = await app.post('/usrCollection/queryCollection', asked)
       if (asked.msgId !== toValue(msgId)) return
@@ -34,6 +39,7 @@ export function useFavourite(
     // Unknown counts as not collected, so that the star works.
     isCollected.value ??= false
   }
+  const queryFavourite = () => (reading = read())
 
   async function toggle() {
     const asked = record()
@@ -46,11 +52,16 @@ export function useFavourite(
     isCollected.value = !isCollected.value
   }
 
+  /** A star looks empty until its state is known: then a tap wants a favourite. */
+  async function collect() {
+    await app.withMask('', () => reading)
+    if (!isCollected.value) await toggle()
+  }
+
   function toggleFavourite(owner?: string) {
     if (!app.me.isSignedIn) return app.linkLogin()
     if (owner && [app.me.craftsmanId, app.me.companyNo].includes(owner)) return app.$toast.show('无法收藏自己的商品')
-    if (isCollected.value === undefined) return
-    void attempt(toggle)
+    void attempt(isCollected.value === undefined ? collect : toggle, queryFavourite)
   }
 
   return { isCollected, queryFavourite, toggleFavourite }

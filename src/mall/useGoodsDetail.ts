@@ -120,6 +120,7 @@ export function useGoodsDetail() {
     reviews,
     isLoading,
     load,
+    isPriced,
     priced: () => pricing,
     rowChoice,
     skuChoice,
