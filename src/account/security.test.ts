@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { md5 } from '@/helpers/md5'
 import { findPerson } from '../../local-platform/account/accounts'
+import { expectError } from '../../tests/console'
 import { lastCode, openApp } from '../../tests/openApp'
 
 type Screen = Awaited<ReturnType<typeof openApp>>
@@ -53,6 +54,11 @@ it('changes the login password', async () => {
   await screen.tap('确定')
 
   await screen.fill('请输入旧密码', 'mould2026')
+  screen.losing.push('/usrCraftsman/updatePassword')
+  expectError('/usrCraftsman/updatePassword')
+  await screen.tap('确 定 修 改')
+  expect(screen.text()).toContain('没有可用的网络服务')
+  screen.losing.pop()
   await screen.tap('确 定 修 改')
   expect(screen.text()).toContain('修改成功,以后可以通过手机号＋新密码登录')
   expect(screen.platform.db.passwords[1001]).toBe(md5('secret'))
@@ -76,6 +82,7 @@ it('moves the account to a new number after the old one was proved and the agree
   expect(findPerson(screen.platform.db, '1001')!.usrTel).toBe('13800001001')
 
   await screen.tap('确 定 修 改')
+  screen.losing.push('/y1020/doModifyTel')
   await screen.tap('同意')
   expect(screen.text()).toContain('139****2222')
   expect(findPerson(screen.platform.db, '1001')!.usrTel).toBe('13911112222')

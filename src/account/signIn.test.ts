@@ -60,6 +60,20 @@ it('registers only the number that the code was sent to', async () => {
   expect(screen.sentTo('/durazadCommon/doRegister')).toEqual([])
 })
 
+it('finds the account that was made when the answer is lost', async () => {
+  const screen = await openApp('loginAndRegister')
+  await screen.tap('注册')
+  await screen.tap('同意')
+  await screen.fill('输入手机号', '13911112222')
+  await screen.tap('获取验证码')
+  await screen.fill('输入验证码', lastCode(screen))
+  await screen.fill('请输入密码', 'secret')
+  screen.losing.push('/durazadCommon/doRegister')
+  await screen.tap('注 册')
+  expect(screen.text()).toContain('注册成功')
+  expect(screen.sentTo('/durazadCommon/doRegister')).toHaveLength(1)
+})
+
 it('groups the digits of an invitation code', async () => {
   const screen = await openApp('loginAndRegister')
   await screen.tap('注册')

@@ -84,7 +84,7 @@ export function createRequests(app: App, fetch: typeof globalThis.fetch): Reques
     }) as Call,
     sayLost(error) {
       console.error(error)
-      if (error instanceof LostAnswer && !app.$toast.text.value) app.$toast.show(noNetwork)
+      if (error instanceof LostAnswer && app.$toast.text.value !== noNetwork) app.$toast.show(noNetwork)
     },
   }
 }

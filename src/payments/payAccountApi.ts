@@ -37,7 +37,8 @@ export function createPayAccountApi(app: App) {
       app.doOnce({
         name: 'first pay password',
         send: () => passwordCall('insrt')(paymentPassword),
-        find: async () => ((await hasPayPassword()) ? success : undefined),
+        // Another one may have been typed since.
+        find: async () => ((await hasPayPassword()) ? passwordCall('select')(paymentPassword) : undefined),
       }),
     resetPayPassword: passwordCall('reset'),
     checkPayPassword: passwordCall('select'),
