@@ -12,6 +12,11 @@ export async function givePicture({ tap, until, settle }: Screen, label: string,
   Object.defineProperty(input, 'files', { value: [new File(['picture'], name, { type: 'image/png' })] })
   input.dispatchEvent(new Event('change'))
   await settle()
+  await cutPicture({ settle })
+}
+
+/** Takes the picture whole that the editor shows, if it is open. */
+export async function cutPicture({ settle }: Pick<Screen, 'settle'>) {
   // A page without a canvas can't cut: the editor's answer is given for it.
   const editor = find('.image-editor') as { __vueParentComponent?: { vnode: { props: object | null } } } | null
   const { onConfirm } = (editor?.__vueParentComponent?.vnode.props ?? {}) as { onConfirm?: (cut: Blob) => void }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
-import { givePicture } from '../../tests/pictures'
+import { cutPicture, givePicture } from '../../tests/pictures'
 import { findCompany, findPerson } from '../../local-platform/account/accounts'
 
 async function openProfile(route: 'pInfo' | 'eInfo', options: OpenOptions) {
@@ -74,7 +74,7 @@ it('keeps what was typed while it is refused or lost, and the keys of the identi
   expect(company.remarks).toBe('精密模具')
 })
 
-it('shows a new logo only when the server names it', async () => {
+it('shows a new logo only when the server names it, and keeps the refused picture for another try', async () => {
   const path = '/y1012/editUsrCompanyLogoNew'
   const screen = await openProfile('eInfo', {
     as: 'company',
@@ -83,10 +83,10 @@ it('shows a new logo only when the server names it', async () => {
   const logo = () => document.querySelector<HTMLImageElement>('.row img')!.src.split('/').at(-1)
   await givePicture(screen, '企业头像')
   expect([screen.said(), stored('companyLogo'), logo()]).toEqual(['更新失败！', 'mark-0.svg', 'mark-0.svg'])
-  await givePicture(screen, '企业头像')
+  await cutPicture(screen)
   const { companyLogo } = findCompany(screen.platform.db, '2001')!
   expect(companyLogo).not.toBe('mark-0.svg')
-  expect([stored('companyLogo'), logo()]).toEqual([companyLogo, companyLogo])
+  expect([stored('companyLogo'), logo(), screen.app.layers.top()]).toEqual([companyLogo, companyLogo, undefined])
 })
 
 it('finds in the record what was stored without an answer', async () => {

@@ -43,56 +43,56 @@ export function useRowEntry(form: RowForm) {
     return !row.required
   }
 
-  /** Null clears the row: "确定" was tapped before anything was chosen. */
   async function choose(row: RowOf<'choice'>) {
     const choices = await row.choices(form.values)
-    if (!choices?.length && row.noChoices) return void app.$toast.show(row.noChoices)
-    const take = row.take ?? (path => ({ text: pathText(path), value: path.at(-1)!.value }))
-    const chosen = (path: TreeNode[]) => (path.length ? take(path) : null)
-    const path = await pickData(choices as TreeNode[], {
+    if (!choices?.length && row.noChoices) return app.$toast.show(row.noChoices)
+    const chosen = row.take ?? (path => ({ text: pathText(path), value: path.at(-1)!.value }))
+    await pickData(choices as TreeNode[], {
       ...row.picker,
-      accept: path => (path.length ? isAccepted(row, chosen(path)) : mayClear(row)),
+      // "确定" may be tapped before anything was chosen.
+      accept: path => (path.length ? accept(row, chosen(path)) : mayClear(row) && take(row, undefined)),
     })
-    return path && chosen(path)
-  }
-
-  async function chooseDate(row: RowOf<'date'>) {
-    const date = await pickDate({ ...row.picker, accept: ({ text }) => isAccepted(row, text) })
-    return date?.text
   }
 
   async function chooseFile(row: RowOf<'file'>) {
     const [file] = await chooseFiles([row.suffixes].flat().join())
     const found = file && checkInputFile(file, row.suffixes, row.maxMB ?? Infinity)
-    if (!found) return undefined
-    if (!found.isSuffix) return void app.$toast.show(row.refusal)
-    if (found.isSize) return void app.$toast.show(row.tooLarge ?? row.refusal)
-    return isAccepted(row, file) ? file : undefined
+    if (!found) return
+    if (!found.isSuffix) return app.$toast.show(row.refusal)
+    if (found.isSize) return app.$toast.show(row.tooLarge ?? row.refusal)
+    await accept(row, file)
   }
 
-  function ask(row: FormRow) {
-    if (row.kind === 'choice') return choose(row)
-    if (row.kind === 'date') return chooseDate(row)
-    if (row.kind === 'picture') return editImage(row.format)
-    if (row.kind === 'file') return chooseFile(row)
+  async function isSaved(row: FormRow, value: unknown) {
+    try {
+      return (await form.saveRow?.(fieldsOf(row, value), row)) !== false
+    } catch (error) {
+      app.sayLost(error)
+      return false
+    }
   }
 
   /** Answers false when the value couldn't be stored. */
   async function take(row: FormRow, value: unknown) {
     // A typed prompt is none: it isn't stored either.
     if (form.saveRow && value === row.prompt) return
-    if ((await form.saveRow?.(fieldsOf(row, value), row)) === false) return false
+    if (!(await isSaved(row, value))) return false
     form.values[row.field] = value === '' || value === row.prompt ? undefined : value
     form.suggested.delete(row.field)
     row.changed?.(form.values)
   }
 
-  async function enter(row: FormRow) {
+  /** What it is entered with stays open until the value is accepted and stored. */
+  const accept = (row: FormRow, value: unknown) => isAccepted(row, value) && take(row, value)
+
+  function enter(row: FormRow) {
     if (row.mayChange?.() === false) return
     if (row.open) return void row.open()
     if (row.kind === 'text' || row.kind === 'number' || row.kind === 'lines') return void enterText(row)
-    const value = await ask(row)
-    if (value !== undefined) await take(row, value ?? undefined)
+    if (row.kind === 'choice') return choose(row)
+    if (row.kind === 'date') return pickDate({ ...row.picker, accept: ({ text }) => accept(row, text) })
+    if (row.kind === 'picture') return editImage(row.format, picture => take(row, picture))
+    if (row.kind === 'file') return chooseFile(row)
   }
 
   return { enter, take }

@@ -37,8 +37,7 @@ export function useDataPicker() {
   const current = ref(0)
 
   function confirm() {
-    const path = levels.value.flatMap(({ chosen }) => (chosen ? [{ ...chosen, son: [] }] : []))
-    if (options.value.accept?.(path as never[]) !== false) page.confirm(path)
+    void page.confirm(levels.value.flatMap(({ chosen }) => (chosen ? [{ ...chosen, son: [] }] : [])))
   }
 
   function choose(chosen: PickerNode) {
@@ -82,6 +81,6 @@ export function useDataPicker() {
     options.value = asked
     levels.value = [{ options: tree }]
     current.value = 0
-    return (await page.open()) as Node[] | undefined
+    return (await page.open(asked.accept as never)) as Node[] | undefined
   }
 }

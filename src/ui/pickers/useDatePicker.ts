@@ -59,8 +59,7 @@ export function useDatePicker() {
       if (options.value.confrim !== 'y') app.$toast.show('数据未选择完毕')
       return
     }
-    const date = { text: dateText(parts.value, chosen.value), list }
-    if (options.value.accept?.(date) !== false) page.confirm(date)
+    void page.confirm({ text: dateText(parts.value, chosen.value), list })
   }
 
   function choose({ value }: { value: string }) {
@@ -110,6 +109,6 @@ export function useDatePicker() {
       }).map(([part, values]) => [part, values.map(toOption)]),
     )
     current.value = Math.max(0, texts.length - 1)
-    return page.open()
+    return page.open(asked.accept)
   }
 }

@@ -16,7 +16,10 @@ export const usualFormat: ImageFormat = {
   maxHeight: 888,
 }
 
-/** Lets the user choose a picture and cut it to a frame. The function answers a PNG, or nothing when it was left. */
+/**
+ * Lets the user choose a picture and cut it to a frame. The function answers a PNG, or nothing when it was left. With
+ * false `accept` refuses the picture, and the editor stays open with it.
+ */
 export function useImageEditor() {
   const page = usePickerPage<Blob>('imageEditor')
   const task = shallowRef<{ file: File; format: ImageFormat }>()
@@ -28,11 +31,14 @@ export function useImageEditor() {
       : undefined,
   )
 
-  return async function editImage(format: ImageFormat = usualFormat): Promise<Blob | undefined> {
+  return async function editImage(
+    format: ImageFormat = usualFormat,
+    accept?: (picture: Blob) => unknown,
+  ): Promise<Blob | undefined> {
     await new Promise(resolve => setTimeout(resolve, beforeChooser))
     const [file] = await chooseFiles('image/*')
     if (!file) return undefined
     task.value = { file, format }
-    return page.open()
+    return page.open(accept)
   }
 }

@@ -12,18 +12,22 @@ const updates = {
 interface PickerPage<Answer> {
   /** Open exactly while the picker's flag in the store is up. */
   isOpen: WritableComputedRef<boolean>
-  open(): Promise<Answer | undefined>
+  /** `accept` gets the answer first; with false the picker stays open. */
+  open(accept?: (answer: Answer) => unknown): Promise<Answer | undefined>
   /** Closes with an answer; every other way of closing is a cancel and answers nothing. */
-  confirm(answer: Answer): void
+  confirm(answer: Answer): Promise<void>
 }
 
 export function usePickerPage<Answer>(name: PickerName): PickerPage<Answer> {
   const { index } = useApp().store
   const settle = shallowRef<(answer?: Answer) => void>()
+  let accept: ((answer: Answer) => unknown) | undefined
+  /** The back key, too, waits for the word on an answer. */
+  let isWaiting = false
 
   const isOpen = computed({
     get: () => !!settle.value && index[`${name}Page`],
-    set: type => index[updates[name]]({ type }),
+    set: type => isWaiting || index[updates[name]]({ type }),
   })
 
   function finish(answer?: Answer) {
@@ -36,14 +40,22 @@ export function usePickerPage<Answer>(name: PickerName): PickerPage<Answer> {
 
   return {
     isOpen,
-    open() {
+    open(asked) {
       finish()
+      accept = asked
       return new Promise(resolve => {
         settle.value = resolve
         isOpen.value = true
       })
     },
-    confirm(answer) {
+    async confirm(answer) {
+      if (isWaiting) return
+      isWaiting = true
+      try {
+        if ((await accept?.(answer)) === false) return
+      } finally {
+        isWaiting = false
+      }
       isOpen.value = false
       finish(answer)
     },
