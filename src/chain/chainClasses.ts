@@ -18,6 +18,9 @@ export async function readChainClasses(app: App): Promise<TreeNode[]> {
   }))
 }
 
+/** The class above all others, which a list shows that was opened for none. */
+export const wholeTrade = ({ settings }: App) => ({ CId: settings.chainTypeId, Title: settings.mallTypeClassName })
+
 /** The class of a notice; only members of the industry choose one. */
 export const chainClassRow = (app: App, isMember: () => boolean) =>
   ({

@@ -1,6 +1,7 @@
 import type { App } from '@/core/app'
 import { isDone } from '@/core/reply'
 import type { TreeNode } from '@/data/tree'
+import { isDirectory } from './portalLinks'
 
 interface Directory {
   title: (app: App) => string
@@ -14,12 +15,20 @@ interface Directory {
 const words = (path: string) => path.split(' ')
 const node = (text: string, son: TreeNode[] = []): TreeNode => ({ value: text, text, son })
 
+/** Opened for no entry of the menu, a directory holds the companies of all of them. */
+async function readTrade(app: App) {
+  const { listData } = await app.post('/chinaType/chinaTypeMenu', { parentMenuNo: app._const.parentMenuNo })
+  const classes = listData?.filter(isDirectory).map(({ menuName }) => node(menuName))
+  return classes && { path: app.settings.chainType.trim(), classes }
+}
+
 /** Companies by an entry of the home's menu, and those that guarantee services. */
 export const directories = {
   chainCompanyClassList: {
-    title: app => app.handed('chainCompanyClassList').MenuName,
+    title: app => app.handed('chainCompanyClassList').MenuName || app.settings.mallTypeClassName,
     async readClasses(app) {
       const { MenuNo, MenuName } = app.handed('chainCompanyClassList')
+      if (!MenuNo) return readTrade(app)
       const answer = await app.post('/chinaType/category', { parentId: MenuNo })
       if (!isDone(answer)) return
       const classes = answer.listData.map(({ industryName, industryTypeFiveList }) =>

@@ -32,6 +32,19 @@ test.each([
   expect(screen.text()).not.toContain('点击重试')
 })
 
+test.each([
+  ['orderList', '矩形弹簧年度采购', '个人', '紫铜电极代加工'],
+  ['chainCompanyClassList', '东莞晟阔模具', '注塑厂', '深圳匀塑智能终端'],
+] as const)('%s shows the whole trade when nothing was handed over', async (route, row, choice, chosen) => {
+  const screen = await openApp(route)
+  expect(screen.text()).toContain('模具')
+  expect(screen.text()).toContain(row)
+  await screen.tap(route === 'orderList' ? '筛选' : '分类')
+  await screen.tap(choice)
+  expect(screen.text()).toContain(chosen)
+  expect(screen.text()).not.toContain(row)
+})
+
 test('another class empties the list at once, and forgets the filters; the same one keeps all', async () => {
   const screen = await openApp('chainCompanyClassList', { keys: menu(1, '模具厂') })
   await screen.tap('分类')

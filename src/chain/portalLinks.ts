@@ -3,13 +3,20 @@ import type { App } from '@/core/app'
 import { isDone } from '@/core/reply'
 import type { RouteName } from '@/core/routes'
 import type { PortalEntry } from './calls'
+import { wholeTrade } from './chainClasses'
 
-/** Opens an entry of the menu: by its name, since most name a directory. */
-export function openMenuEntry(app: App, { menuName, menuNo }: PortalEntry) {
-  if (menuName === '保障') return app.push('chainGuaranteesList')
-  if (menuName !== '订单') return app.open('chainCompanyClassList', { MenuNo: menuNo, MenuName: menuName })
-  const { chainTypeId, mallTypeClassName } = app.settings
-  return app.open('orderList', { PId: -1, CId: chainTypeId, Title: mallTypeClassName })
+const ownPages = {
+  订单: (app: App) => app.open('orderList', { PId: -1, ...wholeTrade(app) }),
+  保障: (app: App) => app.push('chainGuaranteesList'),
+}
+
+/** Most entries of the menu name a directory. */
+export const isDirectory = ({ menuName }: PortalEntry) => !(menuName in ownPages)
+
+export function openMenuEntry(app: App, entry: PortalEntry) {
+  const { menuName, menuNo } = entry
+  if (isDirectory(entry)) return app.open('chainCompanyClassList', { MenuNo: menuNo, MenuName: menuName })
+  return ownPages[menuName as keyof typeof ownPages](app)
 }
 
 const openNewSite = (app: App) => app.open('selectCompanyTemplate', { CompanyId: '' })
