@@ -18,6 +18,23 @@ test('shows all sections and feeds, and keeps each one until its own new answer 
   expect(screen.text()).toMatch(/浏览：\d+\.\d+万/)
 })
 
+test('offers to ask again for the sections that had no answer', async () => {
+  const paths = [
+    '/chinaType/chinaTypeMenu',
+    '/sysAppMenu/queryClassAppMenu',
+    '/sysLogRecord/querySysLogRecord',
+  ] as const
+  const screen = await openApp('chainIndex', {
+    seed: (_db, platform) => paths.forEach(path => platform.delays.push({ path, status: 500, times: 1 })),
+  })
+  expect(screen.text()).toContain('人脉网')
+  expect(screen.text()).toContain('浏览：--')
+  await screen.tap('获取数据失败，点击重试')
+  for (const text of ['模具厂', '行业资讯']) expect(screen.text()).toContain(text)
+  expect(screen.text()).toMatch(/浏览：\d+\.\d+万/)
+  expect(screen.text()).not.toContain('点击重试')
+})
+
 test('each feed has filters of its own, which the next pages repeat', async () => {
   const screen = await openApp('chainIndex')
   await screen.tap('采购')
