@@ -21,7 +21,7 @@ it.each<[string, OpenOptions['phone'], string]>([
 it('shows local goods when the phone never answers, and those of its town when it answers late', async () => {
   fakeTimers()
   const { text, settle, phone } = await openApp('mallCenterThreeLocation', { phone: { position: 'silent' } })
-  expect(text()).not.toContain('人付款')
+  expect(text()).toMatch(/位置.*人付款/s)
   await vi.advanceTimersByTimeAsync(positionPatience)
   await settle()
   expect(text()).toMatch(/长安镇.*人付款/s)

@@ -7,22 +7,19 @@ import type { SearchPlace } from './openers'
 const defaultPlace = { lat: '22.809441', lng: '113.791451', town: '长安镇' }
 
 /**
- * Where a page of local merchants looks. Each showing asks the phone again; `load` runs for the first answer,
- * whatever it is, and for each new town.
+ * Where a page of local merchants looks. It loads at once; each showing asks the phone, which may take its time. What
+ * asks by the place is asked again, by `placed`, once the first place is known; a new town on a later showing loads all.
  */
-export function useLocalPlace(load: () => void) {
+export function useLocalPlace(load: () => void, placed: () => void) {
   const app = useApp()
   const place = reactive({ lat: '' as SearchPlace['lat'], lng: '' as SearchPlace['lng'], town: '位置' })
   let isLoaded = false
   let isExplained = false
   let newestRun = 0
 
-  function loadNow() {
-    isLoaded = true
+  function fallBack() {
     if (!place.lat) Object.assign(place, defaultPlace)
-    load()
   }
-  const loadOnce = () => isLoaded || loadNow()
 
   async function readTown(run: number) {
     const { lat, lng } = place
@@ -33,10 +30,10 @@ export function useLocalPlace(load: () => void) {
     } catch (error) {
       console.error(error)
     }
-    if (run !== newestRun) return
-    if (!town || town === place.town) return loadOnce()
+    if (run !== newestRun || !town || town === place.town) return
     place.town = town
-    loadNow()
+    if (run === 1) placed()
+    else load()
   }
 
   function locate() {
@@ -52,22 +49,27 @@ export function useLocalPlace(load: () => void) {
         // Once a visit: each return asks the phone again.
         if (!isExplained) void app.explainPositionFailure(why)
         isExplained = true
-        if (run === newestRun) loadOnce()
+        if (run === newestRun) fallBack()
       },
     })
   }
 
-  useScreen({ rightsComfirmAction: locate, getGEO_status: locate, cancelsRightsAction: loadOnce })
+  useScreen({ rightsComfirmAction: locate, getGEO_status: locate, cancelsRightsAction: fallBack })
   onActivated(async () => {
+    if (!isLoaded) load()
+    isLoaded = true
     await app.isRightCheck(3)
-    // A final refusal gives no answer, only a prompt: the page loads under it.
-    if (!newestRun) loadOnce()
+    // A final refusal gives no answer, only a prompt.
+    if (!newestRun) fallBack()
   })
 
   return {
     place,
     /** What lists that are opened from here ask by, also before the phone has answered. */
     handedPlace: (): SearchPlace => (place.lat ? { lat: place.lat, lng: place.lng } : defaultPlace),
-    reload: loadNow,
+    reload() {
+      fallBack()
+      load()
+    },
   }
 }
