@@ -45,7 +45,8 @@ export function useTapGuard() {
     // Keyboards, screen readers and scripts click without a pointer.
     if (!isDead || (event instanceof MouseEvent && event.detail === 0)) return
     event.stopImmediatePropagation()
-    if (event.type === 'click') event.preventDefault()
+    // A field takes the focus, and brings up the keyboard, with the pressing already.
+    if (['mousedown', 'click'].includes(event.type)) event.preventDefault()
   }
 
   onMounted(() => {

@@ -27,3 +27,16 @@ it('takes the second half of a double tap for nothing that came up under it', as
   await page.touchscreen.tap(...spot)
   await page.getByText('第二条').waitFor({ state: 'hidden' })
 })
+
+it('leaves a field that came up under a double tap without the keyboard', async () => {
+  const { page } = phone
+  await askApp(page, app => {
+    addEventListener('click', () => void app.push('shopGoodsList'), { once: true })
+  })
+  await page.touchscreen.tap(200, 24)
+  const field = page.getByPlaceholder('搜索')
+  await field.waitFor()
+  await page.touchscreen.tap(200, 24)
+  await page.waitForTimeout(400)
+  expect(await field.evaluate(input => input === document.activeElement)).toBe(false)
+})
