@@ -264,6 +264,21 @@ it('drops an order that was sent from the list of those to send', async () => {
   expect(screen.pages()).toHaveLength(before)
 })
 
+it('tells among all orders which one was just sent', async () => {
+  const screen = await openList()
+  const { orderNo } = screen.platform.db.orders.find(
+    ({ orderNo, state, postMode }) => state === 5 && postMode === '1' && screen.text().includes(orderNo),
+  )!
+  const card = () => screen.cards().find(({ textContent }) => textContent.includes(orderNo))!.textContent
+  await screen.openCard(orderNo)
+  await screen.tap('填写快递单号')
+  await fillParcel(screen, '顺丰速运', 'SF1')
+  await screen.tap('确认')
+  screen.app.back()
+  await screen.settle()
+  expect(card()).toContain('待收货')
+})
+
 interface Change {
   state: number
   isRefunded?: boolean
