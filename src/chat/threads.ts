@@ -36,6 +36,8 @@ export interface Thread extends Reading {
   isComplete: boolean
   /** What the user has begun to write. */
   draft: string
+  /** How much stood above the screen when it was left for another one; none at the newest message. */
+  above?: number
 }
 
 /** Where a message has no id, its side and its time name it. */

@@ -20,6 +20,8 @@ export interface DeedServices {
    * then the next call looks first.
    */
   doOnce<Result>(deed: Deed<Result>): Promise<Result>
+  /** Whether nobody knows yet what has become of a deed of that name. */
+  isInDoubt(name: string): boolean
 }
 
 declare module './app' {
@@ -31,6 +33,7 @@ export function createDeeds(): DeedServices {
   const lost = new Map<string, number>()
 
   return {
+    isInDoubt: name => lost.has(name),
     async doOnce({ name, check, send, find }) {
       const since = lost.get(name) ?? Date.now()
       const earlier = lost.has(name) ? await find(since) : undefined

@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { createPlatform } from '../../local-platform/createPlatform'
 import { balanceOf } from '../../local-platform/wallet/ledger'
 import { connectPeer, watchFrames } from '../../tests/chatPeer'
+import { expectError } from '../../tests/console'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
 import { openConversation } from './open'
 
@@ -98,6 +99,25 @@ it('sends money from the balance', async () => {
   const { content } = (peer.heard.at(-1) as { chatMsg: { content: string } }).chatMsg
   expect(JSON.parse(content)).toMatchObject({ price: '7.00', remark: '模架定金', orderNo: order.orderNo })
   expect(document.querySelector('.sub-page')).toBeNull()
+})
+
+it('pays a transfer once, though it was given up when no answer came', async () => {
+  const { app, tap, fill, text, losing, platform, until } = await openFriend()
+  const balance = balanceOf(platform, '1001')
+  await tap('添加')
+  await tap('转账')
+  await fill('转账金额', '7')
+  await tap('确认转账')
+  losing.push('/zarnpay/balancePay', '/userOrder/queryOneOrder')
+  expectError('/userOrder/queryOneOrder')
+  for (const digit of '246810') await tap(digit)
+  await until(() => text().includes('没有可用的网络服务'))
+  app.backPage()
+  losing.length = 0
+  await tap('确认转账')
+  await until(() => text().includes('转账成功'))
+  expect(text()).not.toContain('请输入支付密码')
+  expect(balanceOf(platform, '1001')).toBe(balance - 7000)
 })
 
 it('goes on with the same friend after another chat was opened from it', async () => {

@@ -16,6 +16,7 @@ interface Conversation {
 export function openConversation(app: App, kind: ChatKind, partner: ChatPartner, unread = 0) {
   handOver(app, kind, partner)
   app.chat.enter(kind, partner, unread)
+  app.chat.messages(partner.chatNo).above = undefined
   void app.push(chatKinds[kind].screen)
 }
 

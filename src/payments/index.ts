@@ -57,6 +57,31 @@ export function createPayments(app: App): PaymentServices {
   const payOver = (result: 'succ' | 'fail', payment: PayRequest) =>
     endPayment(app, result === 'succ' ? 'balancePaid' : 'notPaid', payment)
 
+  /** The user has given it up, though it may have got through, on a screen that can ask for the same again. */
+  let doubtful: { payment: PayRequest; screen: unknown } | undefined
+
+  async function giveUp(payment: PayRequest) {
+    const screen = app.screen.value
+    await payOver('fail', payment)
+    if (account.isInDoubt(payment) && app.screen.value === screen) doubtful = { payment, screen }
+  }
+
+  /** Ends the payment that has got through, in place of a second one for the same. */
+  async function endEarlier({ sign, price }: Partial<PayRequest>) {
+    if (!doubtful || doubtful.screen !== app.screen.value) return false
+    const { payment } = doubtful
+    if (payment.sign !== sign || payment.price !== price) return false
+    if (!(await app.withMask('', () => account.hasPaid(payment)))) return false
+    doubtful = undefined
+    succeed(payment)
+    return true
+  }
+
+  function succeed(payment: PayRequest) {
+    app.$toast.show('支付成功')
+    void payOver('succ', payment)
+  }
+
   const takeRequest = (request: PaymentRequest): PayRequest => ({
     pageName: request.pageName ?? '',
     sign: storage.get('fromUrl'),
@@ -100,8 +125,15 @@ export function createPayments(app: App): PaymentServices {
   const waits = ({ pageName, action }: KeypadData) => pageName !== 'payConfig' && action === 'pay'
 
   return {
-    paymentModel: request => oneAtATime(() => choose(takeRequest(request))),
-    updatePayMessage: payment => oneAtATime(() => payFromBalance(payment)),
+    paymentModel: request =>
+      oneAtATime(async () => {
+        const payment = takeRequest(request)
+        if (!(await endEarlier(payment))) await choose(payment)
+      }),
+    updatePayMessage: payment =>
+      oneAtATime(async () => {
+        if (!(await endEarlier(payment))) await payFromBalance(payment)
+      }),
     showSetPayPasswordPage: request => index.updateSetPayPasswordPageState(request),
 
     setPayPasswordSucc: data => void (waits(data) && showInputPayPasswordPage()),
@@ -111,11 +143,8 @@ export function createPayments(app: App): PaymentServices {
       index.updateInputPayPasswordPageState({ type: false })
       void payOver('fail', payment)
     },
-    inputPayPasswordSucc(payment) {
-      app.$toast.show('支付成功')
-      void payOver('succ', payment)
-    },
-    inputPayPasswordFail: payment => void payOver('fail', payment),
+    inputPayPasswordSucc: succeed,
+    inputPayPasswordFail: payment => void giveUp(payment),
 
     isVerifyingPayPassword,
     verifyPayPassword(price) {

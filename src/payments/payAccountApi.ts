@@ -2,7 +2,8 @@ import type { App } from '@/core/app'
 import { isDone, type Reply } from '@/core/reply'
 import type { PayRequest } from '@/core/store'
 
-const paid = 5
+/** A transfer that is paid waits, or was received or sent back. */
+const paid = [5, 80, 85, 70]
 const success: Reply = { code: 1 }
 
 /** Whether the order that a payment is for is paid; it rejects when there is none. */
@@ -11,7 +12,7 @@ export async function isPaid({ post }: App, payOrderNo: string, isCourse: boolea
     ? await post('/usrCollegeOrder/queryPayState', { payOrderNo })
     : await post('/userOrder/queryOneOrder', { orderNo: payOrderNo })
   if (!isDone(answer) || !answer.data) throw new Error(`No order is paid under ${payOrderNo}`)
-  return Number(answer.data.state) === paid
+  return paid.includes(Number(answer.data.state))
 }
 
 /** The pay password and the balance of the account that is signed in. */
@@ -30,6 +31,9 @@ export function createPayAccountApi(app: App) {
     return !!account?.paymentPassword
   }
 
+  const nameOf = ({ payOrderNo }: PayRequest) => `payment of ${payOrderNo}`
+  const hasPaid = ({ payOrderNo, entityName }: PayRequest) => isPaid(app, payOrderNo, entityName === 'usrCollegeOrder')
+
   return {
     hasPayPassword,
     /** The first one. */
@@ -42,13 +46,17 @@ export function createPayAccountApi(app: App) {
       }),
     resetPayPassword: passwordCall('reset'),
     checkPayPassword: passwordCall('select'),
-    payFromBalance({ payOrderNo, price, entityName }: PayRequest) {
+    payFromBalance(payment: PayRequest) {
+      const { payOrderNo, price, entityName } = payment
       const fields = { payOrderNo, usrAmt: price, entityName, ...me.owner('companyNo', 'usrNo') }
       return app.doOnce({
-        name: `payment of ${payOrderNo}`,
+        name: nameOf(payment),
         send: () => app.post('/zarnpay/balancePay', fields),
-        find: async () => ((await isPaid(app, payOrderNo, entityName === 'usrCollegeOrder')) ? success : undefined),
+        find: async () => ((await hasPaid(payment)) ? success : undefined),
       })
     },
+    hasPaid,
+    /** The answer to its payment was lost. */
+    isInDoubt: (payment: PayRequest) => app.isInDoubt(nameOf(payment)),
   }
 }
