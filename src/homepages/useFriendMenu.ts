@@ -117,6 +117,7 @@ export function useFriendMenu(subject: Subject, { relation, isOfKind, endFriends
       const chosen = await app.phone.dialogs.actionSheet(
         offered.map(({ text }) => text),
         '取 消',
+        '删除',
       )
       await offered[chosen]?.run()
     })

@@ -141,6 +141,9 @@ it("shows a company's site without its phone number, from where visitors come ba
   })
   await broken.tap('返回')
   expect(broken.route()).not.toBe('eFriendIndexTwo')
+
+  const nobodys = await openApp('eFriendIndexTwo', { as: 'company' })
+  expect([nobodys.sentTo('/usrCompany/searchOneNew'), nobodys.sentTo('/adbFriends/isMyFriend')]).toEqual([[], []])
 })
 
 it('lets the owner forbid sharing, and says when that was not stored', async () => {

@@ -97,8 +97,8 @@ export interface Databases {
 }
 
 export interface NativeDialogs {
-  /** Answers the tapped button's index, -1 for the cancel button and the back key. */
-  actionSheet(buttons: string[], cancel: string): Promise<number>
+  /** Answers the tapped button's index, -1 for the cancel button and the back key; `red` is the button that destroys. */
+  actionSheet(buttons: string[], cancel: string, red?: string): Promise<number>
   alert(text: string): Promise<void>
   confirm(question: { title: string; text: string; yes: string; no: string }): Promise<boolean>
 }

@@ -56,6 +56,20 @@ it('marks a new picture whose upload got lost, and lets it go', async () => {
   expect([shown(), post.mock.calls.length]).toEqual([['/1', '/2', '/3'], before])
 })
 
+it('keeps a new picture that arrived though its answer got lost', async () => {
+  expectError('lost')
+  const pictures = ['1', '2', '3']
+  const { tiles, shown } = await openTiles({
+    '/usrMainPic/queryUsrMainPic': () => done({ rows: pictures.map(picId => ({ picId, picPath: picId })) }),
+    '/y1022/insertUsrMainPic': () => {
+      pictures.push('4')
+      throw new Error('lost')
+    },
+  })
+  await tiles.add()
+  expect([shown().at(-1), tiles.tiles.value.at(-1)!.picId]).toEqual(['new1', '4'])
+})
+
 it('takes away the pictures that were meant, however fast, and each once', async () => {
   const { tiles, shown, post } = await openTiles({})
   const [first, second] = tiles.tiles.value

@@ -107,10 +107,20 @@ it('takes long stored texts up to their second limit', async () => {
 })
 
 it('deletes rows after a question, and adds none below an unfinished one', async () => {
-  const { tap, addRow, stored, said } = await openEditor()
+  const { tap, addRow, stored, said, platform } = await openEditor()
   await tap('删除')
   await tap('确定')
   expect([said(), stored(9).length]).toEqual(['删除成功', 3])
+
+  // Where the answer got lost, the records tell.
+  const { call } = platform
+  platform.call = async (path, entries) => {
+    const answer = await call(path, entries)
+    return path === '/compStation/deleteUsrCompanyStationById' ? { status: 502, body: '' } : answer
+  }
+  await tap('删除')
+  await tap('确定')
+  expect([said(), stored(9).length]).toEqual(['删除成功', 2])
   await addRow('产品展示')
   await addRow('产品展示')
   expect(said()).toBe('产品名称未填写，无法添加')

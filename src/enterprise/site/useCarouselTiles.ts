@@ -25,18 +25,27 @@ export function useCarouselTiles(
   const tiles = ref<CarouselTile[]>([])
   const most = ref(0)
 
+  async function readPictures() {
+    const answer = await app.post('/usrMainPic/queryUsrMainPic', site)
+    return isDone(answer) ? answer.rows : undefined
+  }
+
   const reading = useReading(async () => {
-    const [number, list] = await Promise.all([
-      app.post('/usrMainPic/queryUsrMainPicNum', site),
-      app.post('/usrMainPic/queryUsrMainPic', site),
-    ])
-    if (!isDone(number) || !isDone(list)) return void app.$toast.show('获取信息失败')
+    const [number, pictures] = await Promise.all([app.post('/usrMainPic/queryUsrMainPicNum', site), readPictures()])
+    if (!isDone(number) || !pictures) return void app.$toast.show('获取信息失败')
     most.value = Number(number.map.picNum)
-    tiles.value = list.rows.map(({ picId, picPath }) => ({ picId, src: app._const.img_url_145 + picPath }))
+    tiles.value = pictures.map(({ picId, picPath }) => ({ picId, src: app._const.img_url_145 + picPath }))
     return true
   })
 
   const drop = (tile: CarouselTile) => (tiles.value = tiles.value.filter(each => each !== tile))
+
+  /** A new picture whose answer got lost may have arrived all the same. */
+  async function findArrived() {
+    const isOnlyOne = tiles.value.filter(({ state }) => state === 'loading').length === 1
+    const pictures = isOnlyOne ? await readPictures().catch(console.error) : undefined
+    return pictures?.find(({ picId }) => tiles.value.every(tile => tile.picId !== picId))
+  }
 
   /** What couldn't be sent leaves the stored picture where it was. */
   async function upload(tile: CarouselTile, picture: { src: string; file: Blob }) {
@@ -44,7 +53,8 @@ export function useCarouselTiles(
     Object.assign(tile, { src: picture.src, state: 'loading' })
     const file = new File([picture.file], 'temp0.png', { type: 'image/png' })
     const answer = await app.post('/y1022/insertUsrMainPic', { ...site, file, picId: tile.picId }).catch(console.error)
-    if (isDone(answer ?? undefined)) return void Object.assign(tile, { picId: answer!.data!.picId, state: undefined })
+    const stored = answer && isDone(answer) ? answer.data : tile.picId ? undefined : await findArrived()
+    if (stored) return void Object.assign(tile, { picId: stored.picId, state: undefined })
     app.$toast.show('图片上传失败')
     Object.assign(tile, tile.picId ? { src, state: undefined } : { state: 'failed' })
   }
@@ -73,7 +83,8 @@ export function useCarouselTiles(
     if (!tile.picId) return drop(tile)
     tile.state = 'leaving'
     const answer = await app.post('/y1022/deleteMainPic', { picId: tile.picId }).catch(console.error)
-    if (isDone(answer ?? undefined)) return drop(tile)
+    const left = answer && isDone(answer) ? [] : await readPictures().catch(console.error)
+    if (left?.every(({ picId }) => picId !== tile.picId)) return drop(tile)
     tile.state = undefined
     app.$toast.show('删除失败')
   }

@@ -11,9 +11,10 @@ interface Shared {
 
 /** Whom a site belongs to, and the way to share it. */
 export function useCompany(app: App, { companyNo, moduleNo, invitationCode }: Shared) {
-  const { value: company } = useReading(
-    async () => (await app.post('/usrCompany/searchOneNew', { companyId: companyNo })) ?? undefined,
-  )
+  const { value: company } = useReading(async () => {
+    if (!companyNo) return undefined
+    return (await app.post('/usrCompany/searchOneNew', { companyId: companyNo })) ?? undefined
+  })
   const logo = computed(() => (company.value?.companyLogo ? app._const.img_url_126 + company.value.companyLogo : ''))
 
   function share() {

@@ -171,6 +171,14 @@ export function useSections(
     else addTo(name)
   }
 
+  /** Without a good answer the records tell whether it is gone. */
+  async function deleteRecord(stationId: string) {
+    const answer = await app.post('/compStation/deleteUsrCompanyStationById', { stationId }).catch(console.error)
+    if (answer && isDone(answer)) return true
+    const records = await readRecords()
+    return records?.every(record => String(record.stationId) !== stationId)
+  }
+
   const deleting = createBusy(app)
   const deleteRow = (name: KindName, row: SiteRow) =>
     deleting.attempt(async () => {
@@ -179,8 +187,7 @@ export function useSections(
       await app.withMask('', async () => {
         await identify()
         const { id } = row
-        const answer = id && (await app.post('/compStation/deleteUsrCompanyStationById', { stationId: id }))
-        if (answer && !isDone(answer)) return app.$toast.show('删除失败')
+        if (id && !(await deleteRecord(id))) return app.$toast.show('删除失败')
         content.value.rows[name] = content.value.rows[name].filter(each => each !== row)
         app.$toast.show(id ? '删除成功' : '已删除')
       })

@@ -11,11 +11,13 @@ interface SiteKey {
 /** What a company's site shows, each part by its own answer. */
 export function useSite(app: App, site: SiteKey) {
   const sections = useReading(async () => {
+    if (!site.companyNo) return undefined
     const answer = await app.post('/compStation/queryUsrCompanyStationList', site)
     if (isDone(answer)) return readContent(app, answer.listData)
     app.$toast.show('获取信息失败')
   })
   const carousel = useReading(async () => {
+    if (!site.companyNo) return undefined
     const answer = await app.post('/usrMainPic/queryUsrMainPic', site)
     if (isDone(answer)) return answer.rows.map(({ picPath }) => app._const.img_url_145 + picPath)
     app.$toast.show('获取信息失败')

@@ -22,7 +22,7 @@ function ask(load: Parameters<typeof openOverlay>[0], props: Record<string, unkn
 const question = () => import('./QuestionBox.vue')
 
 export const browserDialogs: NativeDialogs = {
-  actionSheet: (buttons, cancel) => ask(() => import('./ActionSheet.vue'), { buttons, cancel }),
+  actionSheet: (buttons, cancel, red) => ask(() => import('./ActionSheet.vue'), { buttons, cancel, red }),
   async alert(text) {
     await ask(question, { text, buttons: ['确定'] })
   },
