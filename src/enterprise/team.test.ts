@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 
 const rowOf = (name: string) => [...document.querySelectorAll('.account')].find(row => row.textContent.includes(name))
@@ -29,11 +28,16 @@ test('a person joins one company, which takes him in, and leaves it', async () =
   await screen.tap('确定')
   await press(screen, '苏州澄川')
   expect(screen.text()).toContain('撤回成功')
-  // Its answer gets lost: the list read anew tells what became of it.
-  expectError('/usrCraftsmanCompany/applyCompany: Failed to fetch')
-  screen.losing.push('/usrCraftsmanCompany/applyCompany')
+  // Without an answer the memberships tell what became of it, on the next tap at the latest.
+  screen.losing.push('/usrCraftsmanCompany/applyCompany', '/usrCompany/updateAuditState')
   await press(screen, '苏州澄川')
   expect(first()).toMatch(/苏州澄川.*撤回/)
+  platform.delays.push({ path: '/usrCraftsmanCompany/queryAll', status: 500, times: 2 })
+  await press(screen, '苏州澄川')
+  await press(screen, '苏州澄川')
+  expect(screen.text()).toContain('撤回成功')
+  screen.losing.length = 0
+  await press(screen, '苏州澄川')
   screen.leave()
 
   const owner = await openApp('teamJoinList', { as: 'companyNew', platform })
