@@ -111,10 +111,8 @@ export function useMerchantGoods(
     return update(() => app.post('/usrShopGoods/updateShopState', { id, state }))
   }
 
-  async function withdraw(row: Row) {
-    const answer = await app.withMask('正在更新', () => app.post('/usrShopGoods/deleteAuditState', { id: row.id }))
-    if (isDone(answer)) list.remove(row)
-  }
+  const withdraw = (row: Row) =>
+    app.withMask('正在更新', () => list.delete(row, () => app.post('/usrShopGoods/deleteAuditState', { id: row.id })))
 
   async function offer(row: Row) {
     const isListed = tab.value > 0

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { expectError } from '../../../tests/console'
+import { LostAnswer } from '@/core/request'
 import { usePagedList, type ListLook } from './usePagedList'
 
 interface Row {
@@ -248,4 +249,31 @@ it('changes a row in its place and leaves the other pages alone', async () => {
   list.update({ id: 11 }, { name: '新' })
   expect(list.rows[10]).toEqual({ id: 11, name: '新' })
   expect(list.pages[0]).toBe(first)
+})
+
+it('finds a row deleted whose answer was lost, and sends no second deletion', async () => {
+  const stored = rows(1, 12)
+  let isCut = false
+  let sent = 0
+  const list = usePagedList({
+    async load({ page }) {
+      if (isCut) throw new LostAnswer()
+      return { rows: stored.slice((page - 1) * 10, page * 10) }
+    },
+  })
+  await list.reload()
+  await list.loadMore()
+  const last = list.rows.at(-1)!
+  const remove = () =>
+    list.delete(last, async () => {
+      sent++
+      stored.pop()
+      throw new LostAnswer()
+    })
+  isCut = true
+  await expect(remove()).rejects.toThrow(LostAnswer)
+  expect(list.rows).toHaveLength(12)
+  isCut = false
+  expect(await remove()).toEqual({ code: 1 })
+  expect([sent, list.rows.length]).toEqual([1, 11])
 })

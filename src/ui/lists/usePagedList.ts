@@ -1,4 +1,6 @@
 import { computed, proxyRefs, ref, shallowRef } from 'vue'
+import { createDeeds } from '@/core/deed'
+import { isDone, type Reply } from '@/core/reply'
 import type { EmptyDrawing } from '../emptyDrawing'
 
 /** What a list call answers: its rows, alone or in a reply. None at all is an empty page. */
@@ -62,6 +64,8 @@ export interface PagedList<Row> {
   askOn(): Promise<void>
   /** Takes out a row that the server no longer has. */
   remove(row: Row): void
+  /** Does so once the server has deleted it. Without an answer the list is asked whether the row is still there. */
+  delete(row: Row, send: () => Promise<Reply>): Promise<Reply>
   /** Changes fields of a row that is shown. */
   update(row: Row, changes: Partial<Row>): void
   /** Empties the list; it loads nothing until the next reload(). */
@@ -99,6 +103,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   let wasShortened = false
 
   const { key = 'id' } = options
+  const { doOnce } = createDeeds()
   const keysOfNameless = new WeakMap<object, symbol>()
 
   function keyOf(row: Row) {
@@ -135,6 +140,9 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     return (Array.isArray(list) ? list : []) as Row[]
   }
 
+  const isLastPage = ({ length }: Row[]) =>
+    !length || options.endsOn === 'first' || (options.endsOn === 'short' && length < pageSize)
+
   function take(answered: Row[]) {
     const kept = replaces ? [] : pages.value
     const held = new Set(kept.flatMap(page => page.rows.map(keyOf)))
@@ -142,9 +150,8 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     pages.value = fresh.length ? [...kept, { id: newestRequest, rows: fresh }] : kept
     replaces = false
     if (answered.length) nextPage++
-    const isFull = answered.length >= pageSize
-    const isLast = !answered.length || options.endsOn === 'first' || (options.endsOn === 'short' && !isFull)
-    goesOn.value = fresh.length > 0 && isFull && !isLast
+    const isLast = isLastPage(answered)
+    goesOn.value = fresh.length > 0 && answered.length >= pageSize && !isLast
     loadState.value = !isLast ? '' : rows.value.length ? 'loaded' : 'nodata'
   }
 
@@ -209,6 +216,24 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     else loadState.value = 'nodata'
   }
 
+  async function isStored(row: Row) {
+    for (let page = 1; ; page++) {
+      const answered = rowsIn(await options.load({ ...form!, page }))
+      if (answered.some(other => keyOf(other) === keyOf(row))) return true
+      if (isLastPage(answered)) return false
+    }
+  }
+
+  async function deleteRow(row: Row, send: () => Promise<Reply>) {
+    const answer = await doOnce<Reply>({
+      name: JSON.stringify([form, keyOf(row)]),
+      send,
+      find: async () => ((await isStored(row)) ? undefined : { code: 1 }),
+    })
+    if (isDone(answer)) remove(row)
+    return answer
+  }
+
   function clear() {
     newestRequest++
     form = undefined
@@ -226,6 +251,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     loadMore,
     askOn,
     remove,
+    delete: deleteRow,
     update: (row: Row, changes: Partial<Row>) => exchange(row, [{ ...row, ...changes }]),
     clear,
     look: options,
