@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { checkSiteQuota, goToIdentityChoice } from '@/account/identity'
 import { hasShop, isAttested } from '@/account/standing'
 import type { App } from '@/core/app'
@@ -18,21 +18,19 @@ export function useMyMenu(app: App) {
   const { settings, caches, storage } = app
   const groups = shallowRef<MenuGroup[]>([])
   const isOfChain = shallowRef(false)
-  let isLoading = false
+  const isLoading = ref(false)
 
   async function load() {
-    if (isLoading) return
-    isLoading = true
+    if (isLoading.value) return
+    isLoading.value = true
     try {
-      const answer = await app.withMask('正在获取信息', () =>
-        app.post('/sysAppMenu/queryAppMenu', { moduleType: app.me.isCompany ? 1 : 0 }),
-      )
+      const answer = await app.post('/sysAppMenu/queryAppMenu', { moduleType: app.me.isCompany ? 1 : 0 })
       if (isDone(answer)) groups.value = answer.listData ?? []
       else app.$toast.show('获取信息失败')
     } catch (error) {
       console.error(error)
     } finally {
-      isLoading = false
+      isLoading.value = false
     }
   }
 
@@ -116,5 +114,5 @@ export function useMyMenu(app: App) {
     }
   }
 
-  return { menu, refresh, open }
+  return { menu, isLoading, refresh, open }
 }
