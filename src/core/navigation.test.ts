@@ -33,3 +33,22 @@ it.each([false, true])('counts a screen as left while another one is loading (th
   await moved
   expect(app.isLeaving()).toBe(false)
 })
+
+it('finds a class picker as it was left on the way back, and builds it anew for the next visit', async () => {
+  const { app, settle, tap, until } = await openApp('mallTwoClassList')
+  const chosen = () => document.querySelector('nav [aria-current=true]')?.textContent.trim()
+  const goBack = async () => {
+    app.back()
+    await until(() => document.querySelector('.columns'))
+    await settle()
+  }
+  await tap('标准件')
+  await tap('导柱导套')
+  await goBack()
+  expect(chosen()).toBe('标准件')
+  await app.push('mallTwoClassList')
+  await settle()
+  expect(chosen()).toBe('模架')
+  await goBack()
+  expect(chosen()).toBe('标准件')
+})

@@ -1,4 +1,4 @@
-import { ref, type Ref } from 'vue'
+import { ref, shallowRef, type Ref } from 'vue'
 import type { RouteLocationNormalized, RouteParamsRawGeneric, Router } from 'vue-router'
 import type { RouteName } from './routes'
 
@@ -20,6 +20,8 @@ export interface Navigation {
   turnBack(move: () => void): void
   /** How the next screen comes in; empty: at once. */
   motion: Ref<'opening' | 'closing' | ''>
+  /** The steps of the history up to the one shown, each with a number of its own for as long as it lies there. */
+  visits: Ref<number[]>
   /** The page was opened on an address without a screen. */
   isNowhere(): boolean
   /** True from the wish for another screen until that one is shown, or has failed to load. */
@@ -45,8 +47,18 @@ export function createNavigation(router: Router): Navigation {
   // Parameters that the path doesn't declare stay with the current route only.
   const motion = ref<'opening' | 'closing' | ''>('')
   let isBack = false
+  const visits = shallowRef<number[]>([])
+  let lastVisit = 0
+  let follow = replaced
+  const opened = () => [...visits.value, ++lastVisit]
+  function replaced() {
+    return [...visits.value.slice(0, -1), ++lastVisit]
+  }
   // The phone's own way back, too, is a move in the history.
-  router.options.history.listen((_to, _from, { delta }) => (isBack = delta < 0))
+  router.options.history.listen((_to, _from, { delta }) => {
+    isBack = delta < 0
+    follow = isBack && visits.value.length > -delta ? () => visits.value.slice(0, delta) : opened
+  })
 
   router.beforeEach((to, from) => {
     const isStill = !from.name || (to.meta.navButtom && from.meta.navButtom) || !movesAreWanted() || !isTouched()
@@ -62,7 +74,10 @@ export function createNavigation(router: Router): Navigation {
     target = undefined
     arrived()
   }
-  router.afterEach(arrive)
+  router.afterEach((to, _from, failure) => {
+    if (!failure) visits.value = follow()
+    arrive(to)
+  })
   router.onError((_error, to) => arrive(to))
 
   async function move(name: RouteName, params: MoveParams, replace: boolean) {
@@ -74,6 +89,7 @@ export function createNavigation(router: Router): Navigation {
       if (path.includes(`:${key}`)) declared[key] = String(value)
       else extras[key] = value
     }
+    follow = replace ? replaced : opened
     // A replaced step would hand on what its screen was opened for.
     await router.push({ name, params: declared, replace, force: true, state: { opened: null } })
   }
@@ -99,6 +115,7 @@ export function createNavigation(router: Router): Navigation {
       isBack = true
       move()
     },
+    visits,
     motion,
     isNowhere: () => !router.resolve(router.options.history.location).name,
     isLeaving: () => target !== undefined,

@@ -106,6 +106,9 @@ const keptAlive: RouteName[] = [
   'userCoursesShopIndex', 'userLearnPlans',
 ]
 
+/** Screens that only show something: they stand as they were left while others are opened over them. */
+const isStanding = (name: RouteName) => /GoodsDetail$|^mall.*ClassList$/.test(name)
+
 const withTabBar: RouteName[] = ['chainIndex', 'eIndex', 'pIndex', 'controlCenter', 'my', 'shiPinIndex']
 
 /** Paths other than "/" and the route's name. */
@@ -131,6 +134,7 @@ const ownPaths: Partial<Record<RouteName, string>> = {
 // A type, not an interface: the router's own meta type asks for an index signature.
 export type ScreenMeta = {
   keepAlive: boolean
+  stands: boolean
   name: RouteName
   navButtom: boolean
 }
@@ -145,7 +149,12 @@ export function routeTable(): ScreenRecord[] {
   return routeNames.map(name => ({
     path: ownPaths[name] ?? `/${name}`,
     name,
-    meta: { keepAlive: keptAlive.includes(name), name, navButtom: withTabBar.includes(name) },
+    meta: {
+      keepAlive: keptAlive.includes(name),
+      stands: isStanding(name),
+      name,
+      navButtom: withTabBar.includes(name),
+    },
   }))
 }
 

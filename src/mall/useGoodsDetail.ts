@@ -1,8 +1,8 @@
-import { computed, onBeforeUnmount, ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { useApp } from '@/core/app'
 import type { FormOf } from '@/core/calls'
 import { isDone } from '@/core/reply'
-import { useRouteName } from '@/core/screen'
+import { useLater, useRouteName } from '@/core/screen'
 import { filesIn, firstPicture } from '@/helpers/storedFiles'
 import { handedGoods, readGoods, type GoodsDetailRoute } from '@/services/goods'
 import { detailMembers, type DetailMember } from './detailMembers'
@@ -107,8 +107,7 @@ export function useGoodsDetail() {
   }
 
   recordVisit()
-  const timer = setTimeout(() => app.updateCountNumber(goodsNo), viewTime)
-  onBeforeUnmount(() => clearTimeout(timer))
+  useLater()(viewTime, () => app.updateCountNumber(goodsNo))
 
   return {
     route,
