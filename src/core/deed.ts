@@ -65,3 +65,33 @@ export function useDeed() {
   const { doOnce } = createDeeds()
   return <Result>(deed: Doing<Result>) => doOnce({ name: '', ...deed })
 }
+
+interface Identified {
+  id: string | number
+}
+
+/**
+ * For a new record in a list of its owner's: what has come to the list since the first try was made by it. `keep` brings
+ * that up to date with what is sent now.
+ */
+export function useCreation<Row extends Identified>(list: () => Promise<readonly Row[] | null | undefined>) {
+  const createOnce = useDeed()
+  /** Unknown while the list can't be read; then nothing in it counts as new. */
+  let known: Row['id'][] | undefined
+
+  return async function create<Result>(send: () => Promise<Result>, keep: (made: Row) => Promise<Result>) {
+    const result = await createOnce({
+      async check() {
+        known ??= (await list())?.map(({ id }) => id)
+        return undefined
+      },
+      send,
+      async find() {
+        const made = known && (await list())?.find(({ id }) => !known!.includes(id))
+        return made && keep(made)
+      },
+    })
+    known = undefined
+    return result
+  }
+}

@@ -44,3 +44,24 @@ it('keeps a class that goods stand in', async () => {
   expect(screen.text()).toContain('此分类有商品正在使用，不能删除')
   expect(screen.route()).toBe('shopClassDetailOne')
 })
+
+it('makes a class once when the answer is lost, and another one below it', async () => {
+  const screen = await openApp('createClass', { as: 'friend' })
+  const count = (name: string) => screen.platform.db.shopClasses.filter(({ typeName }) => typeName === name).length
+  await screen.fill('请输入分类名称', '金刚石锉')
+  await screen.fill('二级分类1', '方锉')
+  screen.losing.push('/usrGoodsType/insert')
+  await screen.tap('保存')
+  expect([count('金刚石锉'), count('方锉')]).toEqual([1, 1])
+  expect(screen.route()).not.toBe('createClass')
+
+  const { typeId } = screen.platform.db.shopClasses.find(({ typeName }) => typeName === '金刚石锉')!
+  await screen.app.open('shopClassDetailOne', { Id: typeId })
+  await screen.settle()
+  await screen.tap('添加二级')
+  await screen.fill('请输入分类名称', '圆锉')
+  screen.losing.push('/usrGoodsType/insert')
+  await screen.tap('确定')
+  expect(screen.text()).toContain('添加成功')
+  expect(count('圆锉')).toBe(1)
+})

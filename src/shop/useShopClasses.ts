@@ -1,5 +1,6 @@
 import { useApp } from '@/core/app'
-import { isDone } from '@/core/reply'
+import { useCreation } from '@/core/deed'
+import { isDone, type Reply } from '@/core/reply'
 import type { Name, NameBook } from './names/book'
 
 const nameOf = ({ typeId, typeName }: { typeId: string | number; typeName: string }): Name => ({
@@ -12,34 +13,54 @@ export function useShopClasses(): NameBook {
   const app = useApp()
   const owner = () => app.me.owner('companyNo', 'craftsmanId')
 
+  async function list() {
+    const { data } = await app.post('/usrGoodsType/queryUsrGoodsType', owner())
+    return data?.map(top => ({ ...nameOf(top), below: top.listGoodsType?.map(nameOf) ?? [] }))
+  }
+  async function read() {
+    const { Id: typeId } = app.handed('shopClassDetailOne')
+    const { data } = await app.post('/usrGoodsType/queryGoodsType', { typeId })
+    return data && { id: typeId, name: data.typeName, below: data.listType?.map(nameOf) ?? [] }
+  }
+  const rename = ({ id }: Pick<Name, 'id'>, typeName: string) =>
+    app.post('/usrGoodsType/updateGoodsType', { typeId: id, typeName })
+  const remove = ({ id }: Pick<Name, 'id'>) => app.post('/usrGoodsType/delete', { typeId: id })
+
+  const createOnce = useCreation(list)
+  const addOnce = useCreation(async () => (await read())?.below)
+
   return {
     longest: 15,
     mostAtOnce: 6,
     inUse: '此分类有商品正在使用，不能删除',
-    async list() {
-      const { data } = await app.post('/usrGoodsType/queryUsrGoodsType', owner())
-      return data?.map(top => ({ ...nameOf(top), below: top.listGoodsType?.map(nameOf) ?? [] }))
+    list,
+    read,
+    create(typeName, below) {
+      const typeList = JSON.stringify(below.map(typeNameStr => ({ typeNameStr })))
+      const insert = () =>
+        app.post('/usrGoodsType/insert', { ...owner(), parentTypeId: -1, level: 1, typeName, typeList })
+      return createOnce<Reply>(insert, async made => {
+        const names = [made, ...made.below].map(({ name }) => name)
+        if (names.join() === [typeName, ...below].join()) return { code: 1 }
+        await remove(made)
+        return insert()
+      })
     },
-    async read() {
-      const { Id: typeId } = app.handed('shopClassDetailOne')
-      const { data } = await app.post('/usrGoodsType/queryGoodsType', { typeId })
-      return data && { id: typeId, name: data.typeName, below: data.listType?.map(nameOf) ?? [] }
-    },
-    create: (typeName, below) =>
-      app.post('/usrGoodsType/insert', {
-        ...owner(),
-        parentTypeId: -1,
-        level: 1,
-        typeName,
-        typeList: JSON.stringify(below.map(typeNameStr => ({ typeNameStr }))),
-      }),
-    rename: ({ id }, typeName) => app.post('/usrGoodsType/updateGoodsType', { typeId: id, typeName }),
-    async add(top, typeName) {
+    rename,
+    add(top, typeName) {
       const form = { ...owner(), parentTypeId: top.id, level: 2 as const, typeName }
-      const answer = await app.post('/usrGoodsType/insert', form)
-      return isDone(answer) ? { code: 1, id: answer.size } : { code: answer.code, msg: answer.msg }
+      return addOnce<Reply<{ id: Name['id'] }>>(
+        async () => {
+          const answer = await app.post('/usrGoodsType/insert', form)
+          return isDone(answer) ? { code: 1, id: answer.size } : { code: answer.code, msg: answer.msg }
+        },
+        async ({ id }) => {
+          const { code, msg } = await rename({ id }, typeName)
+          return { code, msg, id }
+        },
+      )
     },
-    remove: ({ id }) => app.post('/usrGoodsType/delete', { typeId: id }),
+    remove,
     openNew: () => app.push('createClass'),
     openDetail: ({ id }) => app.open('shopClassDetailOne', { Id: id }),
   }

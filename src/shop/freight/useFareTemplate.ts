@@ -1,6 +1,6 @@
 import { useApp } from '@/core/app'
 import type { FormOf } from '@/core/calls'
-import { useDeed } from '@/core/deed'
+import { useCreation } from '@/core/deed'
 import { useLookup } from '@/core/lookup'
 import { isDone } from '@/core/reply'
 import { usePresence } from '@/core/screen'
@@ -62,23 +62,13 @@ export function useFareTemplate() {
     return want()
   }
 
-  const createOnce = useDeed()
-  let known: unknown[] | undefined
-  const ownTemplates = async () => (await app.post('/usrFareTemplate/query', owner)).rows ?? []
-
-  /** When the answer is lost, the new template is looked for and, if it is there, changed from then on. */
+  const insert = (template: Template) => app.post('/usrFareTemplate/insert', template)
+  const createOnce = useCreation(async () => (await app.post('/usrFareTemplate/query', owner)).rows)
   const create = (template: Template) =>
-    createOnce({
-      async check() {
-        known ??= (await ownTemplates()).map(row => row.id)
-        return undefined
-      },
-      send: () => app.post('/usrFareTemplate/insert', template),
-      async find() {
-        const made = (await ownTemplates()).find(row => !known!.includes(row.id))
-        return made && app.post('/usrFareTemplate/insert', { id: made.id, ...template })
-      },
-    })
+    createOnce(
+      () => insert(template),
+      made => insert({ id: made.id, ...template }),
+    )
 
   async function save() {
     const entered = form.collect()
@@ -90,9 +80,7 @@ export function useFareTemplate() {
       templateType: '2',
       usrCarryModeStr: JSON.stringify(rules),
     }
-    const answer = await app.withMask('正在保存', () =>
-      id ? app.post('/usrFareTemplate/insert', { id, ...template }) : create(template),
-    )
+    const answer = await app.withMask('正在保存', () => (id ? insert({ id, ...template }) : create(template)))
     if (!isDone(answer)) return app.$toast.show('保存失败')
     app.$toast.show('保存成功')
     app.storage.set('expressMainUpdate', 1)
