@@ -19,6 +19,17 @@ function localPlatform(): Plugin {
   return { name: 'local-platform', configureServer: serve, configurePreviewServer: serve }
 }
 
+/** Built files bear a hash of their content: browsers keep them, and what they compiled of them. */
+const keptAssets: Plugin = {
+  name: 'kept-assets',
+  configurePreviewServer(server) {
+    server.middlewares.use('/assets', (_, answer, next) => {
+      answer.setHeader('Cache-Control', 'public, max-age=31536000, immutable')
+      next()
+    })
+  },
+}
+
 /** The screens of an area come in one file: few files open a screen faster than small ones. */
 const areaOf = (module: string) =>
   /src[\\/](?!core|ui|phone|helpers|data|services|payments|chat|shell)(\w+)[\\/](?!routes\.ts)/.exec(module)?.[1] ??
@@ -26,7 +37,7 @@ const areaOf = (module: string) =>
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), vantStyles(), process.env.VITEST ? null : localPlatform()],
+  plugins: [vue(), vantStyles(), keptAssets, process.env.VITEST ? null : localPlatform()],
   resolve: { alias },
   server: { port, host: true },
   preview: { port, host: true, strictPort: true },

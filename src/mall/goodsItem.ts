@@ -54,6 +54,14 @@ export function cardPrice(goods: GoodsRecord, { from, canBeNegotiated, identitie
   return (from.endsWith('Area') ? area || lowest : lowest || area) || '0'
 }
 
+const listFields = [
+  ...(['id', 'goodsNo', 'goodsName', 'goodsImage', 'isOc', 'orderNumber', 'salesQty', 'tempSalesQty'] as const),
+  ...(['saleType', 'priceShowType', 'priceArea', 'specType'] as const),
+]
+/** Only what the lists of a mall show of a goods. */
+export const briefly = (goods: GoodsRecord) =>
+  Object.fromEntries(listFields.map(field => [field, goods[field]])) as unknown as GoodsRecord
+
 export function goodsItem(app: App, goods: GoodsRecord, look: CardLook): GoodsItem {
   const { counters = ['orderNumber', 'tempSalesQty'] } = look
   return {

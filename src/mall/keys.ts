@@ -75,10 +75,8 @@ declare module '@/core/handover' {
 }
 
 declare module '@/core/storage' {
-  interface StorageKeys extends ListOpeners {
+  interface StorageKeys extends ListOpeners, Record<`mallShown${number}`, string> {
     /** Days in a row, as the last check-in on this phone was told. */
     mallOneMyDateCount: number
-    /** JSON text: the themes of each mall, as they were last time. */
-    mallThemes: string
   }
 }

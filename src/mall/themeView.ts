@@ -3,7 +3,7 @@ import { useApp } from '@/core/app'
 import { isDone } from '@/core/reply'
 import { takeNewest } from '@/helpers/newest'
 import { usePagedList } from '@/ui/lists/usePagedList'
-import { goodsItem, type CardLook } from './goodsItem'
+import { briefly, goodsItem, type CardLook, type GoodsRecord } from './goodsItem'
 import type { MallPlan, MallMode } from './malls'
 
 /** Where a picture of the first carousel leads. */
@@ -33,15 +33,25 @@ const allClasses: GridCell = { typeId: '-1', typeName: '更多', picture: '' }
 
 const namesIn = (text: string | null | undefined) => (text && text !== 'null' ? text.split(',') : [])
 
+/** What a mall showed last; it stands until the server has answered anew. */
+interface Shown {
+  banner?: { pictures: string[]; links: PictureLink[] }
+  strip?: { pictures: string[]; links: string[] }
+  grid?: GridCell[]
+  themes?: Theme[]
+  goods?: GoodsRecord[]
+}
+
 /** What a mall shows before a class is chosen: pictures, a grid of classes, and goods by themes. */
 export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLook) {
   const app = useApp()
   const mallType = mode === 'local' ? mall.localType : mall.type
+  const last: Shown = JSON.parse(app.storage.get(`mallShown${mallType}`) || '{}')
 
   // Undefined until they are known: their frames stand already.
-  const banner = ref<{ pictures: string[]; links: PictureLink[] }>()
-  const strip = ref<{ pictures: string[]; links: string[] }>()
-  const grid = ref<GridCell[]>()
+  const banner = ref(last.banner)
+  const strip = ref(last.strip)
+  const grid = ref(last.grid)
   const takeBanner = takeNewest()
   const takeStrip = takeNewest()
   const takeGrid = takeNewest()
@@ -50,9 +60,9 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
 
   async function getCarousel0Img() {
     await takeBanner(app.post('/goodsMail/queryGoodsViewpager', { mallType }), answer => {
-      const data = isDone(answer) ? answer.data : null
-      const pictures = addresses(namesIn(data?.trunImgs))
-      const links = mode === 'home' && pictures.length ? JSON.parse(data!.trunImgsUrl!) : null
+      if (!isDone(answer)) return
+      const pictures = addresses(namesIn(answer.data?.trunImgs))
+      const links = mode === 'home' && pictures.length ? JSON.parse(answer.data!.trunImgsUrl!) : null
       banner.value = { pictures, links: links ?? [] }
     })
     banner.value ??= { pictures: [], links: [] }
@@ -60,8 +70,8 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
 
   async function getAdvertising() {
     await takeStrip(app.post('/goodsMail/queryAdvertising', { mallType }), answer => {
-      const data = isDone(answer) ? answer.data : null
-      strip.value = { pictures: addresses(namesIn(data?.trunImgs)), links: namesIn(data?.trunImgsUrl) }
+      if (!isDone(answer)) return
+      strip.value = { pictures: addresses(namesIn(answer.data?.trunImgs)), links: namesIn(answer.data?.trunImgsUrl) }
     })
     strip.value ??= { pictures: [], links: [] }
   }
@@ -69,45 +79,46 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
   async function getTwoClassList() {
     const isLocal = mode === 'local' ? 'T' : 'F'
     await takeGrid(app.post('/goodsMail/queryGoodsType', { mallType, isLocal }), answer => {
-      if (!isDone(answer)) app.$toast.show('获取数据失败')
-      const rows = (isDone(answer) && answer.listData) || []
-      const cells = rows.map(({ typeId, typeName, imgPath }) => ({
+      if (!isDone(answer)) return app.$toast.show('获取数据失败')
+      const cells = (answer.listData ?? []).map(({ typeId, typeName, imgPath }) => ({
         typeId,
         typeName,
         picture: app._const.img_url_142 + imgPath,
       }))
-      grid.value = mode === 'local' && isDone(answer) ? [...cells, allClasses] : cells
+      grid.value = mode === 'local' ? [...cells, allClasses] : cells
     })
     grid.value ??= []
   }
 
-  // Those of the last visit stand until the server has answered: the first goods needn't wait for them.
-  const themes = ref(knownThemes()[mallType] ?? [])
+  const themes = ref(last.themes ?? [])
   const chosenTheme = ref('')
   const themeId = computed(() => chosenTheme.value || themes.value[0]?.itemId)
 
-  function knownThemes(): Record<number, Theme[]> {
-    return JSON.parse(app.storage.get('mallThemes') || '{}')
-  }
-
   async function readThemes() {
     themes.value = (await app.post('/goodsMail/queryGoodsLifeClassify', { mallType })).listData ?? []
-    app.storage.set('mallThemes', JSON.stringify({ ...knownThemes(), [mallType]: themes.value }))
   }
+
+  let firstGoods = last.goods
+  const itemOf = (goods: GoodsRecord) => goodsItem(app, goods, look())
 
   const list = usePagedList({
     form: () => ({ itemId: chosenTheme.value, isShow: 1 as const, page: 1, mallType }),
+    known: firstGoods?.map(itemOf),
     async load({ itemId, ...form }) {
       const ask = (theme?: string) =>
         theme ? app.post('/goodsMail/queryMsgForPageGoods', { itemId: theme, ...form }) : undefined
+      const isFirst = !itemId && form.page === 1
       const expected = itemId || themes.value[0]?.itemId
+      // The themes of the last visit tell what to ask for: the first goods needn't wait for the new ones.
       let answer = ask(expected)
-      if (!itemId && form.page === 1) {
+      if (isFirst) {
         await Promise.all([readThemes(), answer])
         const first = themes.value[0]?.itemId
         if (first !== expected) answer = ask(first)
       }
-      return (await answer)?.rows?.map(({ isOc, usrShopGoods }) => goodsItem(app, { ...usrShopGoods, isOc }, look()))
+      const goods = (await answer)?.rows?.map(({ isOc, usrShopGoods }) => ({ ...usrShopGoods, isOc }))
+      if (isFirst) firstGoods = goods
+      return goods?.map(itemOf)
     },
   })
 
@@ -118,12 +129,17 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
   }
 
   /** Everything anew, with the first theme. */
-  function load() {
+  async function load() {
     chosenTheme.value = ''
-    void getCarousel0Img()
-    void list.reload()
-    void getTwoClassList()
-    void getAdvertising()
+    await Promise.all([getCarousel0Img(), list.reload(), getTwoClassList(), getAdvertising()])
+    const shown: Shown = {
+      banner: banner.value,
+      strip: strip.value,
+      grid: grid.value,
+      themes: themes.value,
+      goods: firstGoods?.map(briefly),
+    }
+    app.storage.set(`mallShown${mallType}`, JSON.stringify(shown))
   }
 
   return { banner, strip, grid, themes, themeId, selectTheme, list, load }

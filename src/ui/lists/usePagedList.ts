@@ -40,6 +40,8 @@ interface PagedListOptions<Form extends object, Answer extends RowsAnswer> exten
   load: (form: Form & { page: number }) => Promise<Answer>
   /** Gets each answer that counts, before its rows are shown. */
   answered?: (answer: Answer, page: number) => void
+  /** Stand until page 1 has been read for the first time. */
+  known?: readonly RowOf<Answer>[]
   /** The field that tells rows apart, "id" by default. Rows without it all count. */
   key?: string
 }
@@ -89,7 +91,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
 ): PagedList<RowOf<Answer>> {
   type Row = RowOf<Answer>
 
-  const pages = shallowRef<Page<Row>[]>([])
+  const pages = shallowRef<Page<Row>[]>(options.known?.length ? [{ id: 0, rows: options.known }] : [])
   const rows = computed(() => pages.value.flatMap(page => page.rows))
   const loadState = ref<LoadState>('')
   const isRefresh = ref(false)
@@ -147,7 +149,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     const kept = replaces ? [] : pages.value
     const held = new Set(kept.flatMap(page => page.rows.map(keyOf)))
     const fresh = answered.filter(row => !held.has(keyOf(row)) && held.add(keyOf(row)))
-    pages.value = fresh.length ? [...kept, { id: newestRequest, rows: fresh }] : kept
+    pages.value = fresh.length ? [...kept, { id: kept.length, rows: fresh }] : kept
     replaces = false
     if (answered.length) nextPage++
     const isLast = isLastPage(answered)
@@ -161,7 +163,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   async function reload() {
     const asked = readForm()
     // Rows of the same query stay until the new ones come.
-    if (!isAsked(asked)) pages.value = []
+    if (form && !isAsked(asked)) pages.value = []
     form = asked
     nextPage = 1
     replaces = true
