@@ -36,7 +36,7 @@ export interface GoodsServices {
   updateCountNumber(goodsNo: string): void
   /**
    * Opens a goods after a look at its shelves. Without a detail it is shown by the mall given, else by its own.
-   * `quiet` shows no mask, and says nothing when the answer is lost.
+   * `quiet` shows no mask, so that another goods can be tapped meanwhile.
    */
   openGoods(goods: GoodsName, options?: { detail?: GoodsDetailName; mallType?: number | string; quiet?: boolean }): void
   /** The answer by which a goods was found on sale, once: its detail needn't ask again. */
@@ -119,8 +119,9 @@ export function createGoods(app: App): GoodsServices {
       void openGoodsDetail(app, target, goods)
       isOpened = true
     } catch (error) {
-      console.error(error)
-      if (isStillAsked() && !quiet) app.$toast.show('获取商品信息失败')
+      if (!isStillAsked()) console.error(error)
+      else if (quiet) app.sayLost(error)
+      else app.$toast.show('获取商品信息失败')
     } finally {
       if (wish === wanted) wanted = undefined
       // A link of the outside video page that leads nowhere isn't the back key's business any more.
