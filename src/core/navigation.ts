@@ -18,6 +18,8 @@ export interface Navigation {
   returnTo(name: RouteName): void
   /** Runs the way back: what it opens comes from where the screen lies beneath, also in place of the one shown. */
   turnBack(move: () => void): void
+  /** Asks before each way back that the app hasn't begun itself, such as a browser's own; true keeps the screen. */
+  guardBack(holds: () => boolean): void
   /** How the next screen comes in; empty: at once. */
   motion: Ref<'opening' | 'closing' | ''>
   /** The steps of the history up to the one shown, each with a number of its own for as long as it lies there. */
@@ -54,12 +56,27 @@ export function createNavigation(router: Router): Navigation {
   function replaced() {
     return [...visits.value.slice(0, -1), ++lastVisit]
   }
+  let isOwn = false
+  let isStray = false
+  let isHeld = () => false
   // The phone's own way back, too, is a move in the history.
   router.options.history.listen((_to, _from, { delta }) => {
     isBack = delta < 0
+    isStray = isBack && !isOwn
+    isOwn = false
     follow = isBack && visits.value.length > -delta ? () => visits.value.slice(0, delta) : opened
   })
+  function back() {
+    isOwn = true
+    router.back()
+  }
 
+  router.beforeEach(() => {
+    const stays = isStray && isHeld()
+    isStray = false
+    if (stays) isBack = false
+    return !stays
+  })
   router.beforeEach((to, from) => {
     const isStill = !from.name || (to.meta.navButtom && from.meta.navButtom) || !movesAreWanted() || !isTouched()
     motion.value = isStill ? '' : isBack ? 'closing' : 'opening'
@@ -106,9 +123,10 @@ export function createNavigation(router: Router): Navigation {
       // The move itself tells of a failure.
       if (typeof screen === 'function') Promise.resolve((screen as () => unknown)()).catch(() => {})
     },
-    back: () => router.back(),
+    back,
+    guardBack: holds => void (isHeld = holds),
     returnTo(name) {
-      if (router.options.history.state.back === router.resolve({ name }).path) router.back()
+      if (router.options.history.state.back === router.resolve({ name }).path) back()
       else void move(name, {}, true)
     },
     turnBack(move) {

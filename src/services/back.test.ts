@@ -36,6 +36,17 @@ it('closes a hint, then a pop-over of the screen, then follows the rule of the r
   expect(await press()).toBe('my')
 })
 
+it('closes what covers the screen before a browser’s own way back leaves it', async () => {
+  const { app, router, settle, route } = await openFrom('helpCenter', 'helpDetail')
+  void app.zarnHintShow({ content: '资料已提交' })
+  router.back()
+  await settle()
+  expect([app.hintBox.isOpen, route()]).toEqual([false, 'helpDetail'])
+  router.back()
+  await settle()
+  expect(route()).toBe('helpCenter')
+})
+
 it('closes all layers in the order of their table, and holds on to those that wait', async () => {
   const { app, phone, text } = await openFrom('helpCenter', 'pInfo')
   const closed: string[] = []

@@ -108,6 +108,12 @@ export function createStart(app: App): StartServices {
     if (me.isSignedIn) setTimeout(app.loadConversations, listsDelay)
     void app.getOffLineNum()
     phone.onBackKey(app.pressBackKey)
+    // What covers the screen is left first, also by a browser's own way back.
+    app.guardBack(() => {
+      const isCovered = app.layers.top() !== undefined
+      if (isCovered) app.pressBackKey()
+      return isCovered
+    })
     void app.updateSerivces()
     phone.lifecycle.on('pause', backAction)
     phone.lifecycle.on('background', backAction)
