@@ -40,6 +40,7 @@ it('sends feedback once and goes on to the list', async () => {
   fakeTimers()
   const screen = await openApp('userHelp', { as: 'company' })
   await write(screen)
+  screen.losing.push('/sysFeedback/insert')
   await screen.tap('提交')
   await screen.tap('提交')
   expect(screen.sentTo('/sysFeedback/insert')).toEqual([
