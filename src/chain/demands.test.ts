@@ -118,7 +118,7 @@ test('saves nothing while the publisher could not be read, and reads again', asy
   expect(screen.sentTo('/userPurchaseOrders/insert')).toHaveLength(1)
 })
 
-test('an order on a supply reaches its publisher', async () => {
+test('an order on a supply reaches its publisher once, also when its answer is lost', async () => {
   const screen = await openApp('chainSupplyOrderDetail', { as: 'friend', keys: { chainSupplyOrderDetailId: 301 } })
   const { platform } = screen
   const before = platform.db.sms.length
@@ -129,7 +129,9 @@ test('an order on a supply reaches its publisher', async () => {
   await screen.tap('确认')
   expect(screen.text()).toContain('你输入的邮箱格式有误！')
   await screen.fill('邮箱', 'chen@mould.example')
+  screen.losing.push('/userPurchaseOrderItem/insert')
   await screen.tap('确认')
+  expect(screen.sentTo('/userPurchaseOrderItem/insert')).toHaveLength(1)
   expect(screen.text()).toContain('下单请求已提交')
   expect(platform.db.sms.length).toBe(before + 1)
   screen.leave()
