@@ -14,10 +14,13 @@ declare module './app' {
 
 /** Masks that follow each other within this time are painted as one; see .mask in base.css. */
 const pause = 300
+/** Closing the page to the keyboard costs a quick answer more than it takes to come. */
+const keysDelay = 100
 
 export function createMask(page: Document, layers: Layers): MaskServices {
   let dots: ReturnType<typeof setInterval> | undefined
   let removal: ReturnType<typeof setTimeout> | undefined
+  let freezing: ReturnType<typeof setTimeout> | undefined
   let maskCount = 1
   let holders = 0
   let lower: (() => void) | undefined
@@ -40,7 +43,7 @@ export function createMask(page: Document, layers: Layers): MaskServices {
     mask.querySelector('.maskTiele')!.textContent = caption && caption !== 'undefined' ? caption : '正在加载'
     mask.hidden = false
     mask.classList.remove('passing')
-    freeze(true)
+    freezing ??= setTimeout(freeze, keysDelay, true)
     lower ??= layers.raise('mask', () => {})
   }
 
@@ -53,6 +56,8 @@ export function createMask(page: Document, layers: Layers): MaskServices {
       dots = undefined
       layer()?.setAttribute('hidden', '')
     }, pause)
+    clearTimeout(freezing)
+    freezing = undefined
     freeze(false)
     lower?.()
     lower = undefined

@@ -71,7 +71,7 @@ it('waits for the loading mask, which takes the keyboard too', async () => {
   const { app, press } = await openFrom('helpCenter', 'pInfo')
   const page = document.querySelector('#app')!
   app.maskShow()
-  expect(page.hasAttribute('inert')).toBe(true)
+  await vi.waitFor(() => expect(page.hasAttribute('inert')).toBe(true))
   expect(await press()).toBe('pInfo')
   app.maskHide()
   expect(page.hasAttribute('inert')).toBe(false)
