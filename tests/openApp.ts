@@ -76,14 +76,14 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   }
 
   async function send(address: string, init?: RequestInit) {
-    const { pathname, searchParams } = new URL(address)
+    const { pathname, search, searchParams } = new URL(address)
     const form = init?.body instanceof FormData ? init.body : []
     const entries = [...searchParams, ...form] as Entry[]
     sent.push({ path: pathname, form: Object.fromEntries(entries), entries })
     pending++
     try {
       const { status, body: answer } = await travel(pathname, platform.call(pathname, entries))
-      if (status >= 500) expectError(`${pathname}: ${status}`)
+      if (status >= 500) expectError(`${pathname}${search}: ${status}`)
       const text = JSON.stringify(answer ?? null)
       return { ok: status < 400, status, json: async () => JSON.parse(text), text: async () => text } as Response
     } finally {

@@ -32,7 +32,6 @@ export interface Person {
   /** Markup. */
   remarks?: string
   qrCode?: string
-  shopName?: string
   /** 5: others may share the home page. */
   shareState?: number
 }
@@ -73,7 +72,6 @@ export interface Company {
   mainBusiness?: string
   subBusiness?: string
   qrCode?: string
-  shopName?: string
   /** Points. */
   integral?: number
 }
@@ -119,6 +117,8 @@ function resetPayPassword(call: PayPasswordCall) {
   db.payPasswords[accountOf(call)] = form.paymentPassword
   return done()
 }
+
+const shopNameOf = (db: Db, owner: string) => db.shops.find(({ shopId }) => shopId === owner)?.shopName
 
 export const accounts = {
   seed(db) {
@@ -171,7 +171,7 @@ export const accounts = {
     '/usrCraftsman/queryCraftsmanById'({ form: { craftsmanId }, db, platform }) {
       const person = ownRecord(db, craftsmanId, findPerson(db, craftsmanId))
       const money = { useAmt: balanceInYuan(platform, craftsmanId), earnestMoney: depositOf(db, craftsmanId) }
-      return person && { ...person, ...db.identityCards[craftsmanId], ...money }
+      return person && { ...person, ...db.identityCards[craftsmanId], ...money, shopName: shopNameOf(db, craftsmanId) }
     },
     '/usrCompany/getCompany': ({ form, db }) =>
       done({ data: ownRecord(db, form.companyId, findCompany(db, form.companyId)) }),
@@ -180,7 +180,7 @@ export const accounts = {
       if (!company) return null
       const { legal, station } = db.companyCertificates[companyId] ?? {}
       const money = { companyAmt: balanceInYuan(platform, companyId), earnestMoney: depositOf(db, companyId) }
-      return { ...company, ...legal, ...money, usrCompanyStation: station ?? null }
+      return { ...company, ...legal, ...money, shopName: shopNameOf(db, companyId), usrCompanyStation: station ?? null }
     },
 
     '/usrCompany/updateCompanyModuleNo'({ form, db }) {

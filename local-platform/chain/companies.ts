@@ -54,6 +54,13 @@ const guarantees: Record<string, string[]> = {
   法律顾问: ['深圳制造业律师事务所'],
 }
 
+const briefs = [
+  '专做…十二年，设计、加工、检测都在自己厂里，样件三周内寄到。',
+  '…出身的老师傅合伙开的厂，小批量也接，图纸当天回复。',
+  '给汽车和家电客户配套…，每批附检测报告，出了问题上门处理。',
+  '三千平方米车间，两班倒，…急件四十八小时内安排上机。',
+]
+
 const classesOf = (names: Record<string, string[]>) =>
   Object.entries(names).flatMap(([industryName, firms]) => firms.map(firm => ({ industryName, firm })))
 
@@ -86,6 +93,12 @@ export const companies = {
         ...(index % 7 !== 5 && { lat: lat + (index % 5) * 0.012, lng: lng + (index % 3) * 0.017 }),
       })
     }
+    db.companies.forEach((company, index) => {
+      const trade = company.industryTypeName.split(' ').at(-1)
+      // Some don't want to be phoned.
+      if (index % 9 !== 8) company.phone ??= `1380000${company.companyNo}`
+      company.remarks ??= `<p>${briefs[index % briefs.length]!.replace('…', trade!)}</p>`
+    })
     Object.assign(findCompany(db, '2001')!, {
       cityName: '广东省 东莞市 长安镇',
       addr: '振安路88号模具城A区',

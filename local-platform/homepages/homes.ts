@@ -52,7 +52,6 @@ export const homes = {
       signature: '做模具，差一丝都不行',
       remarks: tradeBrief,
       qrCode: 'code-1001.svg',
-      shopName: '林工模具工作室',
     })
     Object.assign(findCompany(db, '2001')!, {
       cityName: '广东省 东莞市',
@@ -61,7 +60,6 @@ export const homes = {
       mainBusiness: '<p>汽车内饰件模具、家电面板模具</p>',
       subBusiness: '<p>模具维修与改模</p>',
       qrCode: 'code-2001.svg',
-      shopName: shopOf(db, '2001')?.shopName,
     })
     for (const no of ['2002', '2003']) findCompany(db, no)!.qrCode = `code-${no}.svg`
     findPerson(db, '1002')!.qrCode = 'code-1002.svg'

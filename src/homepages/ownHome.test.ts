@@ -54,12 +54,18 @@ it("doesn't take over the industry of the identity that isn't in use", async () 
 })
 
 it('shares only when card and brief have answered, and sends guests to the sign-in', async () => {
-  const { app, tap } = await openApp('pIndex', {
+  const path = '/y1001Usr/queryEnterpriseContact'
+  const { app, tap, text, platform } = await openApp('pIndex', {
     as: 'buyer',
-    seed: (_, { delays }) => delays.push({ path: '/y1001Usr/queryEnterpriseContact', status: 500, times: 1 }),
+    seed: (_, { delays }) => delays.push({ path, status: 500, times: 2 }),
   })
+  platform.delays.push({ path, ms: 1, times: 1 }, { path, status: 500, times: 1 })
+  await tap('获取数据失败，点击重试')
+  expect(text()).toContain('林工')
   await tap('分享')
   expect(app.$toast.text.value).toBe('正在加载服务，请稍后...')
+  await tap('分享')
+  expect(app.shareSheet.request).toBeDefined()
 
   const guest = await openApp('pIndex')
   expect(guest.route()).toBe('loginAndRegister')

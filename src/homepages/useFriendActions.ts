@@ -13,8 +13,8 @@ export interface PageOwner {
   /** As the page shows it. */
   name(): string
   picture(): string
-  /** Empty when it isn't given. */
-  phone(): string
+  /** Missing until it is known, empty when it isn't given. */
+  phone(): string | undefined
 }
 
 export type Relation = 'none' | 'asked' | 'friends'
@@ -53,6 +53,7 @@ export function useFriendActions({ no, isCompany, name, picture, phone }: PageOw
   /** The right to phone is asked for before one of the month's calls is spent. */
   const call = () =>
     attempt(async () => {
+      if (phone() === undefined) return app.$toast.show('正在加载服务，请稍后...')
       if (!phone()) return app.$toast.show('该用户已关闭当前功能')
       if (!me.isSignedIn) return app.linkLogin()
       if (me.ownNo === no) return app.$toast.show('不能自己联系自己')
@@ -60,7 +61,7 @@ export function useFriendActions({ no, isCompany, name, picture, phone }: PageOw
     })
   useScreen({
     rightsComfirmAction: () =>
-      void spendCall().then(isAllowed => isAllowed && app.phone.apps.dial(phone()), app.sayLost),
+      void spendCall().then(isAllowed => isAllowed && app.phone.apps.dial(phone()!), app.sayLost),
     cancelsRightsAction() {},
   })
 

@@ -29,6 +29,8 @@ export function useHome(app: App, member: HomeMember, no: string) {
     brief: undefined as string | undefined,
     /** The owner's record, as soon as it is known. */
     contact: undefined as ContactRecord | undefined,
+    /** It couldn't be read. */
+    isFailed: false,
     shopName: '',
     shopLogo: '',
     /** Missing until they are known: their frame stands already. */
@@ -39,7 +41,8 @@ export function useHome(app: App, member: HomeMember, no: string) {
     products: [] as SectionPicture[],
   })
   const ownName = () => (isCompany ? home.contact?.companyNameCn : home.contact?.usrName) ?? ''
-  const phoneNumber = () => (isCompany ? home.contact?.phone : home.contact?.contactNumber) ?? ''
+  /** Missing until the owner is known, empty when it isn't given. */
+  const phoneNumber = () => home.contact && ((isCompany ? home.contact.phone : home.contact.contactNumber) ?? '')
 
   /** Missing until both the card and the brief have answered. */
   const shared: { title?: string; content?: string } = {}
@@ -65,7 +68,7 @@ export function useHome(app: App, member: HomeMember, no: string) {
       picture: picture ? folder + picture : defaultHead,
       region: regionText(isCompany ? record.cityName : record.address),
       industry: industryText(industry),
-      phone: isOwn ? phoneNumber() : tuomin(phoneNumber(), 3, 7),
+      phone: isOwn ? phoneNumber() : tuomin(phoneNumber() || undefined, 3, 7),
       isCertified: !isOwn && Number(record.auditState) === 1,
       today: record.todayBrowse ?? 0,
       total: record.sumBrowse ?? 0,
@@ -108,10 +111,11 @@ export function useHome(app: App, member: HomeMember, no: string) {
     (await app.get('/y1001/queryEnterprisePic', { stationType, companyNo: no })) ?? []
 
   function load() {
+    home.isFailed = false
     const pictures = loadPictures().finally(() => (home.pictures ??= []))
     const loads = [
       pictures,
-      loadCard(),
+      loadCard().finally(() => (home.isFailed = !home.contact)),
       loadShopName(),
       loadGoods(),
       loadBrief().finally(() => (home.brief ??= '')),
@@ -129,7 +133,10 @@ export function useHome(app: App, member: HomeMember, no: string) {
 
   function share() {
     const { title, content } = shared
-    if (title === undefined || content === undefined) return app.$toast.show('正在加载服务，请稍后...')
+    if (title === undefined || content === undefined) {
+      if (content === undefined && home.brief !== undefined) loadBrief().catch(console.error)
+      return app.$toast.show('正在加载服务，请稍后...')
+    }
     const { shareUrl, appId, appUrlSchemes } = app.settings
     const page = isCompany ? `eindex?companyNo=${no}` : `pindex?craftsmanId=${no}`
     const invitationCode = isOwn || !app.me.isSignedIn ? no : app.me.ownNo

@@ -11,14 +11,21 @@ interface Shared {
 
 /** Whom a site belongs to, and the way to share it. */
 export function useCompany(app: App, { companyNo, moduleNo, invitationCode }: Shared) {
-  const { value: company } = useReading(async () => {
+  const {
+    value: company,
+    isFailed: hasNoCompany,
+    load: readCompany,
+  } = useReading(async () => {
     if (!companyNo) return undefined
     return (await app.post('/usrCompany/searchOneNew', { companyId: companyNo })) ?? undefined
   })
   const logo = computed(() => (company.value?.companyLogo ? app._const.img_url_126 + company.value.companyLogo : ''))
 
   function share() {
-    if (!company.value) return app.$toast.show('正在加载服务，请稍后...')
+    if (!company.value) {
+      if (hasNoCompany.value) void readCompany()
+      return app.$toast.show('正在加载服务，请稍后...')
+    }
     const { shareUrl, appId, appUrlSchemes } = app.settings
     const link =
       `${shareUrl}/usrCenter/share/setData?pageType=eFriendIndexTwo&sourceId=${companyNo}&userType=1` +
@@ -29,5 +36,5 @@ export function useCompany(app: App, { companyNo, moduleNo, invitationCode }: Sh
     app.shareService(targets, { title: name, content: name, link, imgOne: logo.value, imgTwo: logo.value })
   }
 
-  return { company, logo, share }
+  return { company, hasNoCompany, readCompany, logo, share }
 }

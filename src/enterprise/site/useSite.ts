@@ -1,3 +1,4 @@
+import { computed } from 'vue'
 import type { App } from '@/core/app'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
@@ -22,5 +23,15 @@ export function useSite(app: App, site: SiteKey) {
     if (isDone(answer)) return answer.rows.map(({ picPath }) => app._const.img_url_145 + picPath)
     app.$toast.show('获取信息失败')
   })
-  return { sections, carousel }
+
+  return {
+    content: sections.value,
+    isFailed: sections.isFailed,
+    /** Missing until they are known; without an answer there are none. */
+    pictures: computed(() => (carousel.isFailed.value ? [] : carousel.value.value)),
+    retry() {
+      void sections.load()
+      if (carousel.isFailed.value) void carousel.load()
+    },
+  }
 }
