@@ -71,6 +71,21 @@ it('keeps a refused appraisal', async () => {
   expect(document.querySelector('textarea')!.value).toBe('不错')
 })
 
+it('appraises and asks for an invoice once, also when the answer is lost', async () => {
+  const screen = await openFromOrder('评价')
+  screen.losing.push('/yUsr1007/articleContentItemSave', '/sysInvoice/insert')
+  await screen.tap('好评')
+  await screen.fill('添加文字评价,50字以内', '不错')
+  await screen.tap('发布')
+  expect(screen.toast()).toBe('评价成功')
+
+  await screen.tap('申请开票')
+  await fillInvoice(screen)
+  await screen.tap('提交申请')
+  expect(screen.toast()).toBe('申请成功')
+  expect(screen.text()).toContain('查看结果')
+})
+
 it('reads on about a goods page by page', async () => {
   vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(800)
   const screen = await openApp('goodsAppraisals', { keys: { goodsAppraisalsGoodsNo: 'SP301' } })

@@ -63,7 +63,7 @@ declare module '@/core/handover' {
     shopPrintBillDetailTwo: { Id: string | number; shopPrintBillDetailShopName?: string }
 
     goodsAppraisals: { GoodsNo: string }
-    myOrderAppraisals: ShownGoods
+    myOrderAppraisals: ShownGoods & { OrderNo: string }
     printBill: { OrderNo: string; GPrice: number; GUserNo: string }
 
     myOrderOutList: ShownGoods & { OrderNo: string; GNo: string; GQty: number | string; GPrice: number | string }

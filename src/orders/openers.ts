@@ -23,7 +23,8 @@ export const openAfterSale = (app: App, line: GoodsOrderLine) =>
     GPrice: line.price,
   })
 
-export const openAppraisal = (app: App, line: GoodsOrderLine) => app.open('myOrderAppraisals', shownGoods(app, line))
+export const openAppraisal = (app: App, line: GoodsOrderLine) =>
+  app.open('myOrderAppraisals', { ...shownGoods(app, line), OrderNo: line.orderNo })
 
 export const openInvoiceRequest = (app: App, { orderNo, fromUserNo }: GoodsOrderLine, total: number) =>
   app.open('printBill', { OrderNo: orderNo, GPrice: total, GUserNo: fromUserNo })
