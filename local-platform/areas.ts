@@ -24,6 +24,7 @@ import { checkIns } from './mall/checkIns'
 import { comments } from './mall/comments'
 import { goods } from './mall/goods'
 import { mallTypes } from './mall/mallTypes'
+import { offers } from './mall/offers'
 import { shops } from './mall/shops'
 import { people } from './messaging/acquaintances'
 import { autoReplies } from './messaging/autoReplies'
@@ -130,6 +131,7 @@ export const areas = [
   bills,
   cashOut,
   memberships,
+  offers,
 ] as const satisfies readonly Area[]
 
 type CallsOf<Each> = Each extends Area<infer Paths> ? keyof Paths : never

@@ -1,5 +1,5 @@
-/** The drawings of goods come in three versions, so that neighbours in a mall don't look alike: `mill`, `mill-2`, `mill-3`. */
-export const versions = 3
+/** The drawings of goods come in six versions, so that neighbours in a mall don't look alike: `mill`, `mill-2` … */
+export const versions = 6
 
 export const versionOf = (name: string, version: number) => (version ? `${name}-${version + 1}` : name)
 
@@ -33,20 +33,53 @@ function repaint(colour: string, paint: (typeof paints)[number]) {
   return `hsl(${paint[kind]} ${Math.round(saturation * 80)}% ${Math.round(light * shade)}%)`
 }
 
-/** The second version faces the other way, unless one could read it; the third shows two of a kind. */
+/** Where the parts of a scene stand: size, then how far to the right and up, by the side of the picture. */
+type Place = [scale: number, right: number, up: number]
+const alone: Place[] = [[1, 0, 0]]
+const pair: Place[] = [
+  [0.62, 0.17, 0.26],
+  [0.74, -0.1, 0],
+]
+const three: Place[] = [
+  [0.56, 0, 0.34],
+  [0.56, -0.21, 0.04],
+  [0.56, 0.21, 0.04],
+]
+const row: Place[] = [
+  [0.44, -0.24, 0.38],
+  [0.44, 0.2, 0.38],
+  [0.52, -0.2, 0],
+  [0.52, 0.24, 0],
+]
+
+/** The versions after the first: how they stand, on which ground, and in which colours. */
+const scenes = [
+  { places: pair, ground: ['#f6f9fd', '#d6e3f3'], paint: paints[1] },
+  { places: alone, ground: ['#e2e8ef', '#b3c0cd'], turned: true, paint: paints[0] },
+  { places: three, ground: ['#fdfbf7', '#eee5d5'] },
+  { places: row, ground: ['#ffffff', '#e4e8ec'], paint: paints[0] },
+  { places: alone, ground: ['#f7fbf9', '#d8e7df'], turned: true, paint: paints[1] },
+]
+
+/** A turned scene faces the other way, unless one could read it. */
 export function drawVersions(drawing: string): string[] {
-  const parts = /^(<svg[^>]*viewBox="(\S+) (\S+) (\S+) \S+"[^>]*>.*?<\/defs>)(<rect[^>]*>)(.*)<\/svg>$/s.exec(drawing)
+  const parts = /^(<svg[^>]*viewBox="(\S+) (\S+) (\S+) \S+"[^>]*>.*?)<\/defs>(<rect[^>]*>)(.*)<\/svg>$/s.exec(drawing)
   if (!parts) return []
-  const [, head = '', left, top, side, ground = '', body = ''] = parts
+  const [, head = '', left, top, side, plainGround = '', body = ''] = parts
   const middle = Number(left) + Number(side) / 2
   const foot = Number(top) + Number(side) * 0.9
-  const place = (scale: number, right: number, up: number) => {
-    const [x, y] = [middle + right * Number(side), foot - up * Number(side)]
-    return `<g transform="translate(${x} ${y}) scale(${scale}) translate(${-middle} ${-foot})">${body}</g>`
-  }
-  const mirrored = body.includes('<text') ? body : `<g transform="translate(${2 * middle}) scale(-1 1)">${body}</g>`
-  const pair = place(0.62, 0.17, 0.26) + place(0.74, -0.1, 0)
-  return [mirrored, pair].map((scene, index) =>
-    `${head}${ground}${scene}</svg>`.replace(/#[0-9a-f]{6}/g, colour => repaint(colour, paints[index]!)),
-  )
+  return scenes.map(({ places, ground: [light, dark], turned, paint }) => {
+    const parts = places.map(([scale, right, up]) => {
+      const [x, y] = [middle + right * Number(side), foot - up * Number(side)]
+      const turn = turned && !body.includes('<text') ? -scale : scale
+      return `<g transform="translate(${x} ${y}) scale(${turn} ${scale}) translate(${-middle} ${-foot})">${body}</g>`
+    })
+    const colours = `<stop stop-color="${light}"/><stop offset="1" stop-color="${dark}"/>`
+    const ground = plainGround.replace(/fill="[^"]*"/, 'fill="url(#ground)"')
+    const scene = [head, ...parts].map(part =>
+      paint ? part.replace(/#[0-9a-f]{6}/g, colour => repaint(colour, paint)) : part,
+    )
+    const gradient = `<linearGradient id="ground" x2="0" y2="1">${colours}</linearGradient></defs>`
+    return `${scene[0]}${gradient}${ground}${scene.slice(1).join('')}</svg>`
+  })
 }

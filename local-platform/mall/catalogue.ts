@@ -116,7 +116,7 @@ export const catalogue: Record<number, Catalogue> = {
     ],
     '有色金属/紫铜': [
       ['electrode', '紫铜电极 石墨电极 CNC精雕代加工 来图定制', 60, '件', one, negotiable],
-      ['bar', 'T2紫铜棒 电极铜棒 高导电 火花机专用', 68, '公斤', diameters],
+      ['copper', 'T2紫铜棒 电极铜棒 高导电 火花机专用', 68, '公斤', diameters],
     ],
     '有色金属/铝材': [['plate', '6061铝板 T6航空铝 7075超硬铝板零切', 26, '公斤', { 厚度: words('5mm 10mm 20mm') }]],
     '塑胶原料/工程塑料': [

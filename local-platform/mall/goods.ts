@@ -122,7 +122,7 @@ declare module '../platform' {
 }
 
 /** By mall type: first digit of its goods' ids, type of its local listing, sellers. */
-const malls = {
+export const malls = {
   8: { digit: 1, local: 12, sellers: ['1002', '1101'] },
   4: { digit: 2, local: 16, sellers: ['2101', '2105', '2001'] },
   1: { digit: 3, local: 14, sellers: ['2102', '2101'] },
@@ -130,7 +130,7 @@ const malls = {
   3: { digit: 5, local: 22, sellers: ['2104', '2105'] },
   23: { digit: 6, local: 24, sellers: ['1102', '1101', '1002'] },
 }
-type MallType = keyof typeof malls
+export type MallType = keyof typeof malls
 
 /** A local type stands for its mall's goods of merchants near a place. */
 const mallOf = (type: string) =>
@@ -240,13 +240,14 @@ interface Seed {
   centre?: string
 }
 
-function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, centre = '' }: Seed) {
+export function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, centre = '' }: Seed) {
   const isPersons = mallType === 8 || mallType === 23
   const sellers = centre ? [centre] : malls[mallType].sellers
   let number = malls[mallType].digit * 100 + from
 
   for (const [path, items] of Object.entries(classes)) {
     const names = path.split('/')
+    if (!items.length) continue
     const picture = `${items[0]![0]}.svg`
     const relatives = Object.entries(classes).flatMap(([other, rows]) =>
       other.startsWith(names[0]!) ? rows.map(([name]) => name) : [],
@@ -257,8 +258,9 @@ function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, centre =
       const id = String(++number)
       const owner = sellers[number % sellers.length]!
       const skus = combine(specs, lowest)
-      const uses = db.goods.filter(({ goodsImage }) => goodsImage.startsWith(image)).length
-      const cover = versionOf(image, uses % versions)
+      const typeId = types.at(-1)!
+      const alike = db.goods.filter(row => row.typeId === typeId && drawingOf(row) === image).length
+      const cover = versionOf(image, (Number(typeId) - firstClass + alike) % versions)
       const shopTypes = names.slice(0, 2).map((_, level) => shopClassAt(db, owner, names.slice(0, level + 1)))
       db.goods.push({
         id,
@@ -276,7 +278,7 @@ function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, centre =
         mallType: String(mallType),
         topType: types[0]!,
         midType: types[1] ?? '',
-        typeId: types.at(-1)!,
+        typeId,
         typeName: names.join(' '),
         topTypeCom: shopTypes[0]!,
         midTypeCom: shopTypes[1] ?? '',
@@ -305,6 +307,8 @@ function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, centre =
   }
 }
 
+const firstClass = 8001
+
 function classAt(db: Db, mallType: string, names: string[], picture: string): string {
   const parentTypeId = names.length > 1 ? classAt(db, mallType, names.slice(0, -1), picture) : '0'
   const typeName = names.at(-1)!
@@ -312,7 +316,7 @@ function classAt(db: Db, mallType: string, names: string[], picture: string): st
     row => row.mallType === mallType && row.typeName === typeName && row.parentTypeId === parentTypeId,
   )
   if (found) return found.typeId
-  const typeId = String(8001 + db.goodsClasses.length)
+  const typeId = String(firstClass + db.goodsClasses.length)
   db.goodsClasses.push({ typeId, typeName, parentTypeId, level: names.length, mallType, imgPath: picture })
   return typeId
 }
@@ -463,8 +467,20 @@ const themes = [
   { itemId: '4', itemName: '现货速发', nameDesc: '当天发货', holds: (goods: Goods) => Number(goods.id) % 3 === 1 },
 ]
 
-/** Goods of one class don't stand side by side in a theme. */
-const mixed = ({ id }: Goods) => (((Number(id) % 100) - 1) * 37) % 101
+const shuffled = ({ id }: Goods) => ((((Number(id) % 100) - 1) * 37) % 101) + (Number(id) < 1000 ? 0 : 1000)
+const drawingOf = ({ goodsImage }: Goods) => /^[a-z]+/.exec(goodsImage)![0]
+
+/** In a theme, goods that look alike stand neither side by side nor one over the other. */
+function mix(rows: Goods[]) {
+  const rest = rows.toSorted((one, other) => shuffled(one) - shuffled(other))
+  const mixed: Goods[] = []
+  while (rest.length) {
+    const near = mixed.slice(-2).map(drawingOf)
+    const next = rest.findIndex(row => !near.includes(drawingOf(row)))
+    mixed.push(...rest.splice(Math.max(next, 0), 1))
+  }
+  return mixed
+}
 
 export const goods = {
   needs: [accounts, shops],
@@ -503,9 +519,8 @@ export const goods = {
     '/goodsMail/queryMsgForPageGoods': ({ form, db }) => {
       const theme = themes.find(({ itemId }) => itemId === form.itemId)
       const rows = listGoods(db, { mallType: form.mallType, state: '5' }).filter(row => theme?.holds(row))
-      rows.sort((one, other) => mixed(one) - mixed(other))
       return page(
-        rows.map(usrShopGoods => ({ isOc: usrShopGoods.isOc, usrShopGoods })),
+        mix(rows).map(usrShopGoods => ({ isOc: usrShopGoods.isOc, usrShopGoods })),
         form,
       )
     },

@@ -1,0 +1,119 @@
+import { homes } from '../homepages/homes'
+import { cardTalk } from '../messaging/cardTalk'
+import { afterSale } from '../orders/afterSale'
+import { orders } from '../orders/orders'
+import { sales } from '../orders/sales'
+import { favourites } from '../personal/favourites'
+import type { Area } from '../platform'
+import { merchantGoods } from '../shop/merchantGoods'
+import { specNames } from '../shop/specNames'
+import { bills } from '../wallet/bills'
+import { catalogue, words, type Catalogue } from './catalogue'
+import { goods, malls, seedMall, type MallType } from './goods'
+import { moreGoods } from './moreGoods'
+
+const enough = 4
+const sizes = { 规格: ['常规', '加大', '定制'] }
+
+/** What other sellers of the same say of theirs. */
+const ofCompanies = ['厂家直供 支持来图定制', '现货当天发 可开专票', '高精度长寿命 送检测报告', '经济款 批量更优惠']
+const ofPersons = ['车间自用款 多备了几件', '老师傅推荐 用过都说好', '整盒更划算 同城可自提', '小批量试用装 先试再买']
+
+/** Classes that only these goods fill: picture, price and unit. */
+const moreClasses: Record<MallType, Record<string, string>> = {
+  4: {
+    '模架/标准模架/简化型模架': 'base 1180 套',
+    '模架/标准模架/双色模架': 'base 6800 套',
+    '标准件/导向件/滚珠导套': 'sleeve 46 个',
+    '标准件/导向件/直导套': 'pillar 9.5 个',
+    '标准件/顶出件/扁顶针': 'pins 4.8 支',
+    '标准件/顶出件/司筒': 'sleeve 24 套',
+    '标准件/弹性件/氮气弹簧': 'gas 158 支',
+    '标准件/弹性件/扁线弹簧': 'spring 3.2 个',
+    '热流道/发热圈': 'heater 32 个',
+    '热流道/感温线': 'rod 12 支',
+    '冲压配件/卸料螺丝': 'screw 1.6 个',
+    '冲压配件/等高套': 'ring 5.5 个',
+    '冷却系统/隔水片': 'plate 2.4 片',
+    '冷却系统/堵头': 'fitting 0.8 个',
+    '行位抽芯/行位油缸': 'cylinder 260 支',
+    '行位抽芯/导轨': 'rail 68 套',
+  },
+  1: {
+    '铣刀/圆鼻铣刀': 'hardmill 22 支',
+    '铣刀/铝用铣刀': 'alumill 16 支',
+    '钻头/枪钻': 'rod 280 支',
+    '车刀/螺纹刀片': 'insert 8.5 片',
+    '车刀/镗刀': 'turning 56 支',
+    '刀柄夹具/拉钉': 'screw 6 个',
+    '磨具/磨头': 'wheel 3.8 个',
+    '丝锥铰刀/挤压丝锥': 'drill 18 支',
+    '量具对刀/塞规': 'pins 26 支',
+  },
+  2: {
+    '模具钢/高速钢': 'bar 58 公斤',
+    '模具钢/不锈钢': 'plate 24 公斤',
+    '有色金属/铍铜': 'copper 260 公斤',
+    '塑胶原料/弹性体': 'pellets 22 公斤',
+    '模具加工/线切割': 'block 45 件',
+    '线切割耗材/工作液': 'barrel 86 桶',
+    '电极材料/电极夹头': 'vise 180 个',
+  },
+  3: {
+    '传动/联轴器': 'sleeve 28 个',
+    '传动/同步轮': 'gear 16 个',
+    '液压气动/调压阀': 'controller 65 个',
+    '温控/冷水机': 'controller 5200 台',
+    '油品/防锈剂': 'spray 12 瓶',
+    '紧固件/吊环': 'ring 8 个',
+  },
+  8: {
+    '清洁润滑/机油': 'barrel 35 桶',
+    '抛光省模/磨头': 'wheel 1.5 个',
+    '五金紧固/水嘴': 'fitting 2.2 个',
+    '五金紧固/定位销': 'pins 0.8 支',
+    '小工具/虎钳': 'vise 128 台',
+    '刀具耗材/夹头': 'collet 11 个',
+    '电热配件/热电偶': 'rod 9 支',
+  },
+  23: {
+    '塑胶成品/旋钮': 'gear 0.6 个',
+    '闲置设备/虎钳': 'vise 320 台',
+    '师傅手作/电极': 'electrode 48 件',
+    '余料处理/胶料': 'pellets 5 公斤',
+    '模具配件/水嘴': 'fitting 1 个',
+    '模具配件/螺丝': 'screw 0.2 个',
+  },
+}
+
+/** As many goods in each class that a list of it is worth opening. */
+function offersFor(mallType: MallType): Catalogue {
+  const known = Object.entries({ ...catalogue[mallType], ...moreGoods[mallType] }).map(([path, items]) => {
+    const [picture, , price, unit] = items[0]!
+    return { path, picture, price, unit, count: items.length }
+  })
+  const fresh = Object.entries(moreClasses[mallType]).map(([path, text]) => {
+    const [picture = '', price, unit = ''] = words(text)
+    return { path, picture, price: Number(price), unit, count: 0 }
+  })
+  const traits = mallType === 8 || mallType === 23 ? ofPersons : ofCompanies
+  return Object.fromEntries(
+    [...known, ...fresh].map(({ path, picture, price, unit, count }, at) => {
+      const offers = traits.slice(Math.min(count, enough)).map((_, index) => {
+        const trait = traits[(at + index) % traits.length]!
+        return [picture, `${path.split('/').at(-1)} ${trait}`, price * (0.85 + index * 0.2), unit, sizes]
+      })
+      return [path, offers as Catalogue[string]]
+    }),
+  )
+}
+
+/** They come last: what others seed from the shelves stays the same. */
+export const offers = {
+  needs: [goods, homes, cardTalk, orders, sales, afterSale, favourites, merchantGoods, specNames, bills],
+  seed(db, clock) {
+    for (const mallType of Object.keys(malls).map(Number) as MallType[]) {
+      seedMall(db, mallType, { classes: offersFor(mallType), now: clock.now(), from: malls[mallType].digit * 9900 })
+    }
+  },
+} satisfies Area
