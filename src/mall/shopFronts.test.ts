@@ -33,3 +33,22 @@ it('keeps no favourite of the former shop when that of the next cannot be read',
   await tap('收藏')
   expect(platform.db.favourites.at(-1)).toMatchObject({ msgId: '2102' })
 })
+
+it('waits for the classes neither with a front nor with the goods of one class', async () => {
+  const path = '/usrGoodsType/queryUsrGoodsType'
+  const keys = { eShopIndexUserId: '2101', eShopIndexUserType: 1 }
+  const { app, platform, tap, settle, text, sentTo } = await openApp('eShopIndex', {
+    as: 'buyer',
+    keys,
+    seed: (_, { delays }) => delays.push({ path, status: 500, times: 1 }),
+  })
+  await tap('分类查看')
+  await tap('获取数据失败，点击重试')
+  platform.delays.push({ path, status: 500, times: 1 })
+  await tap('平底铣刀')
+  await settle()
+  const { midTypeCom } = sentTo('/goodsMail/queryGoodsList').at(-1)!
+  const listed = platform.db.goods.find(goods => goods.midTypeCom === midTypeCom)!
+  expect(text()).toContain(listed.goodsName)
+  expect(app.layers.isOpen('mask')).toBe(false)
+})

@@ -60,11 +60,9 @@ export function detailOf(front: ShopFrontName, { userType }: ShopOwner): GoodsDe
   return userType === '1' ? 'eShopGoodsDetail' : 'shopGoodsDetail'
 }
 
-export async function queryShopClasses(app: App, owner: ShopOwner) {
-  const answer = await app.withMask('', () =>
-    app.post('/usrGoodsType/queryUsrGoodsType', ownerField(owner, 'craftsmanId')),
-  )
-  return answer.data ?? []
+/** Nothing when the server refuses. */
+export async function queryShopClasses({ post }: App, owner: ShopOwner): Promise<ShopClass[] | undefined> {
+  return (await post('/usrGoodsType/queryUsrGoodsType', ownerField(owner, 'craftsmanId'))).data
 }
 
 /** Opens the goods of a class: 1 a top class, 2 one below it. */

@@ -16,7 +16,7 @@ export function useDeposit() {
     if (!isDone(answer)) return void app.$toast.show('获取店铺信息失败！')
     return { ...deposit, isPaid: answer.data !== null }
   }
-  const { value: deposit, isReading } = useLookup(read)
+  const { value: deposit, isReading, want } = useLookup(read)
 
   function pay() {
     const { id, price, agreement } = deposit.value!
@@ -25,5 +25,5 @@ export function useDeposit() {
     return app.open('submitShopDeposit', { Agreement: text, Price: price!, Id: id })
   }
 
-  return { deposit, isReading, pay }
+  return { deposit, isReading, want, pay }
 }

@@ -42,6 +42,6 @@ export function useOffers({ known, read, save }: OffersOptions) {
         ? undefined
         : attempt(async () => {
             if (!mayChange || (await mayChange())) await change(offer)
-          }),
+          }, load),
   }
 }
