@@ -20,6 +20,7 @@ it('asks for consent at the first start only', async () => {
 
   const second = await openApp('voraBootPage', { freshStart: true, settings, phone: { files: first.phone.files } })
   await second.until(() => second.route() === 'loginAndRegister')
+  expect(await Promise.all([second.app.hasConsent(), second.app.hasConsent()])).toEqual([true, true])
 })
 
 it('frees the back key when the start is left without an answer', async () => {

@@ -3,7 +3,6 @@ import type { App } from '@/core/app'
 import { isMouldEdition } from '@/core/settings'
 import type { StorageKeys } from '@/core/storage'
 import { getCurrentNetworkStatus, netMonitor, netWorkStatus } from './network'
-import { hasConsent } from './prompts'
 
 export interface StartServices {
   /** Runs once, when the root component is mounted. */
@@ -123,7 +122,7 @@ export function createStart(app: App): StartServices {
 
   async function wasAgreed() {
     try {
-      return await hasConsent(app)
+      return await app.hasConsent()
     } catch (error) {
       console.error('The local database cannot be read:', error)
       return false

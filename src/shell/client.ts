@@ -27,6 +27,7 @@ import { createGoods } from '@/services/goods'
 import { createMalls } from '@/services/malls'
 import { createPlaces } from '@/services/places'
 import { createPosition } from '@/services/position'
+import { createPrompts } from '@/services/prompts'
 import { createRights } from '@/services/rights'
 import { createScan } from '@/services/scan'
 import { createSharing } from '@/services/sharing'
@@ -92,6 +93,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     createSmsNotices(app),
     createPlaces(app),
     createPosition(app),
+    createPrompts(app),
     createRights(app),
     createScan(app),
     createSharing(app),
