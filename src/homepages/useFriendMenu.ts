@@ -47,21 +47,26 @@ export function useFriendMenu(subject: Subject, { relation, isOfKind, endFriends
     return isDone(answer)
   }
 
+  async function rename(nickname: string) {
+    const fields = { userId: me.ownNo, firendId: no, nickname }
+    const answer = await app.withMask('', () => app.post('/adbFriends/update', fields)).catch(console.error)
+    if (!answer || !isDone(answer)) return '修改失败'
+    app.$toast.show('修改成功')
+    app.upDataChatName(no, subject.rename(nickname))
+  }
+
+  /** What was typed is asked for again as long as it isn't stored. */
   async function remark() {
     let value = subject.name()
-    for (let refusal = ''; !refusal || value.length > longestRemark; refusal = '备注过长,最多10字') {
+    for (let refusal: string | undefined = ''; refusal !== undefined;) {
       const question = { title: '备注', value, maxLength: longestRemark, placeholder: '请输入备注', isNull: false }
       const asked = app.inputShowAction(question)
       if (refusal) app.$toast.show(refusal)
       const text = await asked
       if (text === undefined || text === subject.name()) return
       value = text
+      refusal = value.length > longestRemark ? '备注过长,最多10字' : await rename(value)
     }
-    const fields = { userId: me.ownNo, firendId: no, nickname: value }
-    const answer = await app.withMask('', () => app.post('/adbFriends/update', fields))
-    if (!isDone(answer)) return app.$toast.show('修改失败')
-    app.$toast.show('修改成功')
-    app.upDataChatName(no, subject.rename(value))
   }
 
   function recommend() {

@@ -60,6 +60,11 @@ it('shows a friend, whom one can rename, write to and lose', async () => {
   app.inputBox.confirm()
   await settle()
   expect([app.$toast.text.value, app.inputBox.isOpen]).toEqual(['备注过长,最多10字', true])
+  platform.delays.push({ path: '/adbFriends/update', answer: { code: 0 }, times: 1 })
+  app.inputBox.text = '老陈'
+  app.inputBox.confirm()
+  await settle()
+  expect([app.$toast.text.value, app.inputBox.text]).toEqual(['修改失败', '老陈'])
   app.inputBox.text = ''
   app.inputBox.confirm()
   await settle()
