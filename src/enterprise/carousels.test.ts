@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { openApp } from '../../tests/openApp'
+import { givePicture } from '../../tests/pictures'
 
 it.each([
   ['eImgList', 'company', 'eCreateImg'],
@@ -45,4 +46,18 @@ it.each([
   phone.pressBack()
   await settle()
   expect(route()).toBe('userCenter')
+})
+
+it('stores a new picture once, though two answers get lost', async () => {
+  const [store, count] = ['/y1022/insertUsrMainPic', '/usrMainPic/queryUsrMainPicNum'] as const
+  const screen = await openApp('userCenter', { as: 'buyer' })
+  await screen.app.push('pCreateImg', { id: 0 })
+  await screen.settle()
+  await givePicture(screen, '点击此处上传图片')
+  screen.losing.push(store)
+  screen.platform.delays.push({ path: count, times: 1 }, { path: count, status: 500, times: 1 })
+  await screen.tap('保存')
+  expect(screen.text()).toContain('保存失败')
+  await screen.tap('保存')
+  expect([screen.route(), screen.sentTo(store).length]).toEqual(['pImgList', 1])
 })
