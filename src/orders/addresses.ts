@@ -1,5 +1,6 @@
 import type { App } from '@/core/app'
-import { isDone } from '@/core/reply'
+import type { FormOf } from '@/core/calls'
+import { isDone, type Reply } from '@/core/reply'
 import type { Receiver } from './texts'
 
 /** The record deliveryAddress. */
@@ -34,3 +35,32 @@ export async function readAddresses(app: App) {
   }
   return undefined
 }
+
+async function findAddress(app: App, isMeant: (record: AddressRecord) => boolean) {
+  const answer = await queryAddresses(app)
+  if (!isDone(answer)) throw new Error('The address book is unknown')
+  return answer.listData.find(isMeant)
+}
+
+/** Adds an address to a book that had the known ones, or changes one of these. */
+export function saveAddress(app: App, fields: FormOf<'/yUsr1010/addUsrAdds'>, known: readonly AddressRecord[] = []) {
+  const text = [fields.userName, fields.phone, `${fields.city}-${fields.addrDiv}`].join()
+  const isSaved = (record: AddressRecord) =>
+    [record.realname, record.phone, record.address].join() === text &&
+    isDefault(record) === isDefault({ status: fields.addrstate }) &&
+    (fields.userAddressId
+      ? record.userAddressId === fields.userAddressId
+      : known.every(({ userAddressId }) => userAddressId !== record.userAddressId))
+  return app.doOnce<Reply>({
+    name: `save address ${JSON.stringify(fields)}`,
+    send: () => app.post('/yUsr1010/addUsrAdds', fields),
+    find: async () => (await findAddress(app, isSaved)) && { code: 1 },
+  })
+}
+
+export const deleteAddress = (app: App, id: AddressRecord['userAddressId']) =>
+  app.doOnce<Reply>({
+    name: `delete address ${id}`,
+    send: () => app.post('/yUsr1010/deleteUsrAddr', { id }),
+    find: async () => ((await findAddress(app, ({ userAddressId }) => userAddressId === id)) ? undefined : { code: 1 }),
+  })

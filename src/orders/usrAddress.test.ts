@@ -89,3 +89,20 @@ it('asks before it deletes', async () => {
   expect(screen.text()).not.toContain('张师傅')
   expect(screen.platform.db.addresses).toHaveLength(3)
 })
+
+it('adds and deletes an address once, though the answers get lost', async () => {
+  const screen = await open()
+  const count = () => screen.platform.db.addresses.length
+  await screen.tap('添加')
+  await chooseRegion(screen)
+  await fillIn(screen, { 详细地址: '1号', 姓名: '王工', 电话: '13800001009' })
+  screen.losing.push('/yUsr1010/addUsrAdds', '/yUsr1010/deleteUsrAddr')
+  screen.platform.delays.push({ path: '/yUsr1010/queryUsrAddr', status: 500, times: 1 })
+  await screen.tap('确定')
+  expect([sheet().style.display, count()]).toEqual(['', 5])
+  await screen.tap('确定')
+  expect([sheet().style.display, count()]).toEqual(['none', 5])
+  await screen.tap('删除')
+  await screen.tap('确定')
+  expect([screen.app.$toast.text.value, count()]).toEqual(['删除成功！', 4])
+})
