@@ -80,7 +80,7 @@ export const favourites = {
       ['portalNews', ['902', '903', '904', '907', '909', '901', '911', '905', '906', '908', '910', '912']],
       ['adbCollege', articles.map(({ id }) => id)],
       ['usrShopGoods', ['305', '308', '902', '402', '207', '504']],
-      ['zrClassCourse', ['20011', '20012', '10013', '10012']],
+      ['zrClassCourse', ['20011', '20012', '10013', '10014']],
       ['userProject', projects.map(({ id }) => id)],
       ['usrInnovate', innovations.map(({ innovateId }) => innovateId)],
     ]

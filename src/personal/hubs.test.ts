@@ -74,13 +74,19 @@ it('asks again for a menu that could not be read', async () => {
   expect(text()).toContain('账户资金')
 })
 
-it('saves a motto, but none that is too long', async () => {
-  const { text, fill, sentTo } = await openApp('my', { as: 'buyer' })
+it('saves a motto, but none that is too long, and tries again after a refusal', async () => {
+  const { text, fill, sentTo, settle, platform } = await openApp('my', { as: 'buyer' })
   await fill('座右铭', '精'.repeat(100))
   expect(text()).toContain('字数过长，最多输入99个字符,当前超出1个字')
   expect(sentTo('/y1012/editUsrCraftsman')).toEqual([])
   await fill('座右铭', '')
   expect(sentTo('/y1012/editUsrCraftsman')).toEqual([{ craftsmanId: '1001', signature: '' }])
+  platform.delays.push({ path: '/y1012/editUsrCraftsman', answer: { code: 0 }, times: 1 })
+  await fill('座右铭', '精度就是生命')
+  expect(text()).toContain('更新失败！')
+  document.querySelector('[aria-label="座右铭"]')!.dispatchEvent(new Event('blur'))
+  await settle()
+  expect(sentTo('/y1012/editUsrCraftsman')).toHaveLength(3)
 })
 
 it('invites others by a card that the back key closes', async () => {
