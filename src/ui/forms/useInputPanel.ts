@@ -75,6 +75,7 @@ export function useInputPanel(flag: LayerFlag = 'popoverAll') {
 
   return function askText(asked: TextQuestion): Promise<string | undefined> {
     close()
+    app.$toast.close()
     question.value = asked
     text.value = asked.value ?? ''
     show.value = true
