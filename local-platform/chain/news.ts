@@ -68,7 +68,12 @@ export const news = {
       author,
     }))
     db.newsComments = seedNewsComments(clock.now())
-    db.likes = ['1201', '1205', '1209'].map((no, index) => ({ recordId: String(index + 1), fromId: '902', no }))
+    const readers = db.people.filter(({ craftsmanId }) => craftsmanId > '1200')
+    db.likes = db.news
+      .flatMap(({ newsId }, index) =>
+        readers.slice(0, (index * 5 + 4) % 11).map(({ craftsmanId: no }) => ({ fromId: newsId, no })),
+      )
+      .map((like, index) => ({ ...like, recordId: String(index + 1) }))
   },
 
   calls: answering({

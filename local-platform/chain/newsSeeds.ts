@@ -61,7 +61,6 @@ export const articles: Article[] = [
     pictures: 'cooling.svg',
     hours: 4,
     author: '3004',
-    video: true,
     audio: true,
     text: `
 一副汽车灯罩模，原来每模要等42秒。换上带随形水路的镶件，29秒就能开模，产品也不再翘曲。

@@ -31,6 +31,8 @@ declare module '@/core/storage' {
   interface StorageKeys {
     /** The purchase-and-supply hall shown last. */
     pAndSMainPageType: 'pAndSMain' | 'pAndSMainTwo'
+    /** What the industry home showed above its feeds, by section. */
+    portalSections: string
   }
 }
 

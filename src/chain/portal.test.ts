@@ -18,6 +18,18 @@ test('shows all sections and feeds, and keeps each one until its own new answer 
   expect(screen.text()).toMatch(/浏览：\d+\.\d+万/)
 })
 
+test('begins with what the last visit showed', async () => {
+  const first = await openApp('chainIndex')
+  const keys = { portalSections: stored('portalSections') }
+  first.leave()
+  const screen = await openApp('chainIndex', {
+    keys,
+    seed: (_db, platform) => platform.delays.push({ path: '/chinaType/chinaTypeMenu', status: 500, times: 1 }),
+  })
+  expect(screen.text()).toContain('模具厂')
+  expect(screen.text()).not.toContain('点击重试')
+})
+
 test('offers to ask again for the sections that had no answer', async () => {
   const paths = [
     '/chinaType/chinaTypeMenu',

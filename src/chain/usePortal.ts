@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import { useApp } from '@/core/app'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
@@ -7,12 +7,23 @@ import { countText } from './texts'
 /** The upper half of the industry home. Each section keeps what it shows until its own new answer comes. */
 export function usePortal() {
   const app = useApp()
-  const { settings, _const } = app
+  const { settings, storage, _const } = app
 
-  const section = <Content>(read: () => Promise<Content | undefined>) =>
-    reactive(useReading(async () => (await read().catch(app.sayLost)) ?? undefined))
+  // What the last visit showed stands until the server has answered.
+  const known = JSON.parse(storage.get('portalSections') || '{}') as Record<string, unknown>
+
+  function section<Content>(name: string, read: () => Promise<Content | undefined>) {
+    const reading = useReading(async () => (await read().catch(app.sayLost)) ?? undefined)
+    reading.value.value = known[name] as typeof reading.value.value
+    watch(reading.value, content => {
+      known[name] = content
+      storage.set('portalSections', JSON.stringify(known))
+    })
+    return reactive(reading)
+  }
   const pictures = (moduleNo: string) =>
     section(
+      moduleNo,
       async () =>
         (await app.get('/durazadCommon/queryChainPicList', { moduleNo, industryId: settings.chainTypeId })) ?? [],
     )
@@ -21,21 +32,21 @@ export function usePortal() {
     head: pictures('chain001'),
     firms: pictures('chain004'),
     slim: pictures('chain005'),
-    menu: section(async () => {
+    menu: section('menu', async () => {
       const { listData } = await app.post('/chinaType/chinaTypeMenu', { parentMenuNo: _const.parentMenuNo })
       return listData
     }),
-    tiles: section(async () => {
+    tiles: section('tiles', async () => {
       const form = { moduleNo: 'zarnchain007', companyNo: 'zarn' }
       const { listData } = await app.get('/chinaType/innovateMenu', form)
       return listData?.flatMap(({ menuList }) => menuList.slice(0, 1))
     }),
-    news: section(async () => {
+    news: section('news', async () => {
       const answer = await app.post('/sysAppMenu/queryClassAppMenu', { parentMenuNo: 'app024' })
       if (isDone(answer)) return answer.listData
       app.$toast.show('获取信息失败')
     }),
-    figures: section(async () => {
+    figures: section('figures', async () => {
       const answer = await app.post('/sysLogRecord/querySysLogRecord')
       if (!isDone(answer)) return
       const { browseNum, publicationNum, companyNum } = answer.data
