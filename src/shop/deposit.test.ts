@@ -17,6 +17,12 @@ it('pays the deposit once, and shows what is held', async () => {
   await payFromBalance(screen)
   expect(screen.route()).toBe('consoleMain')
   expect(screen.text()).not.toContain('你尚未缴纳保证金')
+  const orders = screen.sentTo('/userOrder/addUserOrder').length
+  await screen.app.push('submitShopDeposit')
+  await screen.settle()
+  await screen.tap('缴纳保证金￥1000')
+  expect(screen.route()).toBe('consoleMain')
+  expect(screen.sentTo('/userOrder/addUserOrder')).toHaveLength(orders)
   await screen.app.push('shopPromisesCapital')
   await screen.settle()
   expect(screen.text()).toMatch(/门店保证金.*1000\.00/s)

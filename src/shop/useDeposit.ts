@@ -1,6 +1,13 @@
-import { useApp } from '@/core/app'
+import { useApp, type App } from '@/core/app'
 import { useLookup } from '@/core/lookup'
 import { isDone } from '@/core/reply'
+
+/** Whether the owner has paid the deposit; nothing when the server doesn't say. */
+export async function isDepositPaid({ post, me }: App, agreementId: string | number) {
+  const fields = { agreementId, ...me.owner('companyNo', 'craftsmanId') }
+  const answer = await post('/sysAgreementItem/querySysAgreementItem', fields)
+  return isDone(answer) ? answer.data !== null : undefined
+}
 
 /** The deposit of a shop, and whether the owner has paid it. */
 export function useDeposit() {
@@ -11,10 +18,8 @@ export function useDeposit() {
     if (!isDone(list)) return void app.$toast.show('获取店铺信息失败！')
     const deposit = list.listData.find(({ moduleName }) => moduleName === '店铺保证金')
     if (!deposit) return undefined
-    const fields = { agreementId: deposit.id, ...app.me.owner('companyNo', 'craftsmanId') }
-    const answer = await app.post('/sysAgreementItem/querySysAgreementItem', fields)
-    if (!isDone(answer)) return void app.$toast.show('获取店铺信息失败！')
-    return { ...deposit, isPaid: answer.data !== null }
+    const isPaid = await isDepositPaid(app, deposit.id)
+    return isPaid === undefined ? void app.$toast.show('获取店铺信息失败！') : { ...deposit, isPaid }
   }
   const { value: deposit, isReading, want } = useLookup(read)
 
