@@ -125,8 +125,10 @@ export function useCart(options: CartOptions) {
     return false
   }
 
-  /** Sends the chosen lines as they are shown; with an address they are ordered at once. */
-  /** Answers the number of the settlement, also when the server's own answer is lost. */
+  /**
+   * Sends the chosen lines as they are shown; with an address they are ordered at once. Answers the number of the
+   * settlement, also when the server's own answer is lost.
+   */
   async function settle(caption: string, address?: string) {
     const [first] = selected.value
     const join = (pick: (line: CartLine) => unknown) => selected.value.map(pick).join(';')
