@@ -59,10 +59,15 @@ export const carousels = {
       picture(owner, moduleNo, 'banner-1', { isType: 2, picUrl: link }),
       picture(owner, moduleNo, 'mall-2', { state: 0 }),
     ]
+    const works = (owner: string, moduleNo: string, ...names: string[]) =>
+      names.map(name => picture(owner, moduleNo, `work-${name}-wide`))
     db.mainPictures = [
-      ...['zarn', '1001', '1002'].flatMap(no => usual(no, personsPage, '/helpCenter')),
-      ...['2001', '2002', '2003', '2004'].flatMap(no => usual(no, firstTemplate, '/purchasList')),
-      ...['hall', 'press', 'mill'].map(name => picture('2002', 'vazaduz1002', `work-${name}-wide`)),
+      ...['zarn', '1001'].flatMap(no => usual(no, personsPage, '/helpCenter')),
+      ...['2001', '2002'].flatMap(no => usual(no, firstTemplate, '/purchasList')),
+      ...works('1002', personsPage, 'press', 'mill'),
+      ...works('2003', firstTemplate, 'hall', 'press'),
+      ...works('2004', firstTemplate, 'mill', 'hall'),
+      ...works('2002', 'vazaduz1002', 'hall', 'press', 'mill'),
     ].map((each, index) => ({ picId: String(index + 1), ...each }))
   },
 
