@@ -26,6 +26,7 @@ import { goods } from './mall/goods'
 import { mallTypes } from './mall/mallTypes'
 import { offers } from './mall/offers'
 import { shops } from './mall/shops'
+import { videos } from './mall/videos'
 import { people } from './messaging/acquaintances'
 import { autoReplies } from './messaging/autoReplies'
 import { blacklist } from './messaging/blacklist'
@@ -118,6 +119,7 @@ export const areas = [
   favourites,
   gifts,
   documents,
+  videos,
   versions,
   classes,
   fareTemplates,

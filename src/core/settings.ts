@@ -32,9 +32,11 @@ const condition = (title: string, name: string, ...texts: [string, string]) => (
 
 const withoutSlash = (address: string) => address.replace(/\/+$/, '')
 
-/** The outside video page wants an account; without one it can't be opened. */
-function videoPageOf({ VITE_VIDEO_PAGE, VITE_VIDEO_UNAME, VITE_VIDEO_PWD, VITE_VIDEO_YID }: Environment) {
-  if (!VITE_VIDEO_PAGE || !VITE_VIDEO_UNAME || !VITE_VIDEO_PWD || !VITE_VIDEO_YID) return ''
+/** An outside video page wants an account; without one it can't be opened. */
+function videoPageOf(env: Environment, server: string) {
+  const { VITE_VIDEO_PAGE, VITE_VIDEO_UNAME, VITE_VIDEO_PWD, VITE_VIDEO_YID } = env
+  if (!VITE_VIDEO_PAGE) return `${server}/videos/`
+  if (!VITE_VIDEO_UNAME || !VITE_VIDEO_PWD || !VITE_VIDEO_YID) return ''
   const account = new URLSearchParams({ uname: VITE_VIDEO_UNAME, pwd: VITE_VIDEO_PWD, yid: VITE_VIDEO_YID })
   return `${VITE_VIDEO_PAGE}?${account}`
 }
@@ -52,7 +54,7 @@ export function createSettings(env: Environment, origin: string) {
     fileServer: withoutSlash(env.VITE_FILE_SERVER || server),
     webSocketPort: env.VITE_CHAT_SOCKET || `${server.replace(/^http/, 'ws')}/wszarn`,
     documentPreview: withoutSlash(env.VITE_DOCUMENT_PREVIEW || server),
-    videoPage: videoPageOf(env),
+    videoPage: videoPageOf(env, server),
     servicePhone: env.VITE_SERVICE_PHONE || '400-800-1001',
     serviceCode: env.VITE_SERVICE_CODE || `${server}/images/code-service.svg`,
     jobSite: env.VITE_JOB_SITE || `${server}/jobs/`,

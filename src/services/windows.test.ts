@@ -38,7 +38,7 @@ it('leaves an outside page by its own button only', async () => {
 })
 
 it('opens the video page only where an account is set', async () => {
-  const { app, phone, settle, text } = await openApp('my')
+  const { app, phone, settle, text } = await openApp('my', { settings: { videoPage: '' } })
   app.openVideoWebView()
   await settle()
   expect(text()).toContain('参数异常')
