@@ -120,6 +120,25 @@ it('pays a transfer once, though it was given up when no answer came', async () 
   expect(balanceOf(platform, '1001')).toBe(balance - 7000)
 })
 
+it('sends the card of a transfer that was paid when the app was closed', async () => {
+  const first = await openFriend()
+  const { tap, fill, platform, until } = first
+  await tap('添加')
+  await tap('转账')
+  await fill('转账金额', '7')
+  await tap('确认转账')
+  const { orderNo } = platform.db.orders.at(-1)!
+  await first.app.post('/zarnpay/balancePay', {
+    payOrderNo: orderNo,
+    usrAmt: 7,
+    entityName: 'userOrder',
+    usrNo: '1001',
+  })
+  const { text, peer } = await openFriend({ platform, keys: { transferBegun: stored('transferBegun') } })
+  await until(() => text().includes('￥7.00'))
+  expect((peer.heard.at(-1) as { chatMsg: { content: string } }).chatMsg.content).toContain(orderNo)
+})
+
 it('goes on with the same friend after another chat was opened from it', async () => {
   const { app, tap, fill, until, text, peer } = await openFriend()
   openConversation(app, 'friends', { ...friend, chatNo: 'C1011', userId: '1201', uName: '陈工' })
