@@ -1,6 +1,6 @@
 import type { InvestorProfile } from '@/certification/calls'
 import { findCompany, findPerson } from '../account/accounts'
-import { homes } from '../homepages/homes'
+import { companies } from '../chain/companies'
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
 import { certificates } from './certificates'
 
@@ -110,7 +110,7 @@ function submit(call: Call) {
 const day = (date: string) => new Date(`${date}T00:00`).getTime()
 
 export const investors = {
-  needs: [certificates, homes],
+  needs: [certificates, companies],
   seed(db) {
     let lastRow = 0
     const investment = (project: string, stockNum: string, speciality: string, date: string) => ({
@@ -136,7 +136,6 @@ export const investors = {
     ): Investor => {
       const company = findCompany(db, companyNo)!
       const { legal, station } = db.companyCertificates[companyNo]!
-      company.remarks ??= `<p>${company.companyNameCn}，专注精密模具与注塑成型。</p>`
       return {
         id,
         organType: 1,
