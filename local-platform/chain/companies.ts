@@ -89,16 +89,13 @@ export const companies = {
         cityName,
         addr: `工业${'一二三四五六'[index % 6]}路${8 + index * 3}号`,
         browerQty: 90 + ((index * 379) % 4200),
+        remarks: `<p>${briefs[index % briefs.length]!.replace('…', path.split(' ').at(-1)!)}</p>`,
+        // Some don't want to be phoned.
+        ...(index % 9 !== 8 && { phone: `1380000${no}` }),
         // Some never marked their place on the map.
         ...(index % 7 !== 5 && { lat: lat + (index % 5) * 0.012, lng: lng + (index % 3) * 0.017 }),
       })
     }
-    db.companies.forEach((company, index) => {
-      const trade = company.industryTypeName.split(' ').at(-1)
-      // Some don't want to be phoned.
-      if (index % 9 !== 8) company.phone ??= `1380000${company.companyNo}`
-      company.remarks ??= `<p>${briefs[index % briefs.length]!.replace('…', trade!)}</p>`
-    })
     Object.assign(findCompany(db, '2001')!, {
       cityName: '广东省 东莞市 长安镇',
       addr: '振安路88号模具城A区',
