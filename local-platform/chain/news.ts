@@ -63,8 +63,8 @@ export const news = {
       imgTitle: pictures,
       brows: 2860 - index * 173,
       createDate: clock.now() - hours * 3_600_000,
-      videos: video ? 'mill.mp4' : '',
-      audios: audio ? 'mill.mp4' : '',
+      videos: video ? 'drill.mp4' : '',
+      audios: audio ? 'drill.mp4' : '',
       author,
     }))
     db.newsComments = seedNewsComments(clock.now())

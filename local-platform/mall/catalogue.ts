@@ -69,7 +69,7 @@ export const catalogue: Record<number, Catalogue> = {
         18.5,
         '支',
         { ...cutter, ...coatings },
-        { remarks: '含税含运费，当天下单次日发出', salesQty: '12800', goodsVides: 'mill.mp4' },
+        { remarks: '含税含运费，当天下单次日发出', salesQty: '12800' },
       ],
       ['hardmill', '65度高硬铣刀 淬火钢专用 四刃加长', 36, '支', cutter],
       ['alumill', '铝用三刃铣刀 高光镜面 U型大排屑槽', 15.8, '支', cutter],
@@ -82,7 +82,14 @@ export const catalogue: Record<number, Catalogue> = {
       ['facemill', '面铣刀盘 BAP400R 直角飞刀盘 铣平面开粗', 128, '个', { 盘径: words('50mm 63mm 80mm') }],
     ],
     '钻头/钨钢钻头': [
-      ['drill', '整体钨钢钻头 定柄麻花钻 3倍径5倍径 内冷孔', 13.5, '支', { ...diameters, ...coatings }],
+      [
+        'drill',
+        '整体钨钢钻头 定柄麻花钻 3倍径5倍径 内冷孔',
+        13.5,
+        '支',
+        { ...diameters, ...coatings },
+        { goodsVides: 'drill.mp4' },
+      ],
       ['drill', '含钴直柄麻花钻 不锈钢专用钻头 M35高速钢', 3.2, '支', { ...diameters, ...packs }],
     ],
     '车刀/车刀片': [

@@ -20,8 +20,8 @@ export function useHome(app: App, member: HomeMember, no: string) {
     industry: '',
     phone: '',
     isCertified: false,
-    today: '' as string | number,
-    total: '' as string | number,
+    today: '--' as string | number,
+    total: '--' as string | number,
   })
   const home = shallowReactive({
     card,

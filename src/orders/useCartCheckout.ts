@@ -106,12 +106,13 @@ export function useCartCheckout(options: CartCheckoutOptions) {
   }
   if (!placed.leave()) void start()
 
+  const isSent = (order: ShopOrder) => deliveryOf(order).mode === express.mode
   const amountsOf = (order: ShopOrder) =>
-    order.lines.flatMap(({ record }) => [
-      record.amt,
-      deliveryOf(order).mode === express.mode ? record.postage : undefined,
-    ])
-  const total = computed(() => sumOf(...orders.value.flatMap(amountsOf)))
+    order.lines.flatMap(({ record }) => [record.amt, isSent(order) ? record.postage : undefined])
+  /** What goes by express has no sum before its freight is known. */
+  const sum = (...some: ShopOrder[]) =>
+    freight.isRead.value || !some.some(isSent) ? sumOf(...some.flatMap(amountsOf)) : undefined
+  const total = computed(() => sum(...orders.value))
 
   async function order() {
     if (placed.leave()) return
@@ -131,7 +132,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
       create: () => placeCartOrders(app, fields),
       caption: '正在提交',
       tag: options.tag,
-      price: total.value,
+      price: total.value!,
       shopType: options.shopType,
       created(orderNo) {
         placed.remember(orderNo)
@@ -148,7 +149,11 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     prompt,
     changeAddress: change,
     total,
-    subtotalOf: (shopOrder: ShopOrder) => sumOf(...amountsOf(shopOrder)),
+    subtotalOf: (shopOrder: ShopOrder) => sum(shopOrder),
+    postageOf(shopOrder: ShopOrder, { postage }: CartRecord) {
+      if (!isSent(shopOrder)) return '0.00'
+      return freight.isRead.value ? Number(postage) || '0.00' : '--'
+    },
     isRefused: ({ goodsNo }: CartRecord) => refused.value.includes(goodsNo),
     deliveryOf,
     deliver: ({ orderNo }: ShopOrder, delivery: Delivery) => (deliveries[orderNo] = delivery),

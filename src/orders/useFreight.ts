@@ -20,6 +20,8 @@ export function useFreight<Answer extends Freight>(
   const app = useApp()
   /** False once an address has turned out not to be served; true while nothing is known. */
   const isDelivered = ref(true)
+  /** The freight to the newest address is there. */
+  const isRead = ref(false)
   let wanted = ''
   let known = ''
   let running: Promise<void> | undefined
@@ -38,6 +40,7 @@ export function useFreight<Answer extends Freight>(
         return
       }
     }
+    isRead.value = true
   }
 
   function explain(code: unknown) {
@@ -52,10 +55,12 @@ export function useFreight<Answer extends Freight>(
 
   return {
     isDelivered,
+    isRead,
     /** Also asks again for an address that is known, for the freight may have changed. */
     query(address: string) {
       wanted = address
       known = ''
+      isRead.value = false
       return start()
     },
     /** Waits for the newest answer, after a failure with one more query; false when the freight stays unknown. */
