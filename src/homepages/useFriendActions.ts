@@ -30,8 +30,12 @@ export function useFriendActions({ no, isCompany, name, picture, phone }: PageOw
   const isOfKind = me.isSignedIn && me.isCompany === isCompany && me.ownNo !== no
   /** Missing until it is known. */
   const relation = ref<Relation>()
+  /** It is about to be known. */
+  const isAwaited = ref(isOfKind)
 
-  async function readRelation() {
+  const readRelation = () => findRelation().finally(() => (isAwaited.value = false))
+
+  async function findRelation() {
     if (!isOfKind) return
     if (await app.post('/adbFriends/isMyFriend', { idOne: no, idTwo: me.ownNo })) {
       relation.value = 'friends'
@@ -89,7 +93,7 @@ export function useFriendActions({ no, isCompany, name, picture, phone }: PageOw
     await readRelation()
   }
 
-  return { relation, isOfKind, isBusy, readRelation, addFriend, chat, call, recordVisit, endFriendship }
+  return { relation, isAwaited, isOfKind, isBusy, readRelation, addFriend, chat, call, recordVisit, endFriendship }
 }
 
 export type FriendActions = ReturnType<typeof useFriendActions>
