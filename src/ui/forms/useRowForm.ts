@@ -10,6 +10,8 @@ export interface RowForm {
   values: Record<string, unknown>
   /** The record that it shows hasn't been read: it takes no input. */
   isHeld: Readonly<Ref<boolean>>
+  /** Reading it has failed. */
+  isFailed: Readonly<Ref<boolean>>
   /** Reads that record once more, or tells that it is still on its way. */
   readAgain(): void
   /** The row that the last refusal was about, anew for each. */
@@ -145,6 +147,7 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
     saveRow: options.saveRow,
     values: values as ValuesOf<Groups>,
     isHeld: computed(() => reading.value !== ''),
+    isFailed: computed(() => reading.value === 'failed'),
     readAgain: () => readAgain(),
     refused,
     suggested,
