@@ -46,7 +46,7 @@ export function useOrderDetail({ showsDelivery = true } = {}) {
   }
 
   const { isFailed, load } = useReading(async () => {
-    const answer = await app.post('/userOrder/queryDetails', { orderNo })
+    const answer = app.takeFoundOrder(orderNo) ?? (await app.post('/userOrder/queryDetails', { orderNo }))
     if (!isDone(answer) || !answer.listData.length) return undefined
     lines.value = answer.listData
     head.value = answer.data ?? {}

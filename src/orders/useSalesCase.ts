@@ -92,7 +92,7 @@ export function useSalesCase(reader: Reader, kind: CaseKind) {
   const order =
     isRefund &&
     useReading(async () => {
-      const answer = await app.post('/userOrder/queryDetails', { orderNo })
+      const answer = app.takeFoundOrder(orderNo) ?? (await app.post('/userOrder/queryDetails', { orderNo }))
       return isDone(answer) && answer.listData.length ? answer : undefined
     })
 

@@ -69,15 +69,20 @@ export const orderShelfCheck = (lines: OrderLine[]) =>
     return String(state) !== '0'
   })
 
-/** The lines of an order; nothing when there is no answer, which the user is told. */
-export async function readOrder(app: App, orderNo: string) {
+/** Nothing when there is no answer, which the user is told. */
+async function askForOrder(app: App, orderNo: string) {
   try {
-    const answer = await app.withMask('', () => app.post('/userOrder/queryDetails', { orderNo }))
-    return answer.listData ?? []
+    return await app.withMask('', () => app.post('/userOrder/queryDetails', { orderNo }))
   } catch (error) {
     app.sayLost(error)
     return undefined
   }
+}
+
+/** The lines of an order; nothing when there is no answer, which the user is told. */
+export async function readOrder(app: App, orderNo: string) {
+  const answer = await askForOrder(app, orderNo)
+  return answer && (answer.listData ?? [])
 }
 
 /** A case that began before the receipt has its own screen, later ones stand in the order's detail. */
@@ -135,6 +140,8 @@ export function openByState(app: App, orderNo: string, lines: OrderLine[], optio
 
 /** Reads an order and opens it; one that has no lines, or no answer, opens nothing. */
 export async function openOrder(app: App, orderNo: string, options?: OpenOptions) {
-  const lines = await readOrder(app, orderNo)
-  return lines?.length ? openByState(app, orderNo, lines, options) : false
+  const answer = await askForOrder(app, orderNo)
+  if (!answer?.listData?.length || !openByState(app, orderNo, answer.listData, options)) return false
+  app.keepFoundOrder(orderNo, answer)
+  return true
 }

@@ -20,6 +20,7 @@ import { createStorage } from '@/core/storage'
 import { createStores } from '@/core/store'
 import { createToast } from '@/core/toast'
 import { createPayments } from '@/payments'
+import { createFoundOrder } from '@/payments/foundOrder'
 import type { Phone } from '@/phone/phone'
 import { createAccount } from '@/services/account'
 import { createBack } from '@/services/back'
@@ -90,6 +91,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     createGoods(app),
     createMalls(app),
     createPayments(app),
+    createFoundOrder(),
     createSmsNotices(app),
     createPlaces(app),
     createPosition(app),
