@@ -45,7 +45,7 @@ it('keeps a class that goods stand in', async () => {
   expect(screen.route()).toBe('shopClassDetailOne')
 })
 
-it('makes a class once when the answer is lost, and another one below it', async () => {
+it('makes and deletes a class once when the answer is lost, and one below it', async () => {
   const screen = await openApp('createClass', { as: 'friend' })
   const count = (name: string) => screen.platform.db.shopClasses.filter(({ typeName }) => typeName === name).length
   await screen.fill('请输入分类名称', '金刚石锉')
@@ -64,4 +64,10 @@ it('makes a class once when the answer is lost, and another one below it', async
   await screen.tap('确定')
   expect(screen.text()).toContain('添加成功')
   expect(count('圆锉')).toBe(1)
+
+  screen.losing.push('/usrGoodsType/delete')
+  await screen.tap('删除分类')
+  await screen.tap('确定')
+  expect(screen.text()).toContain('删除成功')
+  expect(count('金刚石锉')).toBe(0)
 })

@@ -24,7 +24,16 @@ export function useShopClasses(): NameBook {
   }
   const rename = ({ id }: Pick<Name, 'id'>, typeName: string) =>
     app.post('/usrGoodsType/updateGoodsType', { typeId: id, typeName })
-  const remove = ({ id }: Pick<Name, 'id'>) => app.post('/usrGoodsType/delete', { typeId: id })
+  const remove = ({ id }: Pick<Name, 'id'>) =>
+    app.doOnce<Reply>({
+      name: `deletion of class ${id}`,
+      send: () => app.post('/usrGoodsType/delete', { typeId: id }),
+      async find() {
+        const known = await list()
+        const isThere = !known || known.some(top => [top, ...top.below].some(name => name.id === id))
+        return isThere ? undefined : { code: 1 }
+      },
+    })
 
   const createOnce = useCreation(list)
   const addOnce = useCreation(async () => (await read())?.below)
