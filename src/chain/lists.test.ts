@@ -115,7 +115,10 @@ test('an own new comment can be replied to, by its author', async () => {
   await screen.tap('评论')
   await screen.tap('回复')
   await screen.fill('评论内容', '看下周')
+  // The server takes it, but its answer gets lost.
+  screen.losing.push('/yUsr1007/articleContentItemSave')
   await screen.tap('评论')
+  expect(screen.sentTo('/yUsr1007/articleContentItemSave')).toHaveLength(2)
   const [first, reply] = screen.sentTo('/yUsr1007/articleContentItemSave')
   expect(first).toMatchObject({ parentId: '-1', fromUid: '' })
   expect(reply).toMatchObject({ fromUid: '1001', fromName: '林工', typeId: '0' })
