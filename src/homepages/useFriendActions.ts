@@ -23,7 +23,7 @@ export type Relation = 'none' | 'asked' | 'friends'
 export function useFriendActions({ no, isCompany, name, picture, phone }: PageOwner) {
   const app = useApp()
   const { me } = app
-  const { isBusy, attempt } = useBusy()
+  const { attempt } = useBusy()
   const apply = useFriendApplication()
   const spendCall = useMemberRight('appUsr0050')
   /** Friends are accounts of one kind. */
@@ -93,7 +93,7 @@ export function useFriendActions({ no, isCompany, name, picture, phone }: PageOw
     await readRelation()
   }
 
-  return { relation, isAwaited, isOfKind, isBusy, readRelation, addFriend, chat, call, recordVisit, endFriendship }
+  return { relation, isAwaited, isOfKind, readRelation, addFriend, chat, call, recordVisit, endFriendship }
 }
 
 export type FriendActions = ReturnType<typeof useFriendActions>
