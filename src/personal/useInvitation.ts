@@ -18,15 +18,17 @@ export function useInvitation(app: App) {
   async function open() {
     if (!me.isSignedIn) return app.linkLogin()
     try {
-      const record = me.isCompany
-        ? await app.post('/usrCompany/searchOneNew', { companyId: me.companyNo })
-        : await app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId: me.craftsmanId })
+      const record = await app.withMask('', () =>
+        me.isCompany
+          ? app.post('/usrCompany/searchOneNew', { companyId: me.companyNo })
+          : app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId: me.craftsmanId }),
+      )
       if (!record) return
       const folder = me.isCompany ? _const.img_url_127 : _const.img_url_131
       card.value = { picture: `${folder}${record.qrCode}?${Date.now()}`, code: invitationCode(String(me.ownNo)) }
       isOpen.value = true
     } catch (error) {
-      console.error(error)
+      app.sayLost(error)
     }
   }
 
