@@ -18,7 +18,7 @@ export function useInvitation(app: App) {
   async function open() {
     if (!me.isSignedIn) return app.linkLogin()
     try {
-      const record = await app.withMask('', () =>
+      const record = await app.withMask<{ qrCode?: string | null } | null>('', () =>
         me.isCompany
           ? app.post('/usrCompany/searchOneNew', { companyId: me.companyNo })
           : app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId: me.craftsmanId }),
