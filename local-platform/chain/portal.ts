@@ -75,6 +75,8 @@ const pictures = {
   shield: 'portal-shield',
   gauge: 'gauge',
   stone: 'stone',
+  pellets: 'pellets',
+  machine: 'work-mill',
 }
 
 /** The industry home: pictures, menus and figures. */
@@ -101,12 +103,13 @@ export const portal = {
       'zarnchain006-005': [{ picPath: 'portal-parts.svg', picUrl: '' }],
     }
     const icons = [pictures.base, pictures.housing, pictures.plate, pictures.pillar, pictures.nozzle, pictures.mill]
+    const morePictures = [pictures.gauge, pictures.stone, pictures.pellets, pictures.machine]
     const names = Object.keys(directory)
     db.portalMenu = numbered('durazad10040', [
       ...names.slice(0, 6).map((name, index) => entry(name, icons[index]!)),
       entry('订单', pictures.order),
       entry('保障', pictures.shield),
-      ...names.slice(6).map((name, index) => entry(name, [pictures.gauge, pictures.stone][index]!)),
+      ...names.slice(6).map((name, index) => entry(name, morePictures[index]!)),
     ])
     db.portalTiles = numbered('zarnchain0070', [
       entry('人脉网', 'feature-0', 'relationshipsNet-P', '认识上下游'),
