@@ -130,6 +130,7 @@ it('asks for the freight to the newest address and orders only with its answer',
     [...document.querySelectorAll<HTMLElement>('.sheet .address')].find(row => row.textContent.includes(place))!.click()
   choose('天山区')
   await new Promise(resolve => setTimeout(resolve, 5))
+  expect(document.querySelector('footer')!.textContent).toContain('合计：--')
   choose('阳明街道')
   await screen.tap('付款')
   expect(screen.sentTo('/usrFareTemplate/orderUsrFareTemplateOne').map(({ addr }) => String(addr).slice(0, 3))).toEqual(

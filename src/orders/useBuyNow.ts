@@ -57,13 +57,16 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
       postage.value = answer.isDelivered ? answer.postage : undefined
     },
   )
-  const { address, prompt, load, change } = useDeliveryAddress('alert', (receiver, isPreset) => {
+  const { address, prompt, load, isKnown, change } = useDeliveryAddress('alert', (receiver, isPreset) => {
     if (!isPreset) options.changedAddress?.()
     if (draft) void freight.query(receiver.address)
   })
 
   const amount = amountOf(goods?.gPrice, goods?.gCount ?? 0)
-  const shownPostage = computed(() => (options.isExpress?.() === false ? 0 : postage.value))
+  const shownPostage = computed(() => {
+    if (options.isExpress?.() === false) return 0
+    return freight.isRead.value ? postage.value : undefined
+  })
   const total = computed(() => (shownPostage.value === undefined ? undefined : sumOf(amount, shownPostage.value)))
 
   async function readInvoiceKinds() {
@@ -100,6 +103,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
 
   async function order() {
     if (placed.leave()) return
+    if (!(await isKnown())) return
     if (!address.value) return options.noAddress()
     if (!(await freight.isKnown())) return
     if (!freight.isDelivered.value) {

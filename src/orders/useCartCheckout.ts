@@ -70,7 +70,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
       return !answer.isDelivered || readLines()
     },
   )
-  const { address, prompt, load, change } = useDeliveryAddress('confirm', receiver => {
+  const { address, prompt, load, isKnown, change } = useDeliveryAddress('confirm', receiver => {
     for (const orderNo of Object.keys(deliveries)) delete deliveries[orderNo]
     void freight.query(receiver.address)
   })
@@ -100,9 +100,11 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     }
   }
 
+  const isFailed = ref(false)
   async function start() {
     storage.set('carOrderNo', cartOrderNo)
-    if (await readLines()) await load()
+    isFailed.value = !(await readLines())
+    if (!isFailed.value) await load()
   }
   if (!placed.leave()) void start()
 
@@ -116,6 +118,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
 
   async function order() {
     if (placed.leave()) return
+    if (!(await isKnown())) return
     if (!address.value) return $toast.show('请选择收货地址')
     if (!(await freight.isKnown())) return
     if (!freight.isDelivered.value) return $toast.show('你选择的订单中有不配送当前地址的商品，请确认')
@@ -145,6 +148,8 @@ export function useCartCheckout(options: CartCheckoutOptions) {
 
   return {
     orders,
+    isFailed,
+    start,
     address,
     prompt,
     changeAddress: change,

@@ -30,8 +30,7 @@ export function useDeliveryAddress(
     chosen(receiver, isPreset)
   }
 
-  /** True when the book could be read. */
-  async function load() {
+  async function read() {
     isFailed.value = false
     const records = await readAddresses(app)
     isFailed.value = !records
@@ -43,12 +42,25 @@ export function useDeliveryAddress(
     return true
   }
 
+  let reading: Promise<boolean> | undefined
+  /** True when the book could be read. */
+  const load = () => (reading ??= read().finally(() => (reading = undefined)))
+
+  /** Waits for the book; after a failure it is read once more. */
+  async function isKnown() {
+    if (others.value) return true
+    const isRead = await app.withMask('正在获取地址信息', load)
+    if (!isRead) app.$toast.show('获取收货地址失败')
+    return isRead
+  }
+
   async function change() {
-    if (!others.value) return isFailed.value && app.withMask('正在获取地址信息', load)
+    const isRetry = isFailed.value
+    if (!(await isKnown()) || isRetry) return
     if (others.value?.length) return chooseAddress(others.value, take)
     const buttons = question === 'confirm' ? { cancelsButton: '否', confirmButton: '是' } : {}
     if (await app.ask('是否新增地址？', buttons)) await app.push('usrAddress')
   }
 
-  return { address, prompt, load, change }
+  return { address, prompt, load, isKnown, change }
 }
