@@ -1,0 +1,29 @@
+import { afterAll, beforeAll, expect, inject, it } from 'vitest'
+import { openSignedIn, reach, tap } from './phone.mjs'
+
+let phone: Awaited<ReturnType<typeof openSignedIn>>
+beforeAll(async () => {
+  phone = await openSignedIn(inject('address'), 'buyer')
+})
+afterAll(() => phone?.browser.close())
+
+it('returns to the place in a chat that was left', async () => {
+  const { page } = phone
+  await reach(page, 'messageList', '.conversation')
+  await tap(page.getByText('周师傅').first())
+  const area = page.locator('.messages')
+  const place = () => area.evaluate(({ scrollTop }) => Math.round(scrollTop))
+  await page.getByText('好的，我这就安排开料。').waitFor()
+  expect(await place()).toBe(0)
+
+  const card = page.getByText('东莞恒立标准件有限公司')
+  await card.scrollIntoViewIfNeeded()
+  await area.evaluate(part => part.scrollBy(0, -60))
+  const left = await place()
+  expect(left).toBeLessThan(0)
+  await tap(card)
+  await area.waitFor({ state: 'detached' })
+  await page.goBack()
+  await area.waitFor()
+  expect(await place()).toBe(left)
+})
