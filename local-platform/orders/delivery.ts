@@ -40,8 +40,8 @@ function postageOf(rule: FreightRule, qty: number, amount: number) {
 }
 
 /**
- * What express costs to an address, or why the goods aren't sent there, by the goods' freight template. Who buys at once
- * asks before a price is named: then the lowest one counts.
+ * What express costs to an address, or why the goods aren't sent there, by the goods' freight template. Who asks without
+ * a price is answered for the lowest one.
  */
 export function fareOf(
   db: Db,

@@ -196,7 +196,7 @@ function buyNow(form: PurchaseForm, platform: Platform) {
   if (checked.fault !== undefined) return refuse(checked.fault)
   if (!address) return refuse('请选择收货地址')
   const isExpress = postMode === '1' && saleType === '1'
-  const { fare, reason } = fareOf(db, goods, purchase.qty, address.split(',').slice(2).join(','))
+  const { fare, reason } = fareOf(db, goods, purchase.qty, address.split(',').slice(2).join(','), checked.price)
   if (isExpress && reason) return refuse('商品不支持配送当前所选地址')
   const invoice = form.invoiceType && invoiceFault(form, shopOf(db, ownerOf(goods))?.invoiceType ?? '')
   if (invoice) return refuse(invoice)
@@ -405,7 +405,7 @@ export const orders = {
     '/usrFareTemplate/orderUsrFareTemplateOne'({ form, db }) {
       const goods = findGoods(db, '', form.goodsNo)
       if (!goods) return refuse('7', 7)
-      const { fare, reason } = fareOf(db, goods, Number(form.qty), form.addr)
+      const { fare, reason } = fareOf(db, goods, Number(form.qty), form.addr, form.price || undefined)
       if (reason) return refuse(reason, 2)
       return fare ? { code: 0, msg: String(fare) } : done()
     },

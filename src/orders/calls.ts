@@ -259,7 +259,14 @@ declare module '@/core/calls' {
 
     // freight and delivery
     /** 0 names the freight, 1 means that there is none; any other code has the reason why nothing is sent. */
-    '/usrFareTemplate/orderUsrFareTemplateOne'(form: { goodsNo: string; qty: number; addr: string; isShop: IsShop }): {
+    '/usrFareTemplate/orderUsrFareTemplateOne'(form: {
+      goodsNo: string
+      qty: number
+      addr: string
+      isShop: IsShop
+      /** Of one piece: a template may be free from an amount on. */
+      price: string | number
+    }): {
       code: number | string
       msg: string
     }

@@ -47,7 +47,8 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
   const postage = ref<string | number>()
   const freight = useFreight(
     async addr => {
-      const fields = { goodsNo: draft!.goodsNo, qty: goods!.gCount, addr, isShop: draft!.isShop }
+      const { goodsNo, isShop } = draft!
+      const fields = { goodsNo, qty: goods!.gCount, addr, isShop, price: goods!.gPrice }
       const { code, msg } = await app.post('/usrFareTemplate/orderUsrFareTemplateOne', fields)
       // 0 names the freight, 1 means that there is none.
       const isDelivered = Number(code) === 0 || Number(code) === 1

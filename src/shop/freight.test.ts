@@ -60,6 +60,21 @@ it('leads from a new rule to what an order costs', async () => {
   expect(buyer.sentTo('/userOrder/addUserOrder')).toMatchObject([{ postage: '18' }])
 })
 
+it('sends free from an amount on, by the price of what was chosen', async () => {
+  const screen = await openApp('usrAddress', { as: 'buyer' })
+  const { db } = screen.platform
+  const goods = db.goods.find(row => ownerOf(row) === '2001' && row.comShopSpecList?.length === 4)!
+  goods.templateId = db.fareTemplates.find(row => row.owner === '2001' && row.templateName === '满199元包邮')!.id
+  const gPrice = Number(goods.comShopSpecList!.at(-1)!.price)
+  const gCount = Math.ceil(199 / gPrice)
+  expect(gCount * Number(goods.shopPrice)).toBeLessThan(199)
+  const draft = { shopName: '', saleType: 1, isShop: 5, isType: 1, goodsUser: '2001', shopType: 4 } as const
+  const chosen = { gImg: '', gName: '', gSpec: [], gCount, gPrice }
+  void handOverDraft(screen.app, { ...draft, goodsNo: goods.goodsNo, goods: [chosen] }, 'confirmOrderMessageOne')
+  await screen.settle()
+  expect(screen.text()).toContain('运费:￥0')
+})
+
 it('neither shows nor saves rules before the stored ones were read', async () => {
   const screen = await openList()
   const refusal = { path: '/usrCarryMode/queryDetails', answer: { code: 0 }, times: 2 } as const
