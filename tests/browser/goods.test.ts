@@ -27,7 +27,7 @@ it('leads from a mall to the cart, to the checkout and back to the same goods', 
   await page.waitForURL('**/#/confirmOrderMessageOne')
 
   await page.goBack()
-  await page.getByText('BT40-ER32').waitFor()
+  await page.getByRole('heading', { name: 'BT40-ER32' }).waitFor()
   await page.goBack()
   await page.waitForURL('**/#/mallCenterThreeMain')
   await expect.poll(inList).toBe(place)
