@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { afterAll, beforeAll, expect, inject, it } from 'vitest'
 import { askApp } from './askApp'
 import { openSignedIn, reach } from './phone.mjs'
@@ -7,6 +8,19 @@ beforeAll(async () => {
   phone = await openSignedIn(inject('address'), 'buyer')
 })
 afterAll(() => phone?.browser.close())
+
+/** The second tap counts as quick however long a busy machine takes for what comes up in between. */
+async function doubleTap(x: number, y: number, risen: Locator) {
+  const devtools = await phone.context.newCDPSession(phone.page)
+  const start = Date.now() / 1000
+  async function touch(timestamp: number) {
+    await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }], timestamp })
+    await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp: timestamp + 0.02 })
+  }
+  await touch(start)
+  await risen.waitFor()
+  await touch(start + 0.15)
+}
 
 it('takes the second half of a double tap for nothing that came up under it', async () => {
   const { page } = phone
@@ -19,9 +33,7 @@ it('takes the second half of a double tap for nothing that came up under it', as
   const spot = [x + width / 2, y + height / 2] as const
   // The first tap answers; what it leads to stands at the same place at once.
   await askApp(page, app => addEventListener('click', () => void app.tell('第二条'), { once: true }))
-  await page.touchscreen.tap(...spot)
-  await page.getByText('第二条').waitFor()
-  await page.touchscreen.tap(...spot)
+  await doubleTap(...spot, page.getByText('第二条'))
   await page.waitForTimeout(500)
   expect(await page.getByText('第二条').isVisible()).toBe(true)
   await page.touchscreen.tap(...spot)
@@ -33,10 +45,8 @@ it('leaves a field that came up under a double tap without the keyboard', async 
   await askApp(page, app => {
     addEventListener('click', () => void app.push('shopGoodsList'), { once: true })
   })
-  await page.touchscreen.tap(200, 24)
   const field = page.getByPlaceholder('搜索')
-  await field.waitFor()
-  await page.touchscreen.tap(200, 24)
+  await doubleTap(200, 24, field)
   await page.waitForTimeout(400)
   expect(await field.evaluate(input => input === document.activeElement)).toBe(false)
 })
