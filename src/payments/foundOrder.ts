@@ -1,4 +1,5 @@
 import type { AnswerOf } from '@/core/calls'
+import { createFound } from '@/core/found'
 
 type OrderAnswer = AnswerOf<'/userOrder/queryDetails'>
 
@@ -13,20 +14,7 @@ declare module '@/core/app' {
   interface App extends FoundOrderServices {}
 }
 
-/** A screen that comes later asks for itself: orders move on. */
-const fresh = 3000
-
 export function createFoundOrder(): FoundOrderServices {
-  let found: { orderNo: string; answer: OrderAnswer; time: number } | undefined
-
-  return {
-    keepFoundOrder(orderNo, answer) {
-      found = { orderNo, answer, time: performance.now() }
-    },
-    takeFoundOrder(orderNo) {
-      const kept = found
-      found = undefined
-      return kept?.orderNo === orderNo && performance.now() - kept.time < fresh ? kept.answer : undefined
-    },
-  }
+  const { keep, take } = createFound<OrderAnswer>()
+  return { keepFoundOrder: keep, takeFoundOrder: take }
 }

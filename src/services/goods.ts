@@ -1,6 +1,7 @@
 import type { App } from '@/core/app'
 import { staysOn } from '@/core/asker'
 import type { FormOf } from '@/core/calls'
+import { createFound } from '@/core/found'
 import type { Settings } from '@/core/settings'
 import type { Shelves } from './calls'
 
@@ -97,7 +98,7 @@ export function openGoodsDetail(app: App, detail: GoodsDetailName, { id, goodsNo
 export function createGoods(app: App): GoodsServices {
   /** The goods tapped last: its answer alone counts. */
   let wanted: { screen: App['screen']['value']; id: string } | undefined
-  let found: { id: string; answer: GoodsAnswer } | undefined
+  const found = createFound<GoodsAnswer>()
 
   const openGoods: GoodsServices['openGoods'] = async (goods, { detail, mallType, quiet } = {}) => {
     const screen = app.screen.value
@@ -115,7 +116,7 @@ export function createGoods(app: App): GoodsServices {
       if (!isOnSale(record, detail && sellsInShop(detail) ? 0 : 5)) return void app.zarnAlertShow(goodsGone)
       const target = detail ?? detailOfMall(app.settings, mallType ?? record?.mallType)
       if (!target) return app.$toast.show('该链接已失效')
-      found = { id: goods.id, answer }
+      found.keep(goods.id, answer)
       void openGoodsDetail(app, target, goods)
       isOpened = true
     } catch (error) {
@@ -131,11 +132,7 @@ export function createGoods(app: App): GoodsServices {
 
   return {
     openGoods,
-    takeFoundGoods(id) {
-      const known = found
-      found = undefined
-      return known?.id === id ? known.answer : undefined
-    },
+    takeFoundGoods: found.take,
     goodsLink({ goodsData: { gId, gNo, isShop, isType } }) {
       const shopDetail = Number(isType) === 1 ? 'eShopGoodsDetail' : 'shopGoodsDetail'
       openGoods({ id: gId, goodsNo: gNo }, { detail: Number(isShop) === 5 ? undefined : shopDetail })
