@@ -1,5 +1,6 @@
 import { accounts, findCompany, findPerson } from '../account/accounts'
-import { goods, ownerOf, shopClassAt } from '../mall/goods'
+import { goods, ownerOf } from '../mall/goods'
+import { shopClassAt } from '../mall/goodsSeeds'
 import { shopOf, shops } from '../mall/shops'
 import { findLink } from '../messaging/friendships'
 import { countVisits } from '../messaging/visits'

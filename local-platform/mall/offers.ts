@@ -9,7 +9,8 @@ import { merchantGoods } from '../shop/merchantGoods'
 import { specNames } from '../shop/specNames'
 import { bills } from '../wallet/bills'
 import { catalogue, words, type Catalogue } from './catalogue'
-import { goods, malls, seedMall, type MallType } from './goods'
+import { goods } from './goods'
+import { malls, seedMall, type MallType } from './goodsSeeds'
 import { moreGoods } from './moreGoods'
 
 const enough = 4

@@ -1,5 +1,6 @@
 import type { MallClass } from '@/shop/calls'
-import { childrenOf, goods, shopRoot } from '../mall/goods'
+import { childrenOf, goods } from '../mall/goods'
+import { shopRoot } from '../mall/goodsSeeds'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 
 const longestName = 15

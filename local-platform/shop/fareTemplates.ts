@@ -1,6 +1,6 @@
 import { builtInTemplate, isAmount, isCount, mainland, newRules, type FreightRule } from '@/shop/freight/rules'
 import { homes } from '../homepages/homes'
-import { freeTemplateOf } from '../mall/goods'
+import { freeTemplateOf } from '../mall/goodsSeeds'
 import { shopOf, shops, type Shop } from '../mall/shops'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 

@@ -1,15 +1,8 @@
 import { verifyInteger, verifyPrice } from '@/helpers/validators'
 import { readSkus, readSpecRows, readTiers, summary } from '@/mall/formats'
-import {
-  answeredSkus,
-  answeredTiers,
-  findGoods,
-  parcelTemplateOf,
-  goods,
-  ownerOf,
-  shopClassAt,
-  type Goods,
-} from '../mall/goods'
+import { findGoods, goods, ownerOf, type Goods } from '../mall/goods'
+import { parcelTemplateOf, shopClassAt } from '../mall/goodsSeeds'
+import { answeredSkus, answeredTiers } from '../mall/terms'
 import { shopOf } from '../mall/shops'
 import { answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
 import { fareTemplates } from './fareTemplates'

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { handOverDraft, type Checkout, type OrderDraft } from '@/mall/draft'
-import { findGoods, parcelTemplateOf } from '../../local-platform/mall/goods'
+import { findGoods } from '../../local-platform/mall/goods'
+import { parcelTemplateOf } from '../../local-platform/mall/goodsSeeds'
 import { fillInvoice, payFromBalance } from '../../tests/buying'
 import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions, reloadApp, stored } from '../../tests/openApp'

@@ -1,0 +1,232 @@
+import { readSpecRows, summary, writeSkus, writeTiers, type Sku, type Tier } from '@/mall/formats'
+import { versionOf, versions } from '../pictures'
+import type { Db } from '../platform'
+import type { Catalogue } from './catalogue'
+import type { Goods } from './goods'
+import { answeredSkus, answeredTiers } from './terms'
+
+/** By mall type: first digit of its goods' ids, type of its local listing, sellers. */
+export const malls = {
+  8: { digit: 1, local: 12, sellers: ['1002', '1101'] },
+  4: { digit: 2, local: 16, sellers: ['2101', '2105', '2001'] },
+  1: { digit: 3, local: 14, sellers: ['2102', '2101'] },
+  2: { digit: 4, local: 15, sellers: ['2103', '2001'] },
+  3: { digit: 5, local: 22, sellers: ['2104', '2105'] },
+  23: { digit: 6, local: 24, sellers: ['1102', '1101', '1002'] },
+}
+export type MallType = keyof typeof malls
+
+const reviewers = ['1001', '2001', '1002', '2104', '1101', '1102']
+const opinions = [
+  '加工304连续跑了三天，刃口没有崩，光洁度很好。下次还订这家。',
+  '尺寸很准，装上就能用，包装也扎实。',
+  '发货快，第二天就到车间了，赶上了试模。',
+  '质量不错，就是物流慢了一天。',
+  '和图纸对得上，老客户了，一直用这家的。',
+  '价格实在，量大还能再谈。',
+]
+const day = 86_400_000
+
+/** Round figures: 0.35, 12.5, 1280. */
+const price = (value: number) => String(Number(value.toFixed(value < 1 ? 2 : value < 100 ? 1 : 0)))
+
+/** Every combination of the values; the later a value stands, the dearer it is. */
+function combine(specs: Record<string, string[]>, lowest: number) {
+  let skus = [{ specs: [] as Sku['specs'], factor: 1 }]
+  for (const [name, values] of Object.entries(specs)) {
+    skus = skus.flatMap(sku =>
+      values.map((value, index) => ({
+        specs: [...sku.specs, { name, value }],
+        factor: sku.factor * (1 + index * 0.22),
+      })),
+    )
+  }
+  return skus.map(({ specs, factor }, index) => ({
+    specs,
+    price: price(lowest * factor),
+    stock: String(index % 9 === 7 ? 0 : 60 + ((index * 379) % 1900)),
+    weight: '0.2',
+  }))
+}
+
+function tiersFor(skus: Sku[], unit: string): Tier[] {
+  const bounds = Number(skus[0]!.price) < 500 ? [1, 10, 50] : [1, 3, 10]
+  return bounds.map((minQty, index) => ({
+    minQty: String(minQty),
+    maxQty: bounds[index + 1] ? String(bounds[index + 1]! - 1) : '',
+    unit,
+    prices: skus.map(sku => ({ specs: sku.specs, price: price(+sku.price * (1 - index * 0.08)) })),
+  }))
+}
+
+function companyRecord(skus: Sku[], unit: string, hasTiers: boolean) {
+  const tiers = hasTiers ? tiersFor(skus, unit) : []
+  const { shopPrice, shopPriceArea, shopUserQty } = summary(skus)
+  return {
+    shopPrice,
+    shopPriceArea,
+    shopUserQty,
+    price: shopPrice,
+    priceArea: shopPriceArea,
+    userQty: shopUserQty,
+    comShopSpecList: answeredSkus(writeSkus(skus, tiers)),
+    usrGoodsSpecBatchList: answeredTiers(writeTiers(tiers)),
+    detailsContent: '厂家现货，支持定制。\n下单前请核对规格，图纸可发客服确认。\n七天内未使用可退换。',
+    sevenDay: 'T',
+  }
+}
+
+function personRecord(skus: Sku[], image: string, memberFactors: number[]) {
+  const rows = skus.map(sku => {
+    const memberPrices = memberFactors.map(factor => price(+sku.price * factor))
+    return [sku.specs.map(({ value }) => value).join(' '), sku.stock, sku.price, ...memberPrices].join(',')
+  })
+  const { shopPrice, shopUserQty } = summary(skus)
+  const specType = rows.join(';')
+  return {
+    shopPrice,
+    shopUserQty,
+    price: shopPrice,
+    userQty: shopUserQty,
+    specType,
+    shopSpecType: specType,
+    writeOffPricle: '1',
+    goodsDescribe:
+      '<p>师傅自用同款，<b>现货</b>，下单当天发出。</p><p>规格拿不准可以先问客服。</p>' +
+      `<p><img src="/file/durazad/usrShopGoods/detailImage/${image}.svg"></p>`,
+  }
+}
+
+/** Every merchant has the system's own freight template; those of the seed also price their parcels. */
+export const freeTemplateOf = (owner: string) => `${owner}0`
+export const parcelTemplateOf = (owner: string) => `${owner}1`
+
+interface Seed {
+  classes: Catalogue
+  now: number
+  /** Numbers behind the mall's first ones. */
+  from?: number
+  centre?: string
+}
+
+export function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, centre = '' }: Seed) {
+  const isPersons = mallType === 8 || mallType === 23
+  const sellers = centre ? [centre] : malls[mallType].sellers
+  let number = malls[mallType].digit * 100 + from
+
+  for (const [path, items] of Object.entries(classes)) {
+    const names = path.split('/')
+    if (!items.length) continue
+    const picture = `${items[0]![0]}.svg`
+    const relatives = Object.entries(classes).flatMap(([other, rows]) =>
+      other.startsWith(names[0]!) ? rows.map(([name]) => name) : [],
+    )
+    const types = names.map((_, level) => classAt(db, String(mallType), names.slice(0, level + 1), picture))
+
+    for (const [image, goodsName, lowest, unit, specs, more] of items) {
+      const id = String(++number)
+      const owner = sellers[number % sellers.length]!
+      const skus = combine(specs, lowest)
+      const typeId = types.at(-1)!
+      const alike = db.goods.filter(row => row.typeId === typeId && drawingOf(row) === image).length
+      const cover = versionOf(image, (Number(typeId) - firstClass + alike) % versions)
+      const shopTypes = names.slice(0, 2).map((_, level) => shopClassAt(db, owner, names.slice(0, level + 1)))
+      db.goods.push({
+        id,
+        goodsNo: `SP${id}`,
+        companyNo: isPersons ? '' : owner,
+        usrNo: isPersons ? owner : '',
+        goodsName,
+        goodsImage: [...new Set([cover, image, ...relatives])]
+          .slice(0, 4)
+          .map(name => `${name}.svg`)
+          .join(','),
+        goodsVides: '',
+        detailsImages: isPersons ? '' : `${cover}.svg,${relatives.find(name => name !== image) ?? 'block'}.svg`,
+        remarks: number % 3 ? '' : '当天16点前下单当天发货',
+        mallType: String(mallType),
+        topType: types[0]!,
+        midType: types[1] ?? '',
+        typeId,
+        typeName: names.join(' '),
+        topTypeCom: shopTypes[0]!,
+        midTypeCom: shopTypes[1] ?? '',
+        typeIdCom: shopTypes.at(-1)!,
+        typeNameCom: names.slice(0, 2).join(' '),
+        state: 5,
+        shopState: 5,
+        auditState: 1,
+        shopAuditState: 1,
+        saleType: 1,
+        priceShowType: '0',
+        isOc: centre ? 'T' : 'F',
+        templateId: centre ? freeTemplateOf(owner) : parcelTemplateOf(owner),
+        createDate: now - (number % 40) * day,
+        salesQty: String((number * 137) % 4200),
+        shopSalesQty: String((number * 53) % 900),
+        orderNumber: String((number * 137) % 4200),
+        tempSalesQty: String((number * 7) % 60),
+        ...(isPersons
+          ? personRecord(skus, image, centre ? [0.95, 0.9, 0.85] : [])
+          : companyRecord(skus, unit, number % 4 !== 0)),
+        ...more,
+      })
+      seedReviews(db, db.goods.at(-1)!, number, now)
+    }
+  }
+}
+
+/** The drawing that a goods shows first; a merchant's own picture is one of its own. */
+export const drawingOf = ({ goodsImage }: Goods) => /^[a-z]+/.exec(goodsImage)?.[0] ?? goodsImage
+
+const firstClass = 8001
+
+function classAt(db: Db, mallType: string, names: string[], picture: string): string {
+  const parentTypeId = names.length > 1 ? classAt(db, mallType, names.slice(0, -1), picture) : '0'
+  const typeName = names.at(-1)!
+  const found = db.goodsClasses.find(
+    row => row.mallType === mallType && row.typeName === typeName && row.parentTypeId === parentTypeId,
+  )
+  if (found) return found.typeId
+  const typeId = String(firstClass + db.goodsClasses.length)
+  db.goodsClasses.push({ typeId, typeName, parentTypeId, level: names.length, mallType, imgPath: picture })
+  return typeId
+}
+
+/** Above the first level of a shop's classes. */
+export const shopRoot = '-1'
+
+export function shopClassAt(db: Db, shopId: string, names: string[]): string {
+  const parentTypeId = names.length > 1 ? shopClassAt(db, shopId, names.slice(0, -1)) : shopRoot
+  const typeName = names.at(-1)!
+  const found = db.shopClasses.find(
+    row => row.shopId === shopId && row.typeName === typeName && row.parentTypeId === parentTypeId,
+  )
+  if (found) return found.typeId
+  const typeId = String(9001 + db.shopClasses.length)
+  db.shopClasses.push({ typeId, typeName, parentTypeId, shopId })
+  return typeId
+}
+
+/** The first goods of a mall has more than two pages of them. */
+function seedReviews(db: Db, goods: Goods, number: number, now: number) {
+  const count = number % 50 === 1 ? 23 : number % 4
+  const image = goods.goodsImage.split(',')[0]!
+  const spec = goods.comShopSpecList
+    ? String(goods.comShopSpecList[0]!.specName)
+    : readSpecRows(goods.specType)[0]!.title
+  for (let index = 0; index < count; index++) {
+    const author = reviewers[(number + index) % reviewers.length]!
+    db.reviews.push({
+      id: `${goods.id}${index}`,
+      goodsNo: goods.goodsNo,
+      companyNo: author.startsWith('2') ? author : '',
+      usrNo: author.startsWith('2') ? '' : author,
+      contentState: index % 7 === 3 ? 1 : 2,
+      content: opinions[(number + index) % opinions.length]!,
+      contentImage: index % 3 ? '' : [image, 'block.svg', 'insert.svg'].join(','),
+      specType: spec,
+      reDate: now - (index * 3 + 1) * day,
+    })
+  }
+}
