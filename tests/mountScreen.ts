@@ -16,15 +16,16 @@ export function mountScreen(setup: () => () => VNodeChild) {
   const pinia = createPinia()
   const storage = createStorage(localStorage)
   const layers = createLayers(storage)
-  const app = {
+  const app = {} as App
+  Object.assign(app, {
     storage,
     layers,
     store: { index: useIndexStore(pinia) },
     ...createToast({ toast() {} } as never),
-    ...createMask(document, layers),
     arrival: () => Promise.resolve(),
     sayLost: console.error,
-  } as unknown as App
+    ...createMask(app, document),
+  })
 
   const Screen = defineComponent(setup)
   const Host = defineComponent(() => {

@@ -1,31 +1,33 @@
 import { ref } from 'vue'
 import { useApp, type App } from './app'
 
-/** Keeps a second tap out until the first one has its own answer, and the screen that it leads to. */
+interface Tap {
+  /** Shows the mask while the work runs, until that shows something itself. Empty: its usual text. */
+  caption?: string
+  /** Finds out what a lost answer may have changed all the same. */
+  readAgain?: () => unknown
+}
+
+/** One tap: the next one is kept out until the work is done, and the screen that it leads to is there. */
 export function createBusy(app: App) {
   const isBusy = ref(false)
 
-  async function run(work: () => Promise<unknown>) {
+  /** Tells the user of a lost answer. */
+  async function attempt(work: () => unknown, { caption, readAgain }: Tap = {}) {
     if (isBusy.value) return
     isBusy.value = true
     try {
-      await work()
-      await app.arrival()
+      await (caption === undefined ? work() : app.withMask(caption, work))
+    } catch (error) {
+      app.sayLost(error)
+      await readAgain?.()
     } finally {
+      await app.arrival()
       isBusy.value = false
     }
   }
 
-  /** Tells the user of a lost answer. What it may have changed all the same, `readAgain` finds out. */
-  const attempt = (work: () => Promise<unknown>, readAgain?: () => unknown) =>
-    run(() =>
-      work().catch(error => {
-        app.sayLost(error)
-        return readAgain?.()
-      }),
-    )
-
-  return { isBusy, run, attempt }
+  return { isBusy, attempt }
 }
 
 export const useBusy = () => createBusy(useApp())

@@ -50,6 +50,8 @@ export interface Layers {
   /** Puts a layer up and gives the function that takes it down again. */
   raise(flag: LayerFlag, close: () => void): () => void
   isOpen(flag: LayerFlag): boolean
+  /** How many are up beside the mask. */
+  countOthers(): number
   /** The layer that the back key closes next. */
   top(): LayerFlag | undefined
   close(flag: LayerFlag): void
@@ -61,6 +63,7 @@ export function createLayers(storage: AppStorage): Layers {
 
   return {
     isOpen,
+    countOthers: () => open.filter(({ flag }) => flag !== 'mask').length,
     raise(flag, close) {
       const layer = { flag, close }
       open.push(layer)

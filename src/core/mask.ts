@@ -1,11 +1,12 @@
-import type { Layers } from './layers'
+import { watch } from 'vue'
+import type { App } from './app'
 
 /** The mask takes every touch, every key and the back key while it is shown. */
 export interface MaskServices {
   maskShow(caption?: string): void
   maskHide(): void
-  /** Shows the mask while the work runs, whatever its outcome. */
-  withMask<T>(caption: string, work: () => Promise<T>): Promise<T>
+  /** Shows the mask while the work runs, but never over a question or a notice that comes up meanwhile. */
+  withMask<T>(caption: string, work: () => T | Promise<T>): Promise<T>
 }
 
 declare module './app' {
@@ -17,7 +18,7 @@ const pause = 300
 /** Closing the page to the keyboard costs a quick answer more than it takes to come. */
 const keysDelay = 100
 
-export function createMask(page: Document, layers: Layers): MaskServices {
+export function createMask(app: App, page: Document): MaskServices {
   let dots: ReturnType<typeof setInterval> | undefined
   let removal: ReturnType<typeof setTimeout> | undefined
   let freezing: ReturnType<typeof setTimeout> | undefined
@@ -44,7 +45,7 @@ export function createMask(page: Document, layers: Layers): MaskServices {
     mask.hidden = false
     mask.classList.remove('passing')
     freezing ??= setTimeout(freeze, keysDelay, true)
-    lower ??= layers.raise('mask', () => {})
+    lower ??= app.layers.raise('mask', () => {})
   }
 
   function maskHide() {
@@ -63,12 +64,24 @@ export function createMask(page: Document, layers: Layers): MaskServices {
     lower = undefined
   }
 
-  async function withMask<T>(caption: string, work: () => Promise<T>) {
+  /** Takes the mask away for what comes up; answers how to stop that. */
+  function giveWay() {
+    const at = { flush: 'sync' } as const
+    const stops = [
+      watch(app.layers.countOthers, (now, before) => now > before && maskHide(), at),
+      watch(app.$toast.text, text => text && maskHide(), at),
+    ]
+    return () => stops.forEach(stop => stop())
+  }
+
+  async function withMask<T>(caption: string, work: () => T | Promise<T>) {
     holders++
     maskShow(caption)
+    const stop = giveWay()
     try {
       return await work()
     } finally {
+      stop()
       // A mask that was taken away meanwhile has forgotten its holders.
       if (holders > 0 && --holders === 0) maskHide()
     }

@@ -1,21 +1,42 @@
-import { onMounted, ref, shallowRef } from 'vue'
+import { onBeforeMount, ref, shallowRef } from 'vue'
 
 /** What a screen reads when it opens. Without an answer, or when that is nothing, it can be asked for again. */
-export function useReading<Value>(read: () => Promise<Value | undefined>) {
+export function useReading<Value>(read: () => Promise<Value | null | undefined>) {
   const value = shallowRef<Value>()
+  const isReading = ref(false)
   const isFailed = ref(false)
-  let newest = 0
+  let newest: ReturnType<typeof read> | undefined
 
   async function load() {
-    const own = ++newest
+    const own = (newest = read())
+    isReading.value = true
     isFailed.value = false
-    const found = await read().catch(console.error)
+    const found = await own.catch(console.error)
     if (own !== newest) return
     // What stands stays, also when a newer reading fails.
     if (found != null) value.value = found
+    isReading.value = false
     isFailed.value = value.value === undefined
   }
-  onMounted(load)
+  onBeforeMount(load)
 
-  return { value, isFailed, load }
+  function want() {
+    if (value.value === undefined && !isReading.value) void load()
+    return value.value
+  }
+
+  return {
+    value,
+    isReading,
+    isFailed,
+    load,
+    /** What is known by now; when that is nothing, a new reading begins, so that the next tap finds it. */
+    want,
+    /** Waits for it; rejects when there is nothing. */
+    async need(): Promise<Value> {
+      const found = want() ?? (await newest)
+      if (found == null) throw new Error('Nothing was found')
+      return found
+    },
+  }
 }

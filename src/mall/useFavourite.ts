@@ -61,7 +61,7 @@ export function useFavourite(
   function toggleFavourite(owner?: string) {
     if (!app.me.isSignedIn) return app.linkLogin()
     if (owner && [app.me.craftsmanId, app.me.companyNo].includes(owner)) return app.$toast.show('无法收藏自己的商品')
-    void attempt(isCollected.value === undefined ? collect : toggle, queryFavourite)
+    void attempt(isCollected.value === undefined ? collect : toggle, { readAgain: queryFavourite })
   }
 
   return { isCollected, queryFavourite, toggleFavourite }

@@ -8,7 +8,7 @@ export function useFriendCards(chat: Chat) {
   const app = useApp()
   const { me } = app
   const { partner } = chat
-  const { run } = useBusy()
+  const { attempt } = useBusy()
 
   /** The server has put the partnership on hold when the invitation came. */
   async function answerInvitation({ msgId, data }: ChatMessage, isAgreen: boolean) {
@@ -62,7 +62,7 @@ export function useFriendCards(chat: Chat) {
   }
 
   return {
-    answerInvitation: (message: ChatMessage, agrees: boolean) => run(() => answerInvitation(message, agrees)),
+    answerInvitation: (message: ChatMessage, agrees: boolean) => attempt(() => answerInvitation(message, agrees)),
     takeRightsCard,
   }
 }

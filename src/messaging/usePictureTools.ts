@@ -15,7 +15,7 @@ const quality = 0.9
 export function usePictureTools(chat: Chat, tooLarge?: string): ChatTool[] {
   const app = useApp()
   const { gallery, camera, compressPicture } = app.phone
-  const { run } = useBusy()
+  const { attempt } = useBusy()
   const send = (picture: string) => chat.send({ msgType: msgTypes.image, picture })
   const prepare = (work: () => Promise<unknown>) => app.withMask('正在处理图像', work)
 
@@ -42,7 +42,7 @@ export function usePictureTools(chat: Chat, tooLarge?: string): ChatTool[] {
     }
   }
 
-  const tools = [{ text: '图片', icon: IconPhoto, use: () => run(fromGallery) }]
-  if (camera) tools.push({ text: '拍摄', icon: IconCamera, use: () => run(fromCamera) })
+  const tools = [{ text: '图片', icon: IconPhoto, use: () => attempt(fromGallery) }]
+  if (camera) tools.push({ text: '拍摄', icon: IconCamera, use: () => attempt(fromCamera) })
   return tools
 }

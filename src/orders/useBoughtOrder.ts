@@ -69,10 +69,10 @@ export function useBoughtOrder({ times, isBrief = false, showsInvoice }: BoughtO
     ]
   }
 
-  const { isBusy, run } = useBusy()
+  const { isBusy, attempt } = useBusy()
   /** Leaves the order once the server has changed it; the lists of orders load anew. */
   const changeAndLeave = (change: OrderChange) =>
-    run(async () => {
+    attempt(async () => {
       if (!(await changeOrder(app, orderNo, change))) return
       ordersChanged(app)
       app.backPage()

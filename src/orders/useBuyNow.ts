@@ -34,7 +34,7 @@ interface BuyNowOptions {
 export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions) {
   const app = useApp()
   const goods = draft?.goods[0]
-  const { isBusy, run } = useBusy()
+  const { isBusy, attempt } = useBusy()
   const { pay } = useOrderPayment()
   const placed = usePlacedOrder('goodsOrderDetail')
   const askRemark = useRemark()
@@ -145,7 +145,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
     remark,
     enterRemark: async () => (remark.value = await askRemark(remark.value)),
     isBusy,
-    order: () => run(order),
+    order: () => attempt(order),
   }
 }
 

@@ -44,7 +44,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
   const app = useApp()
   const { _const, storage, $toast } = app
   const { cartOrderNo } = options
-  const { isBusy, run } = useBusy()
+  const { isBusy, attempt } = useBusy()
   const { pay } = useOrderPayment()
   const placed = usePlacedOrder(options.tag, options.shopType)
   const askRemark = useRemark()
@@ -167,6 +167,6 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     invoiceLabel: ({ orderNo }: ShopOrder) => invoices.labelOf(orderNo),
     openInvoice: ({ orderNo, shop }: ShopOrder) => invoices.open(shop.invoiceType, orderNo),
     isBusy,
-    order: () => run(order),
+    order: () => attempt(order),
   }
 }

@@ -52,7 +52,7 @@ export function createPayments(app: App): PaymentServices {
   const { index } = app.store
   const account = createPayAccountApi(app)
   const isVerifyingPayPassword = ref(false)
-  const { run: oneAtATime } = createBusy(app)
+  const { attempt: oneAtATime } = createBusy(app)
 
   const payOver = (result: 'succ' | 'fail', payment: PayRequest) =>
     endPayment(app, result === 'succ' ? 'balancePaid' : 'notPaid', payment)

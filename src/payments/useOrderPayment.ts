@@ -25,7 +25,7 @@ interface OrderPayment {
 /** Creates an order and asks for its payment; taps in the meantime do nothing. */
 export function useOrderPayment() {
   const app = useApp()
-  const { isBusy, run } = useBusy()
+  const { isBusy, attempt } = useBusy()
 
   async function create(payment: OrderPayment) {
     try {
@@ -58,5 +58,5 @@ export function useOrderPayment() {
     await app.paymentModel({ payOrderNo, price, entityName, orderNo, pageName, shopType })
   }
 
-  return { isBusy, pay: (payment: OrderPayment) => run(() => start(payment)) }
+  return { isBusy, pay: (payment: OrderPayment) => attempt(() => start(payment)) }
 }

@@ -146,6 +146,7 @@ export function createBack(app: App): BackServices {
   function backPage() {
     if (app.updateVersioning) return app.$toast.show('正在更新，请稍后...')
     if (app.storage.is('appInit')) return
+    if (app.layers.top() === 'mask') app.maskHide()
     const layer = app.layers.top()
     if (layer) return closeLayer(layer)
 
@@ -162,7 +163,8 @@ export function createBack(app: App): BackServices {
     backPage,
     pressBackKey() {
       app.$toast.close()
-      backPage()
+      // The work under the mask may lead back itself.
+      if (app.updateVersioning || app.layers.top() !== 'mask') backPage()
     },
     quitOnSecondPress() {
       if (pressedOnce) return app.phone.lifecycle.quit()

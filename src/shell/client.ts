@@ -80,7 +80,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     createNavigation(router),
     createHandover(app, localStorage),
     createToast(phone),
-    createMask(document, app.layers),
+    createMask(app, document),
     createRequests(app, fetch),
     createDeeds(),
     createQuestionServices(app),

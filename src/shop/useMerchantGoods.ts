@@ -139,7 +139,7 @@ export function useMerchantGoods(
     audit,
     searchText,
     list,
-    act: ({ type }: SlidingButton, row: Row) => attempt(() => actions[type as Action](row), list.reload),
+    act: ({ type }: SlidingButton, row: Row) => attempt(() => actions[type as Action](row), { readAgain: list.reload }),
     add: () => app.open(editor, { Id: 0 }),
     /** Another tab starts without the words searched for. */
     changeTab() {

@@ -40,8 +40,11 @@ export function useOffers({ known, read, save }: OffersOptions) {
     toggle: (offer: string, mayChange?: () => Promise<unknown>) =>
       value.value === undefined || isBusy.value
         ? undefined
-        : attempt(async () => {
-            if (!mayChange || (await mayChange())) await change(offer)
-          }, load),
+        : attempt(
+            async () => {
+              if (!mayChange || (await mayChange())) await change(offer)
+            },
+            { readAgain: load },
+          ),
   }
 }
