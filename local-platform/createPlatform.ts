@@ -1,3 +1,4 @@
+import { callerOn } from './account/session'
 import { areas } from './areas'
 import { createFiles } from './files'
 import { refuse, type Area, type Call, type Connection, type Db, type Entry, type Platform } from './platform'
@@ -68,7 +69,7 @@ export function createPlatform(seed?: (db: Db, platform: Platform) => void): Pla
     print() {},
     owns: (method, path) => method === 'POST' || path in calls,
 
-    async call(path, entries) {
+    async call(path, entries, device = { session: '' }) {
       const delay = platform.delays.find(entry => entry.path === path)
       if (delay) {
         if (delay.times && --delay.times === 0) platform.delays.splice(platform.delays.indexOf(delay), 1)
@@ -81,7 +82,8 @@ export function createPlatform(seed?: (db: Db, platform: Platform) => void): Pla
         console.warn(`${path} isn't built yet`)
         return { status: 404, body: refuse(`${path} isn't built yet`) }
       }
-      const answer = await handler({ path, ...readEntries(entries), db: platform.db, platform })
+      const { db } = platform
+      const answer = await handler({ path, caller: callerOn(device, db), ...readEntries(entries), db, platform })
       return { status: 200, body: likeServer(path, answer) }
     },
 

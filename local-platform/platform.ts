@@ -1,5 +1,6 @@
 import type { AnswerOf, FormOf, KeysOf, Path } from '@/core/calls'
 import type { GivesOf } from '@/core/reply'
+import type { Device } from './account/session'
 import type { Files } from './files'
 
 /** The tables; each area adds its own. */
@@ -11,8 +12,20 @@ type ValueOf<Form, Field> = Form extends unknown ? (Field extends keyof Form ? F
 /** A form as the server reads it, of whatever kind it is. */
 export type FieldsOf<Form> = { [Field in KeysOf<Form>]: Text<ValueOf<Form, Field>> }
 
+/** Who is signed in on the client that calls. */
+export interface Caller {
+  /** The person's number; empty while nobody is signed in. */
+  readonly craftsmanId: string
+  /** Numbers of the companies that he owns. */
+  readonly companies: string[]
+  /** Whether an account is his: his own, or that of one of his companies. */
+  owns(no: string): boolean
+  signIn(craftsmanId: string): void
+}
+
 export interface Call<Form = Record<string, string>> {
   path: string
+  caller: Caller
   /** A text for each field; a missing one is empty. */
   form: Form
   uploads(field: string): File[]
@@ -80,8 +93,8 @@ export interface Platform {
   /** Tells whoever runs the platform; silent in tests. */
   print(text: string): void
   owns(method: string, path: string): boolean
-  /** Answers a call; the entries are its form and its query in the order sent. */
-  call(path: string, entries: Iterable<Entry>): Promise<{ status: number; body: unknown }>
+  /** Answers a call; the entries are its form and its query in the order sent. Signing in leaves a session on the device. */
+  call(path: string, entries: Iterable<Entry>, device?: Device): Promise<{ status: number; body: unknown }>
   connect(send: (text: string) => void, hangUp: () => void): { receive(text: string): void; close(): void }
   /** Cuts all chat connections and takes no new one for a while. */
   cut(ms: number): void

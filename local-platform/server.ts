@@ -17,7 +17,15 @@ async function readEntries(incoming: IncomingMessage): Promise<Entry[]> {
 }
 
 async function answer(platform: Platform, path: string, incoming: IncomingMessage, outgoing: ServerResponse) {
-  const { status, body } = await platform.call(path, await readEntries(incoming))
+  // Browsers share cookies among all ports of a host.
+  const cookie = `session${incoming.socket.localPort}`
+  const known = incoming.headers.cookie?.split('; ').find(text => text.startsWith(`${cookie}=`))
+  const session = known?.slice(cookie.length + 1) ?? ''
+  const device = { session }
+  const { status, body } = await platform.call(path, await readEntries(incoming), device)
+  if (device.session !== session) {
+    outgoing.setHeader('set-cookie', `${cookie}=${device.session}; Path=/; Max-Age=31536000; HttpOnly; SameSite=Lax`)
+  }
   const isPage = typeof body === 'string' && body.startsWith('<!doctype')
   outgoing.writeHead(status, { 'content-type': isPage ? 'text/html; charset=utf-8' : 'application/json' })
   outgoing.end(isPage ? body : JSON.stringify(body ?? null))

@@ -21,10 +21,11 @@ export const steering = {
       platform.cut((Number(form.seconds) || 60) * 1000)
       return done()
     },
-    /** The texts that sign-in leaves in local storage for a demo account. */
-    '/local/identity'({ form, db }) {
+    /** Signs a demo account in; the answer is what that leaves in local storage. */
+    '/local/identity'({ form, db, caller }) {
       const { role = '' } = form
       if (!Object.hasOwn(roles, role)) return refuse(`Roles: ${Object.keys(roles).join(', ')}`)
+      caller.signIn(roles[role as Role].person)
       return done({ data: identityKeys(db, role as Role) })
     },
     '/local/reset'({ platform }) {

@@ -8,6 +8,7 @@ import { readText } from '@/core/storage'
 import { createFakePhone, type FakePhoneOptions } from '@/phone/fake'
 import { createClient } from '@/shell/client'
 import { createPlatform } from '../local-platform/createPlatform'
+import { sessionOf } from '../local-platform/account/session'
 import { identityKeys, type Role } from '../local-platform/demo'
 import type { Db, Entry, Platform } from '../local-platform/platform'
 import { expectError } from './console'
@@ -66,6 +67,8 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   const keys = { ...(options.as && identityKeys(platform.db, options.as)), ...options.keys }
   for (const [key, value] of Object.entries(keys)) localStorage.setItem(key, String(value))
 
+  const device = { session: sessionOf(platform.db, String(keys.craftsmanId)) }
+
   async function travel(path: string, call: ReturnType<Platform['call']>): typeof call {
     const answer = await call
     if (options.line === 'lost' || losing.includes(path as Path)) throw new TypeError('Failed to fetch')
@@ -82,7 +85,7 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
     sent.push({ path: pathname, form: Object.fromEntries(entries), entries })
     pending++
     try {
-      const { status, body: answer } = await travel(pathname, platform.call(pathname, entries))
+      const { status, body: answer } = await travel(pathname, platform.call(pathname, entries, device))
       if (status >= 500) expectError(`${pathname}${search}: ${status}`)
       const text = JSON.stringify(answer ?? null)
       return { ok: status < 400, status, json: async () => JSON.parse(text), text: async () => text } as Response

@@ -1,7 +1,7 @@
 import { md5 } from '@/helpers/md5'
 import { checkMobile } from '@/helpers/validators'
 import { demoPassword, roles } from '../demo'
-import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
+import { answering, done, refuse, type Area, type Call, type Caller, type Db, type Platform } from '../platform'
 import { accounts, findCompany, findPerson, mould, type Person } from './accounts'
 import { isMuted, smsSwitches } from './smsSwitches'
 
@@ -39,8 +39,9 @@ function sendSignInCode(platform: Platform, { usrTel }: Person) {
   sendSms(platform, usrTel, `登录验证码${code}，请勿告诉他人。`)
 }
 
-function signedIn(db: Db, person: Person, now: number) {
-  const today = new Date(now).toDateString()
+function signedIn({ db, platform, caller }: Pick<Call, 'db' | 'platform' | 'caller'>, person: Person) {
+  caller.signIn(person.craftsmanId)
+  const today = new Date(platform.now()).toDateString()
   const isFirstToday = person.lastSignIn !== today
   person.lastSignIn = today
   delete db.signInCodes[person.usrTel]
@@ -48,6 +49,13 @@ function signedIn(db: Db, person: Person, now: number) {
     msg: '登录成功',
     data: { ...person, isLogin: isFirstToday ? 'F' : 'T', giveAwayIntegral: isFirstToday ? signInPoints : 0 },
   })
+}
+
+/** Who sets it stays signed in. */
+function setPassword(db: Db, caller: Caller, craftsmanId: string, password: string) {
+  const isOwn = caller.craftsmanId === craftsmanId
+  db.passwords[craftsmanId] = password
+  if (isOwn) caller.signIn(craftsmanId)
 }
 
 export const signIn = {
@@ -59,7 +67,8 @@ export const signIn = {
   },
 
   calls: answering({
-    '/durazadCommon/doLogin'({ form, db, platform }) {
+    '/durazadCommon/doLogin'(call) {
+      const { form, db, platform } = call
       const person = withTelDigest(db, form.username)
       if (!person || db.passwords[person.craftsmanId] !== form.password) return refuse('账号或密码错误')
       if (person.loginVerificationState === 'T') {
@@ -70,7 +79,7 @@ export const signIn = {
         }
         if (!expected || expected !== form.veriCode) return refuse('验证码错误')
       }
-      return signedIn(db, person, platform.now())
+      return signedIn(call, person)
     },
     '/usrCraftsman/insertVeriCode'({ form, db, platform }) {
       const person = withTelDigest(db, form.usrTelEncrypt)
@@ -103,15 +112,15 @@ export const signIn = {
       return done({ msg: '注册成功' })
     },
 
-    '/durazadCommon/updatePassword'({ form, db }) {
+    '/durazadCommon/updatePassword'({ form, db, caller }) {
       const person = withTel(db, form.username)
       if (!person) return refuse('用户不存在')
-      db.passwords[person.craftsmanId] = form.password
+      setPassword(db, caller, person.craftsmanId, form.password)
       return done()
     },
-    '/usrCraftsman/updatePassword'({ form, db }) {
+    '/usrCraftsman/updatePassword'({ form, db, caller }) {
       if (db.passwords[form.craftsmanId] !== form.oldPassWord) return refuse('旧密码错误')
-      db.passwords[form.craftsmanId] = form.password
+      setPassword(db, caller, form.craftsmanId, form.password)
       return done()
     },
 

@@ -220,10 +220,10 @@ export const supplies = {
       return supply ? done({ data: rowOf(db, supply) }) : refuse('供应信息不存在')
     },
 
-    '/userPurchaseOrderItem/insert'({ form, db, platform }) {
+    '/userPurchaseOrderItem/insert'({ form, db, platform, caller }) {
       const supply = find(db, form.purchaseId)
       const { craftsmanId, companyNo, usrName, iphone, email } = form
-      if (!supply || !findPerson(db, craftsmanId) || (companyNo && !findCompany(db, companyNo))) {
+      if (!supply || caller.craftsmanId !== craftsmanId || (companyNo && !caller.owns(companyNo))) {
         return refuse('下单信息有误')
       }
       if (!usrName || !checkMobile(iphone) || !verifyEmail(email)) return refuse('联系信息有误')
@@ -241,18 +241,25 @@ export const supplies = {
       sendNotice(platform, supply.owner, 'usrSupply', companyNo || craftsmanId)
       return done()
     },
-    '/userPurchaseOrderItem/query': ({ form, db }) =>
-      page(
-        db.supplyOrders
-          .filter(({ purchaseId }) => String(purchaseId) === form.purchaseId)
-          .map(order => ({
-            ...order,
-            usrCompany: findCompany(db, order.companyNo),
-            usrCraftsman: findPerson(db, order.craftsmanId),
-          })),
+    /** The publisher reads all orders of his listing, anybody else his own. */
+    '/userPurchaseOrderItem/query'({ form, db, caller }) {
+      const supply = find(db, form.purchaseId)
+      if (!supply || !caller.craftsmanId) return refuse('无权查看下单信息')
+      const isPublisher = caller.owns(supply.owner)
+      const shown = db.supplyOrders.filter(
+        ({ purchaseId, craftsmanId }) => purchaseId === supply.id && (isPublisher || caller.owns(craftsmanId)),
+      )
+      return page(
+        shown.map(order => ({
+          ...order,
+          usrCompany: findCompany(db, order.companyNo),
+          usrCraftsman: findPerson(db, order.craftsmanId),
+        })),
         form,
-      ),
-    '/userPurchaseOrderItem/updateOrderItem'({ form, db }) {
+      )
+    },
+    '/userPurchaseOrderItem/updateOrderItem'({ form, db, caller }) {
+      if (!caller.owns(find(db, form.id)?.owner ?? '')) return refuse('操作失败')
       const unread = db.supplyOrders.filter(order => String(order.purchaseId) === form.id && !order.isRead)
       for (const order of unread) order.isRead = true
       return done({ size: unread.length })

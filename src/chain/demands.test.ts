@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { expectError } from '../../tests/console'
 import { openApp, stored } from '../../tests/openApp'
 import { linesOf, markupOf, readAnnex, readFileName } from './demand'
 
@@ -130,6 +131,11 @@ test('an order on a supply reaches its publisher once, also when its answer is l
   expect(screen.text()).toContain('你输入的邮箱格式有误！')
   await screen.fill('邮箱', 'chen@mould.example')
   screen.losing.push('/userPurchaseOrderItem/insert')
+  const refusal = { code: 0, msg: '无权查看下单信息' }
+  platform.delays.push({ path: '/userPurchaseOrderItem/query', answer: refusal, times: 1 })
+  expectError('The own orders are refused')
+  await screen.tap('确认')
+  expect(screen.text()).toContain('暂时无法确认是否已下单')
   await screen.tap('确认')
   expect(screen.sentTo('/userPurchaseOrderItem/insert')).toHaveLength(1)
   expect(screen.text()).toContain('下单请求已提交')

@@ -1,0 +1,35 @@
+import { expect, it } from 'vitest'
+import { md5 } from '@/helpers/md5'
+import { createPlatform } from '../createPlatform'
+import { demoPassword } from '../demo'
+import type { Platform } from '../platform'
+import type { Device } from './session'
+
+const signIn = { username: md5('13800001001'), password: md5(demoPassword) }
+async function orderRows(platform: Platform, device: Device) {
+  const { body } = await platform.call('/userPurchaseOrderItem/query', [['purchaseId', '301']], device)
+  return (body as { rows?: { craftsmanId: string }[] }).rows?.map(({ craftsmanId }) => craftsmanId)
+}
+
+it('knows who is signed in on each device, also after a restart', async () => {
+  const platform = createPlatform()
+  const [publisher, customer, visitor] = [{ session: '' }, { session: '' }, { session: '1001.madeUp' }]
+  await platform.call('/durazadCommon/doLogin', Object.entries(signIn), publisher)
+  await platform.call('/local/identity', [['role', 'friend']], customer)
+  for (const running of [platform, createPlatform()]) {
+    running.db.supplyOrders[0]!.craftsmanId = '1002'
+    expect(await orderRows(running, publisher)).toEqual(['1002', '1201', '1209'])
+    expect(await orderRows(running, customer)).toEqual(['1002'])
+    expect(await orderRows(running, visitor)).toBeUndefined()
+  }
+})
+
+it('keeps who changes his password signed in, and nobody else', async () => {
+  const platform = createPlatform()
+  const [here, elsewhere] = [{ session: '' }, { session: '' }]
+  for (const device of [here, elsewhere]) await platform.call('/durazadCommon/doLogin', Object.entries(signIn), device)
+  const change = { craftsmanId: '1001', oldPassWord: signIn.password, password: md5('other2026') }
+  await platform.call('/usrCraftsman/updatePassword', Object.entries(change), here)
+  expect(await orderRows(platform, here)).toHaveLength(3)
+  expect(await orderRows(platform, elsewhere)).toBeUndefined()
+})

@@ -1,0 +1,30 @@
+import { createHmac } from 'node:crypto'
+import type { Caller, Db } from '../platform'
+
+/** What the platform leaves with a client: in a browser, its cookie. */
+export interface Device {
+  session: string
+}
+
+/** It proves itself by the password, so it outlives a restart of the platform and ends with a password set elsewhere. */
+export function sessionOf(db: Db, craftsmanId: string) {
+  const password = db.passwords[craftsmanId]
+  return password ? `${craftsmanId}.${createHmac('sha256', password).update(craftsmanId).digest('hex')}` : ''
+}
+
+export const callerOn = (device: Device, db: Db): Caller => ({
+  get craftsmanId() {
+    const [craftsmanId = ''] = device.session.split('.')
+    return device.session && device.session === sessionOf(db, craftsmanId) ? craftsmanId : ''
+  },
+  get companies() {
+    const { craftsmanId } = this
+    return db.companies.filter(company => company.craftsmanId === craftsmanId).map(({ companyId }) => companyId)
+  },
+  owns(no) {
+    return no !== '' && (no === this.craftsmanId || this.companies.includes(no))
+  },
+  signIn(craftsmanId) {
+    device.session = sessionOf(db, craftsmanId)
+  },
+})
