@@ -66,6 +66,14 @@ export default ts.config(
       '@typescript-eslint/no-empty-object-type': ['error', { allowInterfaces: 'with-single-extends' }],
       eqeqeq: ['error', 'always', { null: 'ignore' }],
       'no-console': ['error', { allow: ['warn', 'error', 'info'] }],
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector:
+            "CallExpression[callee.property.name='doOnce'] Property[key.name='send'] > :function[params.length=0]",
+          message: 'What a lost try has made would be made again: made => made ?? …',
+        },
+      ],
     },
   },
   {

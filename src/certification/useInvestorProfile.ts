@@ -36,7 +36,7 @@ export function useInvestorProfile(owner: Owner, tooLate: string) {
     const path = list === 'listCase' ? '/usrCase/delete' : '/usrInvestTeam/delete'
     const answer = await app.doOnce<Reply>({
       name: `${path} ${id}`,
-      send: () => app.post(path, { id }),
+      send: made => made ?? app.post(path, { id }),
       async find() {
         const stored = await ask()
         return stored && !stored[list]?.some(row => row.id === id) ? { code: 1 } : undefined

@@ -1,25 +1,28 @@
+import type { App } from './app'
 import { LostAnswer } from './request'
 
-interface Doing<Result> {
-  /** What speaks against it, asked before each try that sends something; it may reject, since nothing was sent yet. */
-  check?(): Promise<Result | undefined>
-  send(): Promise<Result>
-  /** Looks for what the server has made of it since the first try; undefined when it has done nothing. */
-  find(since: number): Promise<Result | undefined>
-}
-
-export interface Deed<Result> extends Doing<Result> {
-  /** What is done; by this name a later try knows the earlier one. */
+export interface Deed<Result, Made = Result> {
+  /** What is done, with all that tells it from another one: by this name a later try knows the earlier one. */
   name: string
+  /** What the user enters it in, such as a form: another try from there is the same one, corrected. */
+  entry?: object
+  /** Money is at stake: what is in doubt is still known after a reload. */
+  isMoney?: boolean
+  /** What speaks against it, asked before each try that sends something new; it may reject, since nothing was sent yet. */
+  check?(): Promise<Result | undefined>
+  /** Looks for what this try has made since then, by the server's clock; undefined when there is nothing. */
+  find(since: number): Promise<Made | undefined>
+  /** Brings up to date what an earlier try has made, or gives it as it is: `made ?? app.post(…)`. */
+  send(made: Made | undefined): Result | Promise<Result>
 }
 
 export interface DeedServices {
   /**
-   * For what the server may do only once: orders, payments, publications. A lost answer isn't "nothing happened": the
-   * result is looked for before the same can be sent again. It rejects when nothing was done, or when nobody knows yet;
-   * then the next call looks first.
+   * For what the server may do only once: orders, payments, publications. A lost answer isn't "nothing happened": what
+   * it has made is looked for before the same can be sent again. It rejects when nothing was done, or when nobody knows
+   * yet; then the next try looks first, also from another screen.
    */
-  doOnce<Result>(deed: Deed<Result>): Promise<Result>
+  doOnce<Result, Made = Result>(deed: Deed<Result, Made>): Promise<Result>
   /** Whether nobody knows yet what has become of a deed of that name. */
   isInDoubt(name: string): boolean
 }
@@ -28,13 +31,99 @@ declare module './app' {
   interface App extends DeedServices {}
 }
 
-export function createDeeds(): DeedServices {
+declare module './storage' {
+  interface StorageKeys {
+    /** JSON text of the deeds in doubt that money depends on. */
+    deedsInDoubt: string
+  }
+}
+
+interface Doubt extends Pick<Deed<unknown>, 'name' | 'entry' | 'isMoney'> {
+  account: string
+  /** By the phone's clock. */
+  since: number
+  /** Gone after a reload. */
+  find?: Deed<unknown>['find']
+}
+
+export function createDeedServices(app: App): DeedServices {
+  const { storage, me } = app
+  let doubts = readKept()
+  /** The server's clock against the phone's. */
+  let ahead: number | undefined
+
+  function readKept(): Doubt[] {
+    try {
+      return JSON.parse(storage.get('deedsInDoubt') || '[]')
+    } catch {
+      return []
+    }
+  }
+
+  function keep(changed: Doubt[]) {
+    doubts = changed
+    const kept = doubts.filter(({ isMoney }) => isMoney)
+    if (kept.length) storage.set('deedsInDoubt', JSON.stringify(kept.map(({ entry: _, ...doubt }) => doubt)))
+    else storage.remove('deedsInDoubt')
+  }
+
+  async function byServer(time: number) {
+    // The answer took a while, so this is rather too early than too late; and some records tell no more than the second.
+    ahead ??= Number(await app.post('/userOrder/queryCurrentTime')) - Date.now()
+    return Math.floor((time + ahead) / 1000) * 1000
+  }
+
+  const ownDoubts = () => doubts.filter(({ account }) => account === me.ownNo)
+
+  return {
+    isInDoubt: name => ownDoubts().some(doubt => doubt.name === name),
+    async doOnce<Result, Made>(deed: Deed<Result, Made>) {
+      const { name, entry, isMoney, check, find, send } = deed
+      const earlier = ownDoubts().filter(doubt => doubt.name === name || (entry && doubt.entry === entry))
+      const look = async (doubt: Doubt) => (await (doubt.find ?? find)(await byServer(doubt.since))) as Made | undefined
+      let made: Made | undefined
+      for (const doubt of earlier) made ??= await look(doubt)
+      const refusal = made === undefined ? await check?.() : undefined
+      if (refusal !== undefined) return refusal
+
+      const known = earlier.find(doubt => doubt.name === name)
+      const doubt: Doubt = { find, since: Date.now(), ...known, name, entry, isMoney, account: me.ownNo }
+      const before = doubts
+      keep([...doubts.filter(other => other !== known), doubt])
+      try {
+        let result: Result
+        try {
+          result = await send(made)
+        } catch (error) {
+          if (!(error instanceof LostAnswer) || made !== undefined) throw error
+          made = await look(doubt)
+          // A slow server may still do it: then the next try finds it.
+          if (made === undefined) throw error
+          result = await send(made)
+        }
+        keep(doubts.filter(other => other !== doubt && !earlier.includes(other)))
+        return result
+      } catch (error) {
+        if (!(error instanceof LostAnswer)) keep(before)
+        throw error
+      }
+    },
+  }
+}
+
+interface Doing<Result> {
+  check?(): Promise<Result | undefined>
+  send(): Promise<Result>
+  find(since: number): Promise<Result | undefined>
+}
+
+/** @deprecated Use app.doOnce(). */
+export function createDeeds() {
   /** First tries without an answer, by the phone's clock. */
   const lost = new Map<string, number>()
 
   return {
-    isInDoubt: name => lost.has(name),
-    async doOnce({ name, check, send, find }) {
+    async doOnce<Result>({ name, check, send, find }: Doing<Result> & { name: string }) {
       const since = lost.get(name) ?? Date.now()
       const earlier = lost.has(name) ? await find(since) : undefined
       if (earlier !== undefined) {

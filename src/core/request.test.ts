@@ -1,7 +1,6 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
-import { createDeeds } from './deed'
 import { LostAnswer } from './request'
 
 it.each([
@@ -38,31 +37,4 @@ it('says once that a tap got no answer', async () => {
   app.sayLost(new LostAnswer('/sysDescDoc/query'))
   app.sayLost(new LostAnswer('/sysDescDoc/query'))
   expect(show).toHaveBeenCalledExactlyOnceWith('没有可用的网络服务，请检查网络配置')
-})
-
-it('looks for the result of a deed before it is done again', async () => {
-  const { doOnce } = createDeeds()
-  const name = 'order'
-  const send = vi.fn(async () => 'sent')
-  const find = vi.fn<() => Promise<string | undefined>>()
-
-  send.mockRejectedValueOnce(new LostAnswer())
-  find.mockResolvedValueOnce('found')
-  expect(await doOnce({ name, send, find })).toBe('found')
-
-  // Nobody knows: the next call looks first, and sends nothing that is done already.
-  send.mockRejectedValueOnce(new LostAnswer())
-  find.mockRejectedValueOnce(new LostAnswer())
-  await expect(doOnce({ name, send, find })).rejects.toThrow(LostAnswer)
-  find.mockRejectedValueOnce(new LostAnswer())
-  await expect(doOnce({ name, send, find })).rejects.toThrow(LostAnswer)
-  find.mockResolvedValueOnce('found later')
-  expect(await doOnce({ name, send, find })).toBe('found later')
-  expect(send).toHaveBeenCalledTimes(2)
-
-  // Nothing was done, as far as can be seen: the next call looks once more, then sends.
-  send.mockRejectedValueOnce(new LostAnswer())
-  find.mockResolvedValueOnce(undefined).mockResolvedValueOnce(undefined)
-  await expect(doOnce({ name, send, find })).rejects.toThrow(LostAnswer)
-  expect(await doOnce({ name, send, find })).toBe('sent')
 })

@@ -53,7 +53,7 @@ export function saveAddress(app: App, fields: FormOf<'/yUsr1010/addUsrAdds'>, kn
       : known.every(({ userAddressId }) => userAddressId !== record.userAddressId))
   return app.doOnce<Reply>({
     name: `save address ${JSON.stringify(fields)}`,
-    send: () => app.post('/yUsr1010/addUsrAdds', fields),
+    send: made => made ?? app.post('/yUsr1010/addUsrAdds', fields),
     find: async () => (await findAddress(app, isSaved)) && { code: 1 },
   })
 }
@@ -61,6 +61,6 @@ export function saveAddress(app: App, fields: FormOf<'/yUsr1010/addUsrAdds'>, kn
 export const deleteAddress = (app: App, id: AddressRecord['userAddressId']) =>
   app.doOnce<Reply>({
     name: `delete address ${id}`,
-    send: () => app.post('/yUsr1010/deleteUsrAddr', { id }),
+    send: made => made ?? app.post('/yUsr1010/deleteUsrAddr', { id }),
     find: async () => ((await findAddress(app, ({ userAddressId }) => userAddressId === id)) ? undefined : { code: 1 }),
   })

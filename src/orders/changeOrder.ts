@@ -26,7 +26,7 @@ export async function changeOrder(app: App, orderNo: string, change: OrderChange
     const answer = await app.withMask('', () =>
       app.doOnce({
         name: `order ${orderNo} to ${change.state}`,
-        send,
+        send: made => made ?? send(),
         find: () => findOrderIn(app, orderNo, change.state),
       }),
     )

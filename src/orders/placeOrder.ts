@@ -11,17 +11,14 @@ interface Bought {
   saleType: 1 | 2
 }
 
-/** The number of the unpaid order that was placed for a goods since then. */
+/** The number of the unpaid order that was placed for a goods since then, by the server's clock. */
 export async function findNewOrder(app: App, { goodsNo, goodsSpesc, qty, saleType }: Bought, since: number) {
-  const now = Number(await app.post('/userOrder/queryCurrentTime'))
-  // The clocks may differ. The answer took a while, so this is rather too early than too late.
-  const start = now - (Date.now() - since)
   const newest = { ...app.me.owner('companyNo', 'userNo'), sourceName: 'usrShopGoods', state: 0, saleType } as const
   const orders = ordersIn(await app.post('/userOrder/queryPurchaserOrderList', { ...newest, page: 1 }))
   return orders.find(({ lines }) =>
     lines.some(
       line =>
-        line.orderDate >= start &&
+        line.orderDate >= since &&
         line.goodsNo === goodsNo &&
         line.goodsSpesc === goodsSpesc &&
         Number(line.qty) === qty,
@@ -32,8 +29,9 @@ export async function findNewOrder(app: App, { goodsNo, goodsSpesc, qty, saleTyp
 /** Orders a goods once, also when the answer is lost. */
 export const placeOrder = (app: App, fields: GoodsPurchase) =>
   app.doOnce<Reply>({
-    name: `order of ${fields.goodsNo} ${fields.goodsSpesc}`,
-    send: () => app.post('/userOrder/addUserOrder', fields),
+    name: `order of ${fields.txtQty} ${fields.goodsNo} ${fields.goodsSpesc}`,
+    isMoney: true,
+    send: made => made ?? app.post('/userOrder/addUserOrder', fields),
     async find(since) {
       const msg = await findNewOrder(app, { ...fields, qty: fields.txtQty }, since)
       return msg ? { code: 1, msg } : undefined
@@ -44,7 +42,8 @@ export const placeOrder = (app: App, fields: GoodsPurchase) =>
 export const placeCartOrders = (app: App, fields: FormOf<'/userOrder/addShopOrder'>) =>
   app.doOnce<Reply>({
     name: `orders of ${fields.orderNo}`,
-    send: () => app.post('/userOrder/addShopOrder', fields),
+    isMoney: true,
+    send: made => made ?? app.post('/userOrder/addShopOrder', fields),
     async find() {
       const settled = { state: 0, payOrderNo: fields.orderNo } as const
       const { list } = await app.post('/yUsr1010/queryUsrShoppingcar', settled)

@@ -100,7 +100,7 @@ export async function takeSalesStep(app: App, step: SalesStep) {
   const states: number[] = orderState === 10 ? [10, 15] : [orderState]
   const answer = await app.doOnce<Reply>({
     name: `step ${orderState} of ${orderSalesNo}`,
-    send: () => app.post('/sysOrderSales/insert', { ...step, chainTypeId: app.settings.chainTypeId }),
+    send: made => made ?? app.post('/sysOrderSales/insert', { ...step, chainTypeId: app.settings.chainTypeId }),
     async find() {
       const { listData } = await app.post('/sysOrderSales/querySysOrderSalesList', { orderNo, orderSalesNo })
       return listData?.some(row => states.includes(Number(row.orderState))) ? { code: 1 } : undefined

@@ -45,7 +45,7 @@ export function useInvoiceAnswer(id: string) {
     const reply = await app.withMask('', () =>
       app.doOnce<Reply<{ found?: ShopsInvoice }>>({
         name: `invoice ${id} to ${answer.state}`,
-        send: () => app.post('/sysInvoice/updateState', form),
+        send: made => made ?? app.post('/sysInvoice/updateState', form),
         async find() {
           const found = await read()
           return Number(found?.state) === answer.state ? { code: 1, found } : undefined

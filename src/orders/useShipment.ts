@@ -35,7 +35,7 @@ export function useShipment(orderNo: string) {
     const answer = await app.withMask('', () =>
       app.doOnce<Reply<{ sent?: Parcel }>>({
         name: `shipment of ${orderNo}`,
-        send: () => app.post('/userOrder/updateState', { orderNo, state: 10, ...entered }),
+        send: made => made ?? app.post('/userOrder/updateState', { orderNo, state: 10, ...entered }),
         find: findSent,
       }),
     )

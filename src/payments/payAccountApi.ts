@@ -40,9 +40,9 @@ export function createPayAccountApi(app: App) {
     setPayPassword: (paymentPassword: string) =>
       app.doOnce({
         name: 'first pay password',
-        send: () => passwordCall('insrt')(paymentPassword),
+        find: async () => (await hasPayPassword()) || undefined,
         // Another one may have been typed since.
-        find: async () => ((await hasPayPassword()) ? passwordCall('select')(paymentPassword) : undefined),
+        send: isSet => passwordCall(isSet ? 'select' : 'insrt')(paymentPassword),
       }),
     resetPayPassword: passwordCall('reset'),
     checkPayPassword: passwordCall('select'),
@@ -51,7 +51,7 @@ export function createPayAccountApi(app: App) {
       const fields = { payOrderNo, usrAmt: price, entityName, ...me.owner('companyNo', 'usrNo') }
       return app.doOnce({
         name: nameOf(payment),
-        send: () => app.post('/zarnpay/balancePay', fields),
+        send: made => made ?? app.post('/zarnpay/balancePay', fields),
         find: async () => ((await hasPaid(payment)) ? success : undefined),
       })
     },

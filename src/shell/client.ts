@@ -5,7 +5,7 @@ import { createChat } from '@/chat'
 import { appKey, type App } from '@/core/app'
 import { createCaches } from '@/core/caches'
 import { createConstants } from '@/core/constants'
-import { createDeeds } from '@/core/deed'
+import { createDeedServices } from '@/core/deed'
 import { createHandover } from '@/core/handover'
 import { createIdentity } from '@/core/identity'
 import { createLayers } from '@/core/layers'
@@ -82,7 +82,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     createToast(phone),
     createMask(app, document),
     createRequests(app, fetch),
-    createDeeds(),
+    createDeedServices(app),
     createQuestionServices(app),
     createPictures(app),
     createAccount(app),

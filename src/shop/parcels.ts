@@ -28,7 +28,7 @@ export const parcelStages: ParcelStage[] = [
 export async function moveParcel(app: App, orderNo: string, state: 90 | 20) {
   const answer = await app.doOnce<Reply>({
     name: `parcel ${orderNo} to ${state}`,
-    send: () => app.post('/userOrder/updateState', { orderNo, state }),
+    send: made => made ?? app.post('/userOrder/updateState', { orderNo, state }),
     find: () => findOrderIn(app, orderNo, state),
   })
   return isDone(answer)

@@ -27,7 +27,7 @@ export function useShopClasses(): NameBook {
   const remove = ({ id }: Pick<Name, 'id'>) =>
     app.doOnce<Reply>({
       name: `deletion of class ${id}`,
-      send: () => app.post('/usrGoodsType/delete', { typeId: id }),
+      send: made => made ?? app.post('/usrGoodsType/delete', { typeId: id }),
       async find() {
         const known = await list()
         const isThere = !known || known.some(top => [top, ...top.below].some(name => name.id === id))

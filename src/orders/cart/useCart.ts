@@ -142,7 +142,7 @@ export function useCart(options: CartOptions) {
     if (!address) app.storage.set('settlingCartLines', fields.ids)
     const settling: Deed<Reply> = {
       name: `settlement of ${fields.ids}`,
-      send: () => app.post('/yUsr1010/settlingUsrShoppingcar', fields),
+      send: made => made ?? app.post('/yUsr1010/settlingUsrShoppingcar', fields),
       async find(since) {
         const msg = address
           ? await findNewOrder(app, { ...first!.record, qty: first!.quantity, saleType: 2 }, since)

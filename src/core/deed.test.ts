@@ -1,0 +1,93 @@
+import { expect, it, vi } from 'vitest'
+import { openApp } from '../../tests/openApp'
+import { LostAnswer } from './request'
+
+/** A list of the server's, and a line to it that may lose answers, also those of what was stored. */
+async function openList() {
+  const { app, ...client } = await openApp('helpCenter', { as: 'buyer' })
+  const rows: { id: number; title: string; qty: number; time: number }[] = []
+  const line = { isDead: false, stores: true }
+  const answer = <Answer>(value: Answer) => {
+    if (line.isDead) throw new LostAnswer()
+    return value
+  }
+  const publish = (title: string, qty: number, more: { entry?: object; isMoney?: boolean } = {}) =>
+    app.doOnce({
+      name: `demand ${title}`,
+      ...more,
+      find: async since => answer(rows.find(row => row.title === title && row.time >= since)),
+      async send(made) {
+        if (line.stores) {
+          if (made) Object.assign(made, { title, qty })
+          else rows.push({ id: rows.length, title, qty, time: client.platform.now() })
+        }
+        return answer('done')
+      },
+    })
+  return { app, ...client, rows, line, publish, shown: () => rows.map(({ title, qty }) => `${title} ${qty}`) }
+}
+
+it('adds nothing twice, and takes what is corrected', async () => {
+  const { line, publish, shown } = await openList()
+  const entry = {}
+  line.isDead = true
+  await expect(publish('bolts', 2, { entry })).rejects.toThrow(LostAnswer)
+  line.isDead = false
+  expect(await publish('nuts', 500, { entry })).toBe('done')
+  expect(shown()).toEqual(['nuts 500'])
+
+  // Nothing is in doubt any more: another one of the same form is new.
+  await publish('nuts', 3, { entry })
+  expect(shown()).toEqual(['nuts 500', 'nuts 3'])
+})
+
+it('tells a later deed from the one in doubt, but for the same name', async () => {
+  const { line, publish, shown } = await openList()
+  line.isDead = true
+  await expect(publish('bolts', 2, { entry: {} })).rejects.toThrow(LostAnswer)
+  line.isDead = false
+  await publish('nuts', 1, { entry: {} })
+  await publish('bolts', 5, { entry: {} })
+  expect(shown()).toEqual(['bolts 5', 'nuts 1'])
+})
+
+it('sends again what has never arrived', async () => {
+  const { line, publish, shown } = await openList()
+  Object.assign(line, { isDead: true, stores: false })
+  await expect(publish('bolts', 2)).rejects.toThrow(LostAnswer)
+  await expect(publish('bolts', 2)).rejects.toThrow(LostAnswer)
+  Object.assign(line, { isDead: false, stores: true })
+  await publish('bolts', 2)
+  expect(shown()).toEqual(['bolts 2'])
+})
+
+it('asks for hindrances only before it sends something new', async () => {
+  const { app } = await openList()
+  const check = vi.fn(async () => undefined as string | undefined)
+  const find = vi.fn(async (): Promise<string | undefined> => 'found')
+  const post = vi.fn(async () => 'sent')
+  const act = () => app.doOnce({ name: 'order', check, find, send: made => made ?? post() })
+  post.mockRejectedValueOnce(new LostAnswer())
+  find.mockRejectedValueOnce(new LostAnswer())
+  await expect(act()).rejects.toThrow(LostAnswer)
+  expect(await act()).toBe('found')
+  expect(check).toHaveBeenCalledTimes(1)
+  check.mockResolvedValueOnce('refused')
+  expect(await act()).toBe('refused')
+  expect(post).toHaveBeenCalledTimes(1)
+})
+
+it('knows after a reload what money depends on, for the account that did it', async () => {
+  const first = await openList()
+  first.line.isDead = true
+  await expect(first.publish('bolts', 2, { isMoney: true })).rejects.toThrow(LostAnswer)
+  await expect(first.publish('nuts', 2)).rejects.toThrow(LostAnswer)
+  const { deedsInDoubt } = localStorage
+  const isInDoubt = async (as: 'buyer' | 'company', kept = deedsInDoubt) => {
+    const { app } = await openApp('helpCenter', { as, keys: { deedsInDoubt: kept } })
+    return [app.isInDoubt('demand bolts'), app.isInDoubt('demand nuts')]
+  }
+  expect(await isInDoubt('buyer')).toEqual([true, false])
+  expect(await isInDoubt('company')).toEqual([false, false])
+  expect(await isInDoubt('buyer', '{"broken')).toEqual([false, false])
+})
