@@ -13,6 +13,10 @@ import { jobs } from './chain/jobs'
 import { news } from './chain/news'
 import { portal } from './chain/portal'
 import { supplies } from './chain/supplies'
+import { fans } from './courses/fans'
+import { holdings } from './courses/holdings'
+import { learningPlans } from './courses/learningPlans'
+import { lessons } from './courses/lessons'
 import { carousels } from './enterprise/carousels'
 import { displays } from './enterprise/displays'
 import { sections } from './enterprise/sections'
@@ -88,6 +92,10 @@ export const areas = [
   supplies,
   news,
   homes,
+  lessons,
+  holdings,
+  fans,
+  learningPlans,
   relations,
   checkIns,
   comments,

@@ -11,8 +11,13 @@ export interface Files {
 }
 
 const pictures = 'local-platform/pictures'
-const types: Record<string, string> = { mp4: 'video/mp4', pdf: 'application/pdf' }
-const typeOf = (name: string) => types[name.slice(-3)] ?? 'image/svg+xml'
+const types: Record<string, string> = {
+  mp4: 'video/mp4',
+  m4a: 'audio/mp4',
+  pdf: 'application/pdf',
+  docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+}
+const typeOf = (name: string) => types[name.slice(name.lastIndexOf('.') + 1)] ?? 'image/svg+xml'
 const drawings = new Map(
   readdirSync(pictures).map(name => [name, new Blob([readFileSync(`${pictures}/${name}`)], { type: typeOf(name) })]),
 )
@@ -27,6 +32,10 @@ function drawingOf(name: string) {
   }
   return drawings.get(name)
 }
+
+/** Most of the seeded documents are one sheet under many names. */
+const documentOf = (name: string) =>
+  drawings.get(name.endsWith('.pdf') ? 'sheet.pdf' : /\.docx?$/.test(name) ? 'exercise.docx' : '')
 
 export function createFiles(): Files {
   const kept = new Map<string, File>()
@@ -44,8 +53,7 @@ export function createFiles(): Files {
     put: (folder, name, upload) => void kept.set(`/file/${folder}/${name}`, upload),
     read(path) {
       const name = path.slice(path.lastIndexOf('/') + 1)
-      // The seeded documents are one sheet under many names.
-      const stored = kept.get(path) ?? drawingOf(name.endsWith('.pdf') ? 'sheet.pdf' : name)
+      const stored = kept.get(path) ?? drawingOf(name.toLowerCase()) ?? documentOf(name)
       if (stored || !name.endsWith('.jpg')) return stored
       // A video's poster is the drawing of its name; all uploaded ones share one.
       const isUploaded = [...kept.keys()].some(key => key.replace(/mp4$/i, 'jpg') === path)

@@ -31,18 +31,36 @@ async function answer(platform: Platform, path: string, incoming: IncomingMessag
   outgoing.end(isPage ? body : JSON.stringify(body ?? null))
 }
 
-async function sendFile(platform: Platform, path: string, outgoing: ServerResponse) {
+/** The part of a file that a player asks for; the last bytes when only an end is given. */
+function readRange(range = '', size: number) {
+  const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(range) ?? []
+  if (!from && !to) return undefined
+  const start = from ? Number(from) : Math.max(0, size - Number(to))
+  return { start, end: Math.min(size - 1, from && to ? Number(to) : size - 1) }
+}
+
+async function sendFile(platform: Platform, path: string, { headers }: IncomingMessage, outgoing: ServerResponse) {
   const file = platform.files.read(path)
   if (!file) return outgoing.writeHead(404).end()
-  outgoing.writeHead(200, { 'content-type': file.type, 'cache-control': 'max-age=3600' })
-  outgoing.end(Buffer.from(await file.arrayBuffer()))
+  const { size, type } = file
+  const range = readRange(headers.range, size)
+  if (range && range.start > range.end) return outgoing.writeHead(416, { 'content-range': `bytes */${size}` }).end()
+  const { start, end } = range ?? { start: 0, end: size - 1 }
+  outgoing.writeHead(range ? 206 : 200, {
+    'content-type': type,
+    'cache-control': 'max-age=3600',
+    'accept-ranges': 'bytes',
+    'content-length': end - start + 1,
+    ...(range && { 'content-range': `bytes ${start}-${end}/${size}` }),
+  })
+  outgoing.end(Buffer.from(await file.slice(start, end + 1).arrayBuffer()))
 }
 
 const handle =
   (platform: Platform): Connect.NextHandleFunction =>
   (incoming, outgoing, next) => {
     const path = decodeURIComponent(incoming.url!.split('?')[0]!)
-    if (/^\/(file|images)\//.test(path)) sendFile(platform, path, outgoing).catch(next)
+    if (/^\/(file|images)\//.test(path)) sendFile(platform, path, incoming, outgoing).catch(next)
     else if (platform.owns(incoming.method!, path)) answer(platform, path, incoming, outgoing).catch(next)
     else next()
   }

@@ -6,20 +6,6 @@ import { findLink } from '../messaging/friendships'
 import { countVisits } from '../messaging/visits'
 import { answering, done, type Area } from '../platform'
 
-interface Lesson {
-  courseId: string
-  courseName: string
-  imagesFile: string
-  price: number
-  owner: string
-}
-
-declare module '../platform' {
-  interface Db {
-    lessons: Lesson[]
-  }
-}
-
 const tradeBrief =
   '<p>从业十八年，专注<b>精密注塑模具</b>设计与制造，擅长双色模、叠层模和热流道方案。</p><p>公差控制在±0.005mm，35天交付首样。</p>'
 const jobSite = `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
@@ -34,20 +20,6 @@ const ownGoods = [
 export const homes = {
   needs: [accounts, goods, shops],
   seed(db) {
-    const lesson = (courseId: string, courseName: string, picture: string, price: number, owner: string) => ({
-      courseId,
-      courseName,
-      imagesFile: `${picture}.svg`,
-      price,
-      owner,
-    })
-    db.lessons = ['1001', '2001'].flatMap(owner => [
-      lesson(`${owner}1`, '模具结构入门', 'base', 0, owner),
-      lesson(`${owner}2`, '热流道选型', 'nozzle', 49, owner),
-      lesson(`${owner}3`, '电极设计', 'electrode', 99.5, owner),
-      lesson(`${owner}4`, '试模问题分析', 'insert', 0, owner),
-    ])
-
     Object.assign(findPerson(db, '1001')!, {
       address: '广东省 东莞市 长安镇',
       signature: '做模具，差一丝都不行',
@@ -108,8 +80,6 @@ export const homes = {
       const goods = db.goods.filter(item => ownerOf(item) === owner && item.shopState === 5)
       return done({ listData: goods.slice(0, 9), data: { usrShop: shopOf(db, owner) ?? null } })
     },
-    '/zrClassCourse/selectClassPopular': ({ form, db }) =>
-      done({ listData: db.lessons.filter(({ owner }) => owner === (form.companyNo || form.craftsmanId)) }),
   }),
 
   pages: {

@@ -1,6 +1,7 @@
 import { msgTypes } from '@/chat/content'
 import { fmtDate_two } from '@/helpers/dates'
 import { received, sentBack, transferStates, waiting } from '@/messaging/transfer'
+import { holdings } from '../courses/holdings'
 import { findGoods, goods, ownerOf } from '../mall/goods'
 import { shopOf } from '../mall/shops'
 import { addService } from '../orders/orders'
@@ -41,7 +42,7 @@ function goodsCard(db: Db) {
 
 /** A long talk between friends, with every kind of card, answered and open. */
 export const cardTalk = {
-  needs: [chat, goods, bills],
+  needs: [chat, goods, bills, holdings],
   seed(db, clock) {
     const { chatNo } = openChat(db, friendEntity, friend, me)
     const now = clock.now()
@@ -85,10 +86,13 @@ export const cardTalk = {
       toast: '已发送邀请',
       isProcess: false,
     }
-    const rights = (from: string, vipId: string, title: string, typeName: string) => ({
-      ...{ vipId, title, typeName, isProcess: false, sendUser: from, uType: 0 },
-      uImg: db.people.find(({ craftsmanId }) => craftsmanId === from)!.headImg,
-    })
+    function rights(from: string) {
+      const { id: vipId, rightsName: title } = db.rightsCards.find(({ owner }) => owner === from)!
+      return {
+        ...{ vipId, title, typeName: '永久有效', isProcess: false, sendUser: from, uType: 0 },
+        uImg: db.people.find(({ craftsmanId }) => craftsmanId === from)!.headImg,
+      }
+    }
 
     write(friend, 6 * day, '林工，你要的油石到货了，周末过来拿还是发快递？')
     write(me, 6 * day - 8 * minute, '发快递吧，地址没变。')
@@ -108,7 +112,7 @@ export const cardTalk = {
       ...{ isProcess: true, isAgreen: true, id: invited, chatId: invited, state: 2, title: '已同意', memberId: '1' },
       ...{ entityName: 'userPurchaseOrders', chatNo, parentTypeId: me, craftsmanNo: friend },
     })
-    const course = rights(me, 'V1', '模具结构入门', '课程体验卡')
+    const course = rights(me)
     const offered = say(me, 4 * day - 3 * minute, rightsCard, { ...course, isProcess: true })
     say(friend, 4 * day - 5 * minute, rightsCardTaken, {
       ...{ ...course, isProcess: true, isAgreen: true, id: offered, chatItemId: offered, vipTypeName: course.typeName },
@@ -128,7 +132,7 @@ export const cardTalk = {
     })
     write(friend, 3 * hour - minute, '导柱导套找他们家，有现货。')
     write(me, 3 * hour - 6 * minute, '好，我下午联系。')
-    say(friend, 50 * minute, rightsCard, rights(friend, 'V2', '周师傅五金耗材', '九折优惠卡'))
+    say(friend, 50 * minute, rightsCard, rights(friend))
     say(friend, 49 * minute, invitation, { ...ask, usrNo: friend }, false)
     pay(friend, 48 * minute, '12.50', '多付的运费', waiting)
     say(friend, 47 * minute, text, { content: '好的，我这就安排开料。' }, false)
@@ -138,6 +142,5 @@ export const cardTalk = {
       { id: '1', ...membership },
       { id: '2', parentTypeId: friend, memberNo: me, state: 1 },
     ]
-    db.takenCards = [{ vipId: 'V1', userNo: friend }]
   },
 } satisfies Area

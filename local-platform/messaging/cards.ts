@@ -1,6 +1,7 @@
 import { msgTypes } from '@/chat/content'
 import { fmtDate_two } from '@/helpers/dates'
 import { received, sentBack, transferStates, waiting } from '@/messaging/transfer'
+import { giveCard } from '../courses/access'
 import type { Db, Platform } from '../platform'
 
 /** The sender asks for a partnership in purchases: 1 in review, 2 agreed, 3 refused. */
@@ -14,8 +15,6 @@ interface Membership {
 declare module '../platform' {
   interface Db {
     memberships: Membership[]
-    /** Rights cards by who has taken them. */
-    takenCards: { vipId: string; userNo: string }[]
   }
 }
 
@@ -93,10 +92,10 @@ const deeds: Record<number, (card: Card, platform: Platform) => boolean> = {
     return true
   },
 
-  [msgTypes.rightsCardTaken](card, { db }) {
+  [msgTypes.rightsCardTaken](card, platform) {
+    const { db } = platform
     const offered = openCard(db, msgTypes.rightsCard, card)
-    if (!offered) return false
-    db.takenCards.push({ vipId: String(offered.vipId), userNo: card.from })
+    if (!offered || !giveCard(platform, card.from, String(offered.vipId))) return false
     mark(db, card.content.id, {})
     return true
   },

@@ -288,7 +288,6 @@ export const chat = {
     db.chats = []
     db.messages = []
     db.memberships = []
-    db.takenCards = []
     const friendship = (no: string, nickname = '') => ({
       friendTypeId: accountOf(db, no).isCompany ? (1 as const) : (0 as const),
       status: 1 as const,

@@ -47,9 +47,5 @@ export const friends = {
       )
       return done({ data: data ?? null })
     },
-    '/zrClassVipItem/selectRepeatClassVipItem'({ form: { companyNo, craftsmanId, vipId }, db }) {
-      const data = db.takenCards.find(card => card.userNo === (companyNo || craftsmanId) && card.vipId === vipId)
-      return done({ data: data ?? null })
-    },
   }),
 } satisfies Area

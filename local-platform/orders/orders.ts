@@ -73,7 +73,10 @@ export interface CourseOrder extends Pick<
   'orderNo' | 'payOrderNo' | 'companyNo' | 'usrNo' | 'amt' | 'state' | 'payType' | 'orderDate' | 'payDate'
 > {
   sourceName: 'zrClassCourse' | 'zrClassVip'
-  /** What was bought. */
+  /** The lesson, the directory or the package. */
+  sourceNo: string
+  /** 0 a lesson, 1 a directory, 2 a package */
+  orderType: 0 | 1 | 2
   collegeName: string
   /** The teacher, and its kind: 1 a company. */
   fromUsrNo: string
@@ -410,8 +413,6 @@ export const orders = {
       if (reason) return refuse(reason, 2)
       return fare ? { code: 0, msg: String(fare) } : done()
     },
-    '/usrCollegeOrder/queryPayState': ({ form, db }) =>
-      done({ data: db.courseOrders.find(({ payOrderNo }) => payOrderNo === form.payOrderNo) ?? null }),
   }),
 
   pages: {

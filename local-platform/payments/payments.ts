@@ -1,5 +1,6 @@
 import { toMills } from '@/helpers/money'
 import { waiting } from '@/messaging/transfer'
+import { giveCourse } from '../courses/access'
 import { buyerOf, isExpired, tellSellers } from '../orders/orders'
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
 import { balanceOf, dueOf, isCourse } from '../wallet/ledger'
@@ -23,7 +24,8 @@ function settle(platform: Platform, payOrderNo: string, way: Way) {
   const orders = unpaid(platform.db, payOrderNo)
   for (const order of orders) {
     Object.assign(order, { state: paidState(order), payType: payTypes[way], payDate: platform.now() })
-    if (!isCourse(order)) giveService(platform, order)
+    if (isCourse(order)) giveCourse(platform, order)
+    else giveService(platform, order)
   }
   if (orders.length) tellSellers(platform, payOrderNo)
 }

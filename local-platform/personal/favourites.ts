@@ -1,7 +1,8 @@
 import { hasAccount } from '../account/accounts'
 import { companies, publisherOf } from '../chain/companies'
 import { news } from '../chain/news'
-import { homes } from '../homepages/homes'
+import { lessons } from '../courses/lessons'
+import { findLesson, lessonRecord } from '../courses/records'
 import { goods } from '../mall/goods'
 import { shopOf } from '../mall/shops'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
@@ -51,10 +52,8 @@ const collected = {
     return item && { ...item, ...publisherOf(db, item.companyNo || item.usrNo) }
   },
   zrClassCourse(db: Db, msgId: string) {
-    const index = db.lessons.findIndex(({ courseId }) => courseId === msgId)
-    if (index < 0) return undefined
-    const series = { seriesId: '1', seriesName: '模具设计入门到出图', chapteId: '2', chapterName: '第二章 排位与分型' }
-    return { ...published(db, db.lessons[index])!, ...(index % 2 === 0 && series), publishDate: 1_782_000_000_000 }
+    const lesson = findLesson(db, msgId)
+    return lesson && lessonRecord(db, lesson)
   },
   adbCollege: (_db: Db, msgId: string) => articles.find(({ id }) => id === msgId),
   userProject: (db: Db, msgId: string) =>
@@ -72,15 +71,20 @@ type Kind = keyof typeof collected
 const recordOf = (db: Db, kind: string, msgId: string) =>
   Object.hasOwn(collected, kind) ? collected[kind as Kind](db, msgId) : undefined
 
+const collectedLessons = ['分型面怎么定 十二例', '看懂模流分析报告', '镜面抛光 油石到钻石膏', '热流道选型 针阀还是开放']
+
 /** What users have collected. */
 export const favourites = {
-  needs: [companies, news, goods, homes],
+  needs: [companies, news, goods, lessons],
   seed(db, clock) {
     const seeded: [Kind, (string | number)[]][] = [
       ['portalNews', ['902', '903', '904', '907', '909', '901', '911', '905', '906', '908', '910', '912']],
       ['adbCollege', articles.map(({ id }) => id)],
       ['usrShopGoods', ['305', '308', '902', '402', '207', '504']],
-      ['zrClassCourse', ['20011', '20012', '10013', '10014']],
+      [
+        'zrClassCourse',
+        collectedLessons.map(name => db.lessons.find(({ courseName }) => courseName === name)!.courseId),
+      ],
       ['userProject', projects.map(({ id }) => id)],
       ['usrInnovate', innovations.map(({ innovateId }) => innovateId)],
     ]

@@ -41,7 +41,7 @@ beforeEach(() => {
   trade(me, friend, '200', { state: 55 })
   trade(me, friend, '70', { state: 10 })
   const course = { sourceName: 'zrClassCourse', collegeName: '电极设计', fromUsrNo: '2001', fromUsrType: 1 } as const
-  const numbers = { orderNo: 'K1', payOrderNo: 'K1', companyNo: '', usrNo: me }
+  const numbers = { orderNo: 'K1', payOrderNo: 'K1', sourceNo: '1', orderType: 0 as const, companyNo: '', usrNo: me }
   db.courseOrders.push({ ...course, ...numbers, amt: 49, state: 5, payType: 4, orderDate: now(), payDate: now() })
   book(platform, 'usrCraftsman', '林建新', { from: me, amt: 30.005, age: 0 }, { state: 55, payType: 6 })
   book(platform, 'usrCraftsman', '林建新', { from: me, amt: 400, age: 0 }, { state: 0, payType: 6, payDate: undefined })

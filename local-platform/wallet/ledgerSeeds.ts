@@ -86,15 +86,6 @@ const sales: [seller: string, buyer: string, state: 20 | 55, age: number, qty: n
   ['2001', '2002', 55, 42.5, 800],
 ]
 
-const courses: [teacher: string, name: string, student: string, amt: number, age: number][] = [
-  ['2001', '热流道选型', '1001', 49, 3.7],
-  ['1001', '电极设计', '1201', 99.5, 2.6],
-  ['1001', '热流道选型', '1208', 49, 7.9],
-  ['1001', '电极设计', '1211', 99.5, 31.2],
-  ['2001', '电极设计', '1206', 99.5, 8.4],
-  ['2101', '标准件选用与装配', '2001', 199, 11.3],
-]
-
 export function seedLedger(db: Db, clock: Pick<Platform, 'now'>) {
   const world = { db, now: () => clock.now() }
   const pay = (sourceName: string, name: string, booking: Booking, fields?: Partial<Order>) =>
@@ -115,17 +106,6 @@ export function seedLedger(db: Db, clock: Pick<Platform, 'now'>) {
       shipmentsDate: orderDate + day / 4,
       receivingDate: orderDate + 2 * day,
       endSalesDate: orderDate + 9 * day,
-    })
-  }
-
-  for (const [fromUsrNo, collegeName, student, amt, age] of courses) {
-    const orderNo = nextOrderNo(db)
-    const time = clock.now() - age * day
-    db.courseOrders.push({
-      ...ownerFields(student),
-      ...{ orderNo, payOrderNo: orderNo, sourceName: 'zrClassCourse', collegeName, amt },
-      ...{ fromUsrNo, fromUsrType: fromUsrNo.startsWith('2') ? 1 : 0 },
-      ...{ state: 5, payType: 4, orderDate: time, payDate: time },
     })
   }
 

@@ -141,9 +141,10 @@ it('sends a card to a friend, in the chat that they have', async () => {
   expect(app.chat.conversations('friends')[0]).toMatchObject({ uName: '周师傅', content: '[名片]' })
 })
 
+const takenCard = createPlatform().db.holdings.find(({ owner, vipType }) => owner === '1101' && vipType === 2)!.vipId
 it.each([
   [{ recommendType: 3, recommendMyfriendListContent: '{"usrNo":"1001"}' }, '该好友已经业务员或团员，无法进行邀请'],
-  [{ recommendType: 4, recommendMyfriendListContent: '{"vipId":"V1"}' }, '该好友已领取过该卡，无法重复领取'],
+  [{ recommendType: 4, recommendMyfriendListContent: `{"vipId":"${takenCard}"}` }, '该好友已领取过该卡，无法重复领取'],
   [{ recommendType: -1, recommendMyfriendListContent: '' }, ''],
 ])('sends nothing that the friend has or that is nothing', async (keys, notice) => {
   const { tap, sent, app, route } = await openCards(keys)

@@ -49,10 +49,11 @@ it('answers an invitation, a rights card and a transfer, each once', async () =>
   ])
   expect(text()).not.toContain('拒绝')
 
-  await tap('九折优惠卡')
-  await tap('九折优惠卡')
-  expect(sent(17)).toMatchObject([{ vipId: 'V2', typeName: '九折优惠卡', fromUsrNo: '1101', craftsmanId: '1001' }])
-  expect(platform.db.takenCards).toContainEqual({ vipId: 'V2', userNo: '1001' })
+  await tap('周师傅体验卡')
+  await tap('周师傅体验卡')
+  const { id: vipId } = platform.db.rightsCards.find(({ owner }) => owner === '1101')!
+  expect(sent(17)).toMatchObject([{ vipId, typeName: '永久有效', fromUsrNo: '1101', craftsmanId: '1001' }])
+  expect(platform.db.holdings).toContainEqual(expect.objectContaining({ vipId, owner: '1001' }))
 
   const balance = balanceOf(platform, '1001')
   await tap('￥12.50')

@@ -6,7 +6,12 @@ it.each([
   ['资讯', '随形水路让注塑周期缩短三成', 'chainNewsDetail', { chainNewsDetailId: '902' }],
   ['看点', '试模十问：从短射到飞边', 'collegeDetail', { collegeDetailId: '702' }],
   ['商品', '', 'eShopGoodsDetail', { eShopGoodsDetailId: '305' }],
-  ['课程', '模具结构入门', 'userCoursesDetail', { userCoursesDetailId: '20011', userCoursesDetailUserType: '1' }],
+  [
+    '课程',
+    '热流道选型 针阀还是开放',
+    'userCoursesDetail',
+    { userCoursesDetailUserId: '2313', userCoursesDetailUserType: '1' },
+  ],
   [
     '项目',
     '可降解餐盒模具工厂扩产',

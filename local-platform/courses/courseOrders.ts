@@ -1,0 +1,49 @@
+import type { FormOf } from '@/core/calls'
+import { toMills } from '@/helpers/money'
+import { findCompany, hasAccount } from '../account/accounts'
+import { nextOrderNo, type CourseOrder } from '../orders/orders'
+import { done, refuse, type Db, type FieldsOf, type Platform } from '../platform'
+import { findLesson, findSeries } from './records'
+
+const packageNames = { 1: '月度套餐', 2: '季度套餐', 3: '年度套餐' }
+
+/** What an order is of: its price and its teacher are those of the record. */
+function offerOf(db: Db, { sourceName, sourceNo }: Pick<CourseOrder, 'sourceName' | 'sourceNo'>) {
+  if (sourceName === 'zrClassVip') {
+    const sold = db.coursePackages.find(({ id, state }) => id === sourceNo && state === 'T')
+    return sold && { ...sold, name: packageNames[sold.vipType], orderType: 2 as const }
+  }
+  const series = findSeries(db, sourceNo)
+  if (series) return { ...series, name: series.seriesName, orderType: 1 as const }
+  const lesson = findLesson(db, sourceNo)
+  return lesson && { ...lesson, name: lesson.courseName, orderType: 0 as const }
+}
+
+export function addCourseOrder(
+  db: Db,
+  orderDate: number,
+  buyer: string,
+  bought: Pick<CourseOrder, 'sourceName' | 'sourceNo'>,
+): CourseOrder {
+  const { name, price, owner, orderType } = offerOf(db, bought)!
+  const orderNo = nextOrderNo(db)
+  const order: CourseOrder = {
+    ...{ orderNo, payOrderNo: orderNo, ...bought, collegeName: name, orderType, amt: Number(price) },
+    ...(findCompany(db, buyer) ? { companyNo: buyer, usrNo: '' } : { companyNo: '', usrNo: buyer }),
+    ...{ fromUsrNo: owner, fromUsrType: findCompany(db, owner) ? 1 : 0, state: 0, orderDate },
+  }
+  db.courseOrders.push(order)
+  return order
+}
+
+export function orderCourse(form: FieldsOf<FormOf<'/usrCollegeOrder/insert'>>, { db, now }: Platform) {
+  const buyer = form.companyNo || form.userNo
+  const bought = { sourceName: form.sourceName as CourseOrder['sourceName'], sourceNo: form.sourceNo }
+  const offer = offerOf(db, bought)
+  if (!offer || !hasAccount(db, buyer) || offer.owner === buyer || offer.owner !== form.fromUsrNo) {
+    return refuse('订单信息有误')
+  }
+  const price = toMills(offer.price)
+  if (!(price > 0) || toMills(form.amt) !== price) return refuse('价格已发生变化，请刷新后重新下单')
+  return done({ data: addCourseOrder(db, now(), buyer, bought).orderNo })
+}

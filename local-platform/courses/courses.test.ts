@@ -1,0 +1,89 @@
+import { beforeEach, expect, it } from 'vitest'
+import type { FormOf, Path } from '@/core/calls'
+import { createPlatform } from '../createPlatform'
+import type { Platform } from '../platform'
+import { giveCard } from './access'
+
+const learner = '1003'
+let platform: Platform
+
+async function ask<P extends Path>(path: P, form: FormOf<P>) {
+  const entries = Object.entries(form).map(([name, value]): [string, string] => [name, String(value)])
+  return (await platform.call(path, entries)).body as never
+}
+
+const lessonNamed = (name: string) => platform.db.lessons.find(({ courseName }) => courseName === name)!
+const pair = { companyNo: '', craftsmanId: learner }
+const opens = (buyState: 'T' | 'F', courseId: string) =>
+  ask('/zrClassVip/queryZrClasVipState', { ...pair, buyState, courseId })
+
+async function buy(sourceName: 'zrClassCourse' | 'zrClassVip', sourceNo: string, owner: string, price: string) {
+  const answer = await ask('/usrCollegeOrder/insert', {
+    ...{ userNo: learner, fromUsrNo: owner, fromUsrType: 0, sourceName, sourceNo, collegeNo: sourceNo },
+    ...{ collegeName: '课程', qty: 1, orderType: 0, amt: price },
+  })
+  const { data: out_trade_no } = answer as { data: string }
+  if (out_trade_no)
+    await platform.call('/zarnpay/returnurl', [
+      ['out_trade_no', out_trade_no],
+      ['trade_status', 'TRADE_SUCCESS'],
+    ])
+  return Boolean(out_trade_no)
+}
+
+beforeEach(() => {
+  platform = createPlatform()
+})
+
+it('opens as many lessons with a package as it has uses, each for good', async () => {
+  const { id, price, number } = platform.db.coursePackages.find(({ owner }) => owner === '1302')!
+  expect(await buy('zrClassVip', id, '1302', price)).toBe(true)
+  const priced = platform.db.lessons.filter(lesson => lesson.owner === '1302' && Number(lesson.price) > 0)
+  const answers: unknown[] = []
+  for (const { courseId } of priced.slice(0, number + 1)) answers.push(await opens('T', courseId))
+  expect(answers).toEqual([true, true, true, false])
+  expect(await opens('T', priced[0]!.courseId)).toBe(true)
+  platform.db.holdings[0]!.endDate = 0
+  expect([await opens('F', priced[1]!.courseId), await opens('F', priced[3]!.courseId)]).toEqual([true, false])
+})
+
+it('sells a lesson at its own price, and opens all of a directory that was paid', async () => {
+  const { courseId, seriesId, owner } = lessonNamed('型腔刀路怎么排')
+  const series = platform.db.series.find(each => each.seriesId === seriesId)!
+  expect(await buy('zrClassCourse', courseId, owner, '0.01')).toBe(false)
+  const locked = async () => {
+    const { data } = await ask('/zrClassSeries/selectZrClassSeriesClass', { usrNo: learner, seriesId })
+    return (data as { zrClassCourseList: { buyState: string }[] }).zrClassCourseList.filter(
+      each => each.buyState !== 'T',
+    )
+  }
+  expect(await locked()).toHaveLength(3)
+  await buy('zrClassCourse', seriesId, owner, series.price)
+  expect(await locked()).toHaveLength(0)
+})
+
+it.each([
+  [{ useSetType: 1, items: [] }, [true, true]],
+  [{ useSetType: 2, items: ['chapteId'] }, [true, false]],
+  [{ useSetType: 4, items: ['courseId'] }, [true, false]],
+] as const)('opens with a card what it is for: %j', async ({ useSetType, items }, expected) => {
+  const [first, other] = [lessonNamed('分型面怎么定 十二例'), lessonNamed('行位与斜导柱')]
+  const item = Object.fromEntries(items.map(field => [field, first[field]]))
+  const dates = { validType: 2, createDate: '', endDate: '' } as const
+  platform.db.rightsCards.push({
+    ...{
+      id: 'K',
+      owner: '1302',
+      rightsName: '体验卡',
+      state: 'T',
+      ...dates,
+      useSetType,
+      items: items.length ? [item] : [],
+    },
+  })
+  expect([giveCard(platform, learner, 'K'), giveCard(platform, learner, 'K')]).toEqual([true, false])
+  const check = ({ courseId }: typeof first) => ask('/zrClassRights/queryZrClassRights', { ...pair, courseId })
+  expect([await check(first), await check(other)]).toEqual(expected)
+  platform.db.holdings[0]!.endDate = platform.now()
+  expect(await check(first)).toBe(false)
+})

@@ -1,0 +1,64 @@
+import { accounts, hasAccount } from '../account/accounts'
+import { companies } from '../chain/companies'
+import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { lessons } from './lessons'
+import { accountIn, accountOf, nextCourseNo } from './records'
+
+const follows = (db: Db, fansNo: string, no: string) =>
+  db.courseFans.find(fan => fan.fansNo === fansNo && fan.owner === no)
+
+function removeFan(db: Db, isMeant: (fan: Db['courseFans'][number]) => boolean) {
+  const at = db.courseFans.findIndex(isMeant)
+  if (at < 0) return refuse('取消失败')
+  db.courseFans.splice(at, 1)
+  return done()
+}
+
+/** Who follows which teacher. */
+export const fans = {
+  needs: [accounts, companies, lessons],
+  seed(db) {
+    db.courseFans = []
+    // Everybody follows some of the teachers.
+    const teachers = [...new Set(db.lessons.map(({ owner }) => owner))]
+    const followers = [
+      ...db.people.map(({ craftsmanId }) => craftsmanId),
+      ...db.companies.map(({ companyId }) => companyId),
+    ]
+    followers.forEach((fansNo, at) =>
+      teachers.forEach((owner, index) => {
+        if (owner !== fansNo && (at * 7 + index * 5) % 11 < 3) {
+          db.courseFans.push({ id: nextCourseNo(db), owner, fansNo })
+        }
+      }),
+    )
+  },
+
+  calls: answering({
+    '/zrClassFans/selectIsAttention': ({ form, db }) =>
+      done({ data: follows(db, form.fansNo, accountOf(form)) ?? null }),
+    '/zrClassFans/insertZrClassFansApp'({ form, db }) {
+      const [owner, fansNo] = [accountOf(form), form.fansNo]
+      if (!hasAccount(db, owner) || !hasAccount(db, fansNo) || owner === fansNo) return refuse('关注失败')
+      const known = follows(db, fansNo, owner)
+      if (known) return done({ data: known })
+      const fan = { id: nextCourseNo(db), owner, fansNo }
+      db.courseFans.unshift(fan)
+      return done({ data: fan })
+    },
+    '/zrClassFans/deleteZrClassFansApp': ({ form, db }) => removeFan(db, ({ id }) => id === form.id),
+    '/zrClassFans/deleteFansApp': ({ form, db }) =>
+      removeFan(db, fan => fan.owner === form.fansNo && fan.fansNo === accountOf(form)),
+    '/zrClassFans/queryMsgForPageApp'({ form, db }) {
+      const no = accountOf(form)
+      const rows = db.courseFans
+        .filter(fan => (form.fansNo ? fan.fansNo === form.fansNo : fan.owner === no))
+        .map(({ id, owner, fansNo }) => {
+          const shown = accountIn(db, form.fansNo ? owner : fansNo)
+          const attentionState: 'T' | 'F' = follows(db, no, fansNo) ? 'T' : 'F'
+          return { id, ...shown, userState: shown.companyNo ? 1 : 0, ...(!form.fansNo && { attentionState }) }
+        })
+      return page(rows, form)
+    },
+  }),
+} satisfies Area

@@ -1,0 +1,77 @@
+import { hasAccount } from '../account/accounts'
+import { favourites } from '../personal/favourites'
+import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { fans } from './fans'
+import { lessons } from './lessons'
+import { plans } from './lessonSeeds'
+import { accountOf, findLesson, lessonRecord, nextCourseNo } from './records'
+
+const day = 86_400_000
+
+const hasLesson = (db: Db, courseId: string) => findLesson(db, courseId) !== undefined
+
+function readNumbers(text: string): string[] {
+  const entries = JSON.parse(text || '[]') as { id: string | number }[]
+  return entries.map(({ id }) => String(id))
+}
+
+/** What learners mean to learn, and how much they have of everything. */
+export const learningPlans = {
+  needs: [lessons, fans, favourites],
+  seed(db, { now }) {
+    db.learningPlans = []
+    for (const [owner, names] of Object.entries(plans)) {
+      names.forEach((name, index) => {
+        const { courseId } = db.lessons.find(({ courseName }) => courseName === name)!
+        db.learningPlans.push({ id: nextCourseNo(db), owner, courseId, createDate: now() - index * day })
+      })
+    }
+  },
+
+  calls: answering({
+    '/zrClassCouseItem/selectZrClassCouseItem': ({ form, db }) =>
+      done({
+        data:
+          db.learningPlans.find(({ owner, courseId }) => owner === accountOf(form) && courseId === form.courseId) ??
+          null,
+      }),
+    '/zrClassCouseItem/insertZrClassCouseItemApp'({ form, db, platform }) {
+      const [owner, { courseId }] = [accountOf(form), form]
+      if (!hasAccount(db, owner) || !hasLesson(db, courseId)) return refuse('加入失败')
+      const known = db.learningPlans.find(entry => entry.owner === owner && entry.courseId === courseId)
+      if (known) return done({ data: known })
+      const entry = { id: nextCourseNo(db), owner, courseId, createDate: platform.now() }
+      db.learningPlans.unshift(entry)
+      return done({ data: entry })
+    },
+    '/zrClassCouseItem/deleteZrClassCouseItemApp'({ form, db }) {
+      const numbers = readNumbers(form.couseItem)
+      const left = db.learningPlans.filter(({ id }) => !numbers.includes(id))
+      if (left.length === db.learningPlans.length) return refuse('删除失败')
+      db.learningPlans = left
+      return done()
+    },
+    '/zrClassCouseItem/queryMsgForPageApp': ({ form, db }) =>
+      page(
+        db.learningPlans
+          .filter(({ owner }) => owner === accountOf(form))
+          .map(entry => ({ ...entry, zrClassCourse: lessonRecord(db, findLesson(db, entry.courseId)!) })),
+        form,
+      ),
+
+    '/usrCraftsman/selectClassApp'({ form, db }) {
+      const no = accountOf(form)
+      const isOwn = ({ owner }: { owner: string }) => owner === no
+      return done({
+        data: {
+          courseNum: db.lessons.filter(isOwn).length,
+          fansNum: db.courseFans.filter(isOwn).length,
+          attentionNum: db.courseFans.filter(({ fansNo }) => fansNo === no).length,
+          collectionNum: db.favourites.filter(
+            ({ collectionType, companyNo, usrNo }) => collectionType === 'zrClassCourse' && (companyNo || usrNo) === no,
+          ).length,
+        },
+      })
+    },
+  }),
+} satisfies Area

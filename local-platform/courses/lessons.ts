@@ -1,0 +1,131 @@
+import { accounts } from '../account/accounts'
+import { people } from '../messaging/acquaintances'
+import { strangers } from '../messaging/strangers'
+import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
+import { mayOpen, paidCourse } from './access'
+import { packages, shelves, type LessonSeed } from './lessonSeeds'
+import { accountOf, findLesson, findSeries, lessonRecord, nextCourseNo, type Lesson } from './records'
+
+const day = 86_400_000
+/** Nobody teaches without an approved application; these two wait, and were refused. */
+const applicants = { 2002: 5, 2003: 0 } as const
+
+const documentOf = (name?: string) =>
+  name ? `${name.endsWith('.pdf') ? '261KB' : '2KB'}_${name.length}7305_${name}` : ''
+
+function lessonOf(
+  [cover, courseName, price, extras = {}]: LessonSeed,
+  at: number,
+  now: number,
+): Omit<Lesson, 'courseId' | 'owner' | 'seriesId' | 'chapteId'> {
+  const { file = '', hasPreview, focus = '', freeWork, tollWork, text = '' } = extras
+  return {
+    courseName,
+    price: String(price),
+    introduction: text || `${courseName}。\n讲清楚原理，再看车间里怎么做。`,
+    imagesFile: `lesson-${cover}.svg`,
+    videosFile: file,
+    previewVideosFile: hasPreview ? 'drill.mp4' : '',
+    focusFile: focus,
+    freeWork: documentOf(freeWork),
+    isToll: tollWork ? 'T' : 'F',
+    tollWork: documentOf(tollWork),
+    workPrice: tollWork ? '9.9' : '0',
+    ...{ classTypeId: '', lowerTypeId: '', adClassTypeId: '', adLowerTypeId: '' },
+    ...{ state: 'T', auditState: 1, isChain: 'T', platformState: 'T', platformAuditState: 1 },
+    publishDate: now - (((at * 17) % 41) * 6 + 1) * day,
+    browseQty: 640 + ((at * 7919) % 34_000),
+    buyQty: price ? 12 + ((at * 271) % 640) : 0,
+  }
+}
+
+const viewerOf = ({ companyNo = '', usrNo = '' }: Record<string, string>) => companyNo || usrNo
+
+/** A directory's lessons, as a viewer finds them. */
+function shelfFor(platform: Platform, no: string, isMeant: (lesson: Lesson) => boolean) {
+  return platform.db.lessons
+    .filter(isMeant)
+    .map(lesson => ({ ...lesson, buyState: mayOpen(platform, no, lesson) ? 'T' : 'F' }))
+}
+
+/** Directories and the lessons in them, those that stand alone, and what their teachers sell. */
+export const lessons = {
+  needs: [accounts, people, strangers],
+  seed(db, { now }) {
+    Object.assign(db, { lastCourseNo: 40_000, lessons: [], series: [], coursePackages: [], teachingApplications: [] })
+
+    const put = (owner: string, place: { seriesId?: string; chapteId?: string }, seeds: LessonSeed[] = []) =>
+      seeds.forEach(seed =>
+        db.lessons.push({
+          ...{ courseId: nextCourseNo(db), owner, seriesId: '', chapteId: '', ...place },
+          ...lessonOf(seed, db.lessons.length + 1, now()),
+        }),
+      )
+    for (const { owner, lessons, directories = {} } of shelves) {
+      for (const [seriesName, { price, lessons, chapters = {} }] of Object.entries(directories)) {
+        const seriesId = nextCourseNo(db)
+        const named = Object.keys(chapters).map(chapterName => ({ id: nextCourseNo(db), chapterName }))
+        db.series.push({ seriesId, seriesName, price: String(price), owner, chapters: named })
+        put(owner, { seriesId }, lessons)
+        for (const { id, chapterName } of named) put(owner, { seriesId, chapteId: id }, chapters[chapterName])
+      }
+      put(owner, {}, lessons)
+    }
+    for (const [owner, sold] of Object.entries(packages)) {
+      for (const [vipType, price, number] of sold) {
+        db.coursePackages.push({
+          ...{ id: nextCourseNo(db), owner, vipType, price: String(price), number, state: 'T' },
+        })
+      }
+    }
+
+    const apply = (owner: string, authenticationState: 0 | 5 | 10) =>
+      db.teachingApplications.push({
+        id: nextCourseNo(db),
+        owner,
+        authenticationState,
+        causeOfFailure: authenticationState ? '' : '<div>办学许可证已过期，请上传有效期内的证件。</div>',
+      })
+    for (const { owner } of shelves) apply(owner, 10)
+    for (const [owner, state] of Object.entries(applicants)) apply(owner, state)
+  },
+
+  calls: answering({
+    '/zrClassCourse/selectClassDetails'({ form, db }) {
+      const lesson = findLesson(db, form.courseId)
+      if (!lesson) return refuse('课程不存在')
+      lesson.browseQty++
+      return done({ data: lessonRecord(db, lesson) })
+    },
+    '/zrClassCourse/selectClassPopular': ({ form, db }) =>
+      done({
+        listData: db.lessons
+          .filter(({ owner, state, auditState }) => owner === accountOf(form) && state === 'T' && auditState === 1)
+          .map(lesson => lessonRecord(db, lesson)),
+      }),
+    '/zrClassSeries/selectZrClassSeriesClass'({ form, db, platform }) {
+      const series = findSeries(db, form.seriesId)
+      if (!series) return refuse('目录不存在')
+      const { seriesId, price, chapters } = series
+      const lessonsIn = (id: string) =>
+        shelfFor(platform, viewerOf(form), lesson => lesson.seriesId === seriesId && lesson.chapteId === id)
+      const zrClassChapterList = chapters.map(chapter => ({ ...chapter, zrClassCourseList: lessonsIn(chapter.id) }))
+      return done({ data: { price, zrClassCourseList: chapters.length ? null : lessonsIn(''), zrClassChapterList } })
+    },
+    '/zrClassCourse/queryMsgBoughtForPage': ({ form, db }) => page(boughtBy(db, accountOf(form)), form),
+    '/zrClassVip/selectZrClassVipList': ({ form, db }) =>
+      done({ listData: db.coursePackages.filter(({ owner, state }) => owner === accountOf(form) && state === 'T') }),
+    '/zrClassCertification/selectZrClassCertification': ({ form, db }) =>
+      done({ data: db.teachingApplications.find(({ owner }) => owner === accountOf(form)) ?? null }),
+  }),
+} satisfies Area
+
+/** Lessons that an account has paid for, also with their directory; the last order first. */
+function boughtBy(db: Db, no: string) {
+  const timeOf = ({ courseId, seriesId }: Lesson) =>
+    Math.max(...[courseId, seriesId].map(id => (id && paidCourse(db, no, id)?.payDate) || 0))
+  return db.lessons
+    .filter(timeOf)
+    .toSorted((one, other) => timeOf(other) - timeOf(one))
+    .map(lesson => lessonRecord(db, lesson))
+}

@@ -1,0 +1,182 @@
+import type { Page, Reply } from '@/core/reply'
+import type { TimeValue } from '@/helpers/dates'
+
+type Text = string | null | undefined
+type Amount = number | string | null | undefined
+type Flag = 'T' | 'F'
+
+/** Who teaches: a company, else a person. */
+export interface Taught {
+  companyNo?: Text
+  craftsmanId?: Text
+  usrCompany?: { companyId: string; companyNameCn: string; companyLogo?: Text; fansNum?: number } | null
+  usrCraftsman?: { craftsmanId: string; usrName: string; headImg?: Text; fansNum?: number } | null
+}
+
+/** A lesson, as lists read it. */
+export interface LessonRecord extends Taught {
+  courseId: string
+  courseName: string
+  /** The cover. */
+  imagesFile: Text
+  price?: Amount
+  /** The directory and the chapter in it; a lesson may stand alone. */
+  seriesId?: Text
+  seriesName?: Text
+  chapteId?: Text
+  chapterName?: Text
+  /** How many lessons stand in the directory. */
+  chapterNum?: number
+  browseQty?: number
+  buyQty?: number
+  publishDate: TimeValue
+  /** Whether it stands on its owner's shelf. */
+  state?: Flag
+}
+
+/** A lesson with its files; each is empty when there is none. */
+export interface LessonDetail extends LessonRecord {
+  /** Plain text or markup. */
+  introduction: Text
+  videosFile: string
+  previewVideosFile: Text
+  focusFile: Text
+  freeWork: Text
+  tollWork: Text
+}
+
+/** A lesson in the directory, as a certain viewer finds it. */
+export interface SeriesLesson {
+  courseId: string
+  courseName: string
+  price?: Amount
+  imagesFile: Text
+  /** "T": the viewer may open it. */
+  buyState?: Text
+}
+
+export interface SeriesRecord {
+  price?: Amount
+  /** Of a directory without chapters. */
+  zrClassCourseList?: SeriesLesson[] | null
+  zrClassChapterList?: { id: string; chapterName: string; zrClassCourseList?: SeriesLesson[] | null }[] | null
+}
+
+/** What a teacher sells besides lessons: so many of them for so long. */
+export interface PackageRecord {
+  id: string
+  /** 1 a month, 2 a quarter, 3 a year */
+  vipType: number
+  price: Amount
+  /** How many lessons it opens. */
+  number: number
+}
+
+/** A package or a rights card that a learner holds, with who has issued it. */
+export interface HoldingRecord extends Taught {
+  id: string
+  surplusNumber?: number
+  endDate?: TimeValue | null
+  zrClassVip?: { vipType: number } | null
+  /** The validity: 1 certain days, 2 from the day it was taken, 3 for good. */
+  zrClassRights?: { rightsName: string; validType: number } | null
+}
+
+/** Who follows whom; the account is the other side of whoever asks. */
+export interface FollowRecord extends Taught {
+  id: string
+  /** The kind of the account shown: 1 a company. */
+  userState: number
+  /** Of a fan: whether the user follows him back. */
+  attentionState?: Flag
+}
+
+export interface PlanRecord {
+  id: string
+  zrClassCourse: LessonRecord
+}
+
+type Owner = { companyNo?: string; craftsmanId?: string }
+/** Both fields, one of them empty. */
+type OwnerPair = { companyNo: string; craftsmanId: string }
+
+interface CourseOrderForm {
+  companyNo?: string
+  userNo?: string
+  /** The teacher, and its kind: 1 a company. */
+  fromUsrNo: string
+  fromUsrType: 0 | 1
+  /** Lessons and directories, or packages. */
+  sourceName: 'zrClassCourse' | 'zrClassVip'
+  sourceNo: string
+  collegeNo: string
+  collegeName: string
+  collegeImage?: string
+  qty: number
+  /** 0 one lesson, 1 a directory, 2 a package */
+  orderType: 0 | 1 | 2
+  amt: number | string
+}
+
+declare module '@/core/calls' {
+  interface Calls {
+    '/zrClassCourse/selectClassDetails'(form: Owner & { isType?: 0 | 1; courseId: string }): Reply<{
+      data: LessonDetail
+    }>
+    '/zrClassSeries/selectZrClassSeriesClass'(form: { companyNo?: string; usrNo?: string; seriesId: string }): Reply<{
+      data: SeriesRecord
+    }>
+    '/zrClassCourse/queryMsgBoughtForPage'(form: Owner & { page: number }): Page<LessonRecord>
+
+    // access: the last two answer true or false alone
+    /** The order of a lesson or a directory; 5: paid. */
+    '/usrCollegeOrder/selectUsrCollegeOrderSeries'(form: {
+      companyNo?: string
+      userNo?: string
+      sourceName: 'zrClassCourse'
+      sourceNo: string
+    }): Reply<{ data: { state: number | string } | null }>
+    /** Whether a rights card opens the lesson. */
+    '/zrClassRights/queryZrClassRights'(form: OwnerPair & { courseId: string }): boolean | Reply | null
+    /** Whether a package has opened the lesson; "T" opens it with one, where there is any. */
+    '/zrClassVip/queryZrClasVipState'(form: OwnerPair & { buyState: Flag; courseId: string }): boolean | Reply | null
+
+    '/zrClassVip/selectZrClassVipList'(form: Owner): Reply<{ listData: PackageRecord[] }>
+    '/usrCollegeOrder/insert'(form: CourseOrderForm): Reply<{ data: string }>
+    '/zrClassVipItem/selectClassVipItemPage'(form: Owner & { vipType: 1 | 2; page: number }): Page<HoldingRecord>
+
+    // follows: `fansNo` is the one who follows
+    '/zrClassFans/selectIsAttention'(form: { fansNo: string; companyNo?: string; usrNo?: string }): Reply<{
+      data: { id: string } | null
+    }>
+    '/zrClassFans/insertZrClassFansApp'(
+      form: { fansNo: string } & ({ companyNo: string; userState: 1 } | { craftsmanId: string; userState: 0 }),
+    ): Reply<{ data: { id: string } }>
+    '/zrClassFans/deleteZrClassFansApp'(form: { id: string }): Reply
+    '/zrClassFans/deleteFansApp'(form: Owner & { fansNo: string }): Reply
+    /** Whom the user follows, when he is named as the one who does; else his fans. */
+    '/zrClassFans/queryMsgForPageApp'(
+      form: { page: number } & (Owner | { fansNo: string; userState: 0 | 1 }),
+    ): Page<FollowRecord>
+
+    // the learning plan
+    '/zrClassCouseItem/selectZrClassCouseItem'(form: Owner & { courseId: string }): Reply<{
+      data: { id: string } | null
+    }>
+    '/zrClassCouseItem/insertZrClassCouseItemApp'(form: Owner & { courseId: string; isPlan: 'T' }): Reply<{
+      data: { id: string }
+    }>
+    /** JSON text: the numbers of the entries. */
+    '/zrClassCouseItem/deleteZrClassCouseItemApp'(form: { couseItem: string }): Reply
+    '/zrClassCouseItem/queryMsgForPageApp'(form: Owner & { isPlan: 'T'; page: number }): Page<PlanRecord>
+
+    /** How many lessons, fans, teachers followed and lessons collected. */
+    '/usrCraftsman/selectClassApp'(form: Owner): Reply<{
+      data: { courseNum: number; fansNum: number; attentionNum: number; collectionNum: number }
+    }>
+    /** The user's application to teach: 0 refused, 5 in review, 10 approved. */
+    '/zrClassCertification/selectZrClassCertification'(form: Owner): Reply<{
+      data: { id: string; authenticationState: number; causeOfFailure?: Text } | null
+    }>
+  }
+}
