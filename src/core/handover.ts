@@ -1,3 +1,4 @@
+import type { Router } from 'vue-router'
 import type { App } from './app'
 import type { Only } from './calls'
 import type { MoveParams } from './navigation'
@@ -26,12 +27,15 @@ export interface HandoverServices {
     values: Only<Written<Handovers[Route]>, Given>,
     how?: { replace?: boolean; params?: MoveParams },
   ): Promise<void>
-  /** Leaves values without a move, for the next time that the screen is shown. */
+  /** Leaves values without a move: for the screen shown, or for the next time that the screen is shown. */
   handOver<Route extends HandoverRoute, Given>(
     route: Route,
     values: Only<Partial<Written<Handovers[Route]>>, Given>,
   ): void
-  /** What was left for a screen, read when it is asked for. */
+  /**
+   * What was left for a screen, read when it is asked for. It stands with the screen's step in the history: on the way
+   * back it is found there, whatever others have left for the same screen meanwhile.
+   */
   handed<Route extends HandoverRoute>(route: Route): Texts<Handovers[Route]>
 }
 
@@ -41,20 +45,73 @@ declare module './app' {
 
 const keyOf = (route: string, field: string) => (/^[A-Z]/.test(field) ? route + field : field)
 
-export function createHandover(app: App, area: Storage): HandoverServices {
-  function handOver(route: RouteName, values: object) {
-    for (const [field, value] of Object.entries(values)) writeText(area, keyOf(route, field), value)
+type Left = Record<string, string>
+
+export function createHandover(app: App, router: Router, area: Storage): HandoverServices {
+  const { history } = router.options
+  /** Left for screens that aren't shown yet. */
+  const waiting = new Map<RouteName, Left>()
+  /** Read from storage just now. */
+  let found: Left | undefined
+
+  const isShown = (route: RouteName) => router.currentRoute.value.name === route
+  const leftFor = (route: RouteName) => (history.state.leftFor === route ? (history.state.left as Left) : undefined)
+
+  function keep(route: RouteName, left: Left) {
+    history.replace(history.location, { ...history.state, leftFor: route, left: { ...leftFor(route), ...left } })
+  }
+
+  /** A screen that was opened without values finds the same again later. Each write is a call to the browser. */
+  function keepFound(route: RouteName, key: string, text: string) {
+    if (!found) {
+      const own = (found = {})
+      queueMicrotask(() => {
+        found = undefined
+        if (isShown(route)) keep(route, { ...own, ...leftFor(route) })
+      })
+    }
+    found![key] = text
+  }
+
+  router.afterEach((to, _from, failure) => {
+    const name = to.name as RouteName
+    const left = waiting.get(name)
+    if (failure || !left) return
+    waiting.delete(name)
+    keep(name, left)
+  })
+
+  function write(route: RouteName, values: object) {
+    const left: Left = {}
+    for (const [field, value] of Object.entries(values)) {
+      const key = keyOf(route, field)
+      writeText(area, key, value)
+      left[key] = readText(area, key)
+    }
+    return left
   }
 
   return {
-    handOver,
+    handOver(route, values) {
+      const left = write(route, values)
+      if (isShown(route)) keep(route, left)
+      else waiting.set(route, { ...waiting.get(route), ...left })
+    },
     open(route, values, { replace = false, params } = {}) {
-      handOver(route, values)
-      return replace ? app.replace(route, params) : app.push(route, params)
+      const left = write(route, values)
+      return app.move(route, { params, replace, left })
     },
     handed: route =>
       new Proxy({} as never, {
-        get: (_target, field) => (typeof field === 'string' ? readText(area, keyOf(route, field)) : undefined),
+        get(_target, field) {
+          if (typeof field !== 'string') return undefined
+          const key = keyOf(route, field)
+          const left = leftFor(route)
+          if (left && key in left) return left[key]
+          const text = readText(area, key)
+          if (isShown(route)) keepFound(route, key, text)
+          return text
+        },
       }),
   }
 }

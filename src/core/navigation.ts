@@ -4,11 +4,19 @@ import type { RouteName } from './routes'
 
 export type MoveParams = Record<string, string | number>
 
+interface Move {
+  params?: MoveParams
+  replace?: boolean
+  /** What the screen is opened for: it stands with its step in the history. */
+  left?: Record<string, string>
+}
+
 export interface Navigation {
   /** A name that no route bears does nothing. */
   push(name: RouteName, params?: MoveParams): Promise<void>
   /** Replacing a route by itself builds its screen anew. */
   replace(name: RouteName, params?: MoveParams): Promise<void>
+  move(name: RouteName, how: Move): Promise<void>
   /** Opens a path that the server names; one that leads nowhere does nothing. */
   openPath(path: string): void
   /** Fetches the files of a screen that will be opened soon. */
@@ -97,7 +105,7 @@ export function createNavigation(router: Router): Navigation {
   })
   router.onError((_error, to) => arrive(to))
 
-  async function move(name: RouteName, params: MoveParams, replace: boolean) {
+  async function move(name: RouteName, { params = {}, replace = false, left }: Move) {
     if (!router.hasRoute(name)) return
     const path = router.getRoutes().find(route => route.name === name)!.path
     const declared: RouteParamsRawGeneric = {}
@@ -107,16 +115,19 @@ export function createNavigation(router: Router): Navigation {
       else extras[key] = value
     }
     follow = replace ? replaced : opened
-    // A replaced step would hand on what its screen was opened for.
-    await router.push({ name, params: declared, replace, force: true, state: { opened: null } })
+    // A replaced step would hand on what its screen was opened for; one that replaces itself keeps it.
+    const isItself = replace && !left && name === router.currentRoute.value.name
+    const state = isItself ? {} : { leftFor: left ? name : null, left: left ?? null }
+    await router.push({ name, params: declared, replace, force: true, state })
   }
 
   return {
-    push: (name, params = {}) => move(name, params, false),
-    replace: (name, params = {}) => move(name, params, true),
+    push: (name, params) => move(name, { params }),
+    replace: (name, params) => move(name, { params, replace: true }),
+    move,
     openPath(path) {
       const { name, params } = router.resolve(path.startsWith('/') ? path : `/${path}`)
-      if (name) void move(name as RouteName, params as MoveParams, false)
+      if (name) void move(name as RouteName, { params: params as MoveParams })
     },
     preload(name) {
       const screen = router.getRoutes().find(route => route.name === name)?.components?.default
@@ -127,7 +138,7 @@ export function createNavigation(router: Router): Navigation {
     guardBack: holds => void (isHeld = holds),
     returnTo(name) {
       if (router.options.history.state.back === router.resolve({ name }).path) back()
-      else void move(name, {}, true)
+      else void move(name, { replace: true })
     },
     turnBack(move) {
       isBack = true

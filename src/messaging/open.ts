@@ -1,11 +1,11 @@
-import { chatKinds, type ChatKind } from '@/chat'
+import type { ChatKind } from '@/chat'
 import type { App } from '@/core/app'
 import { staysOn } from '@/core/asker'
 import type { FormOf } from '@/core/calls'
 import { isDone } from '@/core/reply'
 import { LostAnswer } from '@/core/request'
 import type { GoodsCard } from '@/services/sharing'
-import { handOver, typeOf, type ChatPartner } from './partner'
+import { openChatScreen, typeOf, type ChatPartner } from './partner'
 
 interface Conversation {
   chatNo: string | number
@@ -13,11 +13,10 @@ interface Conversation {
 }
 
 /** Opens a conversation that is known, such as a row of a list. */
-export function openConversation(app: App, kind: ChatKind, partner: ChatPartner, unread = 0) {
-  handOver(app, kind, partner)
+export function openConversation(app: App, kind: ChatKind, partner: ChatPartner, unread = 0, goods?: GoodsCard) {
   app.chat.enter(kind, partner, unread)
   app.chat.messages(partner.chatNo).above = undefined
-  void app.push(chatKinds[kind].screen)
+  void openChatScreen(app, kind, partner, goods)
 }
 
 const ownType = (app: App) => (app.me.isCompany ? 1 : 0)
@@ -29,13 +28,13 @@ async function openFound(
   kind: ChatKind,
   partner: Omit<ChatPartner, 'chatNo'>,
   find: () => Promise<Conversation | null | undefined>,
-  prepare = () => {},
+  goods?: GoodsCard,
 ) {
   const asking = app.screen.value
   const found = await app.withMask('正在连接', find).catch(error => void app.sayLost(error))
-  if (!found?.chatNo || !staysOn(app, asking)) return
-  prepare()
-  openConversation(app, kind, { ...partner, chatNo: String(found.chatNo) }, Number(found.messageNum) || 0)
+  if (!found?.chatNo || !staysOn(app, asking)) return false
+  openConversation(app, kind, { ...partner, chatNo: String(found.chatNo) }, Number(found.messageNum) || 0, goods)
+  return true
 }
 
 type Friend = Pick<ChatPartner, 'userId' | 'uName' | 'userImg'>
@@ -63,7 +62,7 @@ export interface ShopChat {
 }
 
 /** The customer's side: the user asks a shop. */
-export function openShopChat(app: App, { owner, goods, viaSocket, isSilent }: ShopChat) {
+export async function openShopChat(app: App, { owner, goods, viaSocket, isSilent }: ShopChat) {
   const { ownNo, isCompany, isSignedIn } = app.me
   if (!isSignedIn) return app.linkLogin()
   if (!owner.userId) return
@@ -84,27 +83,8 @@ export function openShopChat(app: App, { owner, goods, viaSocket, isSilent }: Sh
       new Promise<never>((_, lose) => setTimeout(lose, connectionTimeout, new LostAnswer('The conversation'))),
     ])
 
-  return openFound(app, 'customer', owner, viaSocket ? viaChat : viaServer, () => {
-    if (!isSilent) app.getPhone({ type: 9, userType: types.objectType, userNo: owner.userId })
-    handOverGoods(app, goods)
-  })
-}
-
-function handOverGoods(app: App, goods?: GoodsCard) {
-  if (!goods) return app.handOver('shopChatToS', { GoodsIsLink: 0 })
-  app.handOver('shopChatToS', {
-    GoodsIsLink: 1,
-    GoodsImg: goods.goodsImg,
-    GoodsNo: goods.goodsNo,
-    GoodsId: goods.goodsId,
-    GoodsPrice: goods.goodsPrice,
-    GoodsName: goods.goodsName,
-    GoodsShopName: goods.shopName,
-    GoodsShopImg: goods.shopImg,
-    GoodsCount: goods.salesQty,
-    GoodsShopType: goods.shopType,
-    GoodsMallType: goods.mallType,
-  })
+  const isOpen = await openFound(app, 'customer', owner, viaSocket ? viaChat : viaServer, goods)
+  if (isOpen && !isSilent) app.getPhone({ type: 9, userType: types.objectType, userNo: owner.userId })
 }
 
 /** The shop's side: the user writes to a customer. */

@@ -1,6 +1,5 @@
 import type { Draft } from '@/chat'
 import { useApp } from '@/core/app'
-import { useOpened } from '@/core/opened'
 import { readPartner } from './partner'
 
 export type TalkKind = 'friends' | 'customer' | 'seller'
@@ -10,7 +9,7 @@ export type Chat = ReturnType<typeof useChat>
 export function useChat(kind: TalkKind) {
   const app = useApp()
   const { chat } = app
-  const partner = useOpened(() => readPartner(app, kind))
+  const partner = readPartner(app, kind)
   chat.resume(kind, partner)
 
   return {

@@ -1,7 +1,6 @@
 import { computed, onMounted, shallowRef } from 'vue'
 import { useApp, type App } from '@/core/app'
 import { useBusy } from '@/core/busy'
-import { useOpened } from '@/core/opened'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import { useRouteName } from '@/core/screen'
@@ -65,7 +64,7 @@ const orderStates: Record<number, string> = { 5: '待发货', 10: '待收货', 2
 export function useSalesCase(reader: Reader, kind: CaseKind) {
   const app = useApp()
   const route = useRouteName()
-  const { orderNo, orderId, orderSalesNo, ...opened } = useOpened(() => openedCase(app, route, reader))
+  const { orderNo, orderId, orderSalesNo, ...opened } = openedCase(app, route, reader)
   const isRefund = kind === 5
 
   function refused() {

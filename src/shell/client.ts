@@ -78,7 +78,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
   const complete: App = assemble(
     base,
     createNavigation(router),
-    createHandover(app, localStorage),
+    createHandover(app, router, localStorage),
     createToast(phone),
     createMask(app, document),
     createRequests(app, fetch),

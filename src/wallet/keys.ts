@@ -1,7 +1,7 @@
 declare module '@/core/handover' {
   interface Handovers {
     /** `MerchantType`: whose side of a sale is shown, 0 the buyer's, 1 the shop's; the type names the courses' ledger. */
-    billDetail: { OrderNo: string; TransactionType: 0 | 1; MerchantType?: 0 | 1; Type?: 'courses' }
+    billDetail: { OrderNo: string; TransactionType: 0 | 1; MerchantType: 0 | 1; Type: 'courses' }
     /**
      * `Pass`: 1 after a payment that was started there; `GiftsCode`: 1 if the account had no membership then; `Type`: 2
      * opens the points.
