@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { openApp, stored } from '../../tests/openApp'
 
 const orderNo = ({ app }: Awaited<ReturnType<typeof openApp>>) => app.handed('printBill').OrderNo
-const bill = (OrderNo: string) => ({ OrderNo, GPrice: '1', GUserNo: '2001' })
+const bill = (OrderNo: string) => ({ OrderNo, GPrice: 1, GUserNo: '2001' })
 
 async function open(client: Awaited<ReturnType<typeof openApp>>, OrderNo: string) {
   await client.app.open('printBill', bill(OrderNo))
@@ -38,7 +38,7 @@ it('keeps what a screen without values of its own has found in storage', async (
 it('gives a screen that is come back to what was left for it meanwhile', async () => {
   const client = await openApp('my', { as: 'buyer' })
   await open(client, 'A')
-  client.app.handOver('printBill', { GPrice: '2' })
+  client.app.handOver('printBill', { GPrice: 2 })
   await client.app.push('userHelp')
   client.app.handOver('printBill', { OrderNo: 'C' })
   await goBack(client, 'printBill')

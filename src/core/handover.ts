@@ -70,7 +70,7 @@ export function createHandover(app: App, router: Router, area: Storage): Handove
         if (isShown(route)) keep(route, { ...own, ...leftFor(route) })
       })
     }
-    found![key] = text
+    found[key] = text
   }
 
   router.afterEach((to, _from, failure) => {
