@@ -114,7 +114,7 @@ export function useCompanyCertificate() {
         },
       }),
     )
-    if (isDone(answer)) app.backPage()
+    if (isDone(answer)) app.back()
     else app.$toast.show('提交失败')
   }
 

@@ -106,7 +106,7 @@ export function useInvestorProfile(owner: Owner, tooLate: string) {
         },
       }),
     )
-    if (isDone(answer)) app.backPage()
+    if (isDone(answer)) app.back()
     else app.$toast.show('提交失败')
   }
 

@@ -7,7 +7,10 @@ const themeList = '/goodsMail/queryMsgForPageGoods'
 const shownGoods = () => document.querySelector<HTMLElement>('.goods-grid')!.textContent
 
 it('shows pictures, classes and the goods of the first theme', async () => {
-  const home = await openApp('mallCenterTwoMain')
+  const home = await openApp('mallCenterTwoMain', {
+    // A merchant's own
+    seed: db => (db.goods.find(({ mallType }) => mallType === '4')!.goodsImage = '17668.png'),
+  })
   expect(home.text()).toMatch(/本地商家.*导向件.*精选好物.*标准模架/s)
   expect(home.sentTo(themeList)).toEqual([{ itemId: '1', isShow: '1', page: '1', mallType: '4' }])
   await home.tap('工厂直供')

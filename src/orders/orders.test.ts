@@ -54,6 +54,9 @@ it('names the state of after-sale cases for each reader', () => {
   expect(lineText(lines, 0, 'buyer')).toBeUndefined()
   expect(lineText(lines, 1, 'buyer')?.text).toBe('请你发货')
   expect(lineText(lines, 1, 'shop')?.text).toBe('顾客待发货')
+  const refunded = (finallyState: number) =>
+    lineText([{ state: 70, userOrderState: 40, finallyState, orderSaleState: 20 }], 0, 'buyer')?.text
+  expect([40, 45].map(refunded)).toEqual(['已申请退款', '已退款'])
   expect(salesText(50, '75', 'buyer').text).toBe('商家已发货')
   expect(salesText(20, 40, 'shop').text).toBe('待处理')
   expect(salesText(20, 50, 'buyer').text).toBe('数据异常')

@@ -142,6 +142,7 @@ it('keeps what was entered when it is refused or gets no answer, and finds a req
   expect(screen.toast()).toBe('获取订单信息失败')
   delays.push({ path: '/sysOrderSales/insert', answer: { code: 0 }, times: 1 })
   await screen.tap('提交申请')
+  expect(screen.toast()).toBe('操作失败')
   expect([screen.route(), db.sales.length]).toEqual(['myOrderOutTwo', count])
   expect(screen.text()).toContain('刃口有崩缺')
 

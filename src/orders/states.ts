@@ -79,11 +79,12 @@ const lineTexts: Record<Reader, Record<number, Record<number, StateText>>> = {
     50: {
       50: runs('申请换货'),
       70: refused('商家拒绝换货'),
-      55: runs('商家待发货'),
-      60: runs('商家已发货'),
+      55: waits('请你发货'),
+      60: runs('商家待收货'),
       75: runs('待收货'),
       80: over('换货成功'),
     },
+    40: { 40: runs('已申请退款'), 45: over('已退款'), 70: refused('已拒绝退款') },
   },
   shop: {
     20: {
@@ -101,6 +102,7 @@ const lineTexts: Record<Reader, Record<number, Record<number, StateText>>> = {
       75: runs('顾客待收货'),
       80: over('换货成功'),
     },
+    40: { 40: waits('已申请退款'), 45: over('已退款'), 70: refused('已拒绝退款') },
   },
 }
 const lineRefunds = { ...refunds, 70: refused('已拒绝退款') } as Record<number, StateText>

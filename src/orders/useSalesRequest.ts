@@ -43,9 +43,7 @@ export function useSalesRequest(kind: CaseKind) {
   async function refusal(): Promise<Reply | undefined> {
     const isTold = cause.value && cause.value !== causePrompt
     const fault = (await about.hindrance()) || (isTold ? '' : causePrompt)
-    if (!fault) return undefined
-    app.$toast.show(fault)
-    return { code: 0 }
+    return fault ? { code: 0, msg: fault } : undefined
   }
 
   function send() {
@@ -59,7 +57,7 @@ export function useSalesRequest(kind: CaseKind) {
   async function submit() {
     const find = async () => ((await readCase(app, kind, about.order)) ? { code: 1 } : undefined)
     const answer = await app.withMask('', () => once<Reply>({ check: refusal, send, find }))
-    if (!isDone(answer)) return
+    if (!isDone(answer)) return app.$toast.show(answer.msg || '操作失败')
     casesChanged(app)
     app.$toast.show('操作成功')
     app.backPage()

@@ -69,9 +69,9 @@ it('keeps what was typed while it is refused or lost, and the keys of the identi
 
   await screen.enter('企业简介', '请输入企业简介', '字'.repeat(1001))
   expect(screen.said()).toBe('企业简介最多可输1000个字')
-  await screen.fill('请输入企业简介', '<b>精密</b> 模具')
+  await screen.fill('请输入企业简介', '<b>CNC</b> machining，精度<0.01mm，寿命>100万模次')
   await screen.tap('确定')
-  expect(company.remarks).toBe('精密模具')
+  expect(company.remarks).toBe('CNC machining，精度<0.01mm，寿命>100万模次')
 })
 
 it('shows a new logo only when the server names it, and keeps the refused picture for another try', async () => {

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Goods } from '../../local-platform/mall/goods'
+import { takeFromStock } from '../../local-platform/mall/terms'
 import { openApp } from '../../tests/openApp'
 import { tiersFault } from './specs/tiers'
 
@@ -16,12 +17,14 @@ async function openStored(isMeant: (goods: Goods) => unknown, failures: object[]
   return { ...screen, goods, stored: structuredClone(goods) }
 }
 
-it('sends back what was stored when a goods is saved untouched', async () => {
+it('sends back what was stored when a goods is saved untouched, less what was bought meanwhile', async () => {
   const screen = await openStored(goods => goods.usrGoodsSpecBatchList?.length && goods.midTypeCom)
+  const { goods } = screen
+  takeFromStock(goods, String(goods.comShopSpecList![0]!.specName), 5)
+  const stored = structuredClone(goods)
   await screen.tap('发布')
   expect(screen.route()).toBe('eShopGoodsList')
-  const { goods, stored } = screen
-  expect(goods).toEqual({ ...stored, shopUserQty: goods.shopUserQty })
+  expect(goods).toEqual({ ...stored, shopUserQty: goods.shopUserQty, userQty: goods.userQty })
   expect(screen.sentTo('/yUsr1014/insertUsrShopGoodsPro')).toMatchObject([
     { id: stored.id, goodsNo: stored.goodsNo, goodsImage: stored.goodsImage, detailsImage: stored.detailsImages },
   ])
@@ -75,6 +78,45 @@ it('publishes no price that the filter hid from the check, and no goods without 
   await screen.tap('发布')
   expect(screen.text()).toContain('请设置商品规格明细')
   expect(screen.sentTo('/yUsr1014/insertUsrShopGoodsPro')).toEqual([])
+})
+
+it('changes no spec, price or range before "保存"', async () => {
+  const screen = await openStored(goods => goods.usrGoodsSpecBatchList?.length && goods.comShopSpecList!.length > 2)
+  const { goods, stored } = screen
+  await screen.tap('商品规格')
+  await screen.tap('规格值')
+  document.querySelector<HTMLElement>('.entries button')!.click()
+  await screen.tap('保存')
+  expect(document.querySelector('.sub-page')!.textContent).not.toContain('已设置')
+  screen.phone.pressBack()
+  await screen.settle()
+  await screen.tap('发布')
+  expect(goods).toEqual({ ...stored, shopUserQty: goods.shopUserQty })
+})
+
+it('saves no wholesale range without specs, and none without their prices', async () => {
+  const screen = await openStored(goods => !goods.usrGoodsSpecBatchList?.length)
+  await screen.tap('批发数值')
+  await screen.tap('添加规格')
+  await screen.fill('请输入最低数量', '10')
+  const refusals = ['请选择规格', '请选择规格', '有规格尚未设置价格，请设置']
+  for (const [at, step] of [undefined, '所属规格', '全选'].entries()) {
+    if (step) await screen.tap(step)
+    if (step === '全选') await screen.tap('保存')
+    await screen.tap('保存')
+    expect(screen.app.$toast.text.value).toBe(refusals[at])
+    screen.app.$toast.close()
+  }
+})
+
+it('shows what was published to a mall beyond the usual four', async () => {
+  const screen = await openApp('eShopGoodsList', { as: 'company' })
+  const goods = screen.platform.db.goods.find(isOwn)!
+  Object.assign(goods, { mallType: '23', auditState: 1 })
+  await screen.tap('商城')
+  expect(screen.text()).not.toContain(goods.goodsName)
+  await screen.tap('工匠商城')
+  expect(screen.text()).toContain(goods.goodsName)
 })
 
 it('makes a name that is a part of another one, and keeps prices while nothing changes', async () => {

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { openApp } from '../../tests/openApp'
 import type { Goods } from '../../local-platform/mall/goods'
+import { takeFromStock } from '../../local-platform/mall/terms'
 import { withBlocks } from './description'
 import { rowsFault } from './specRows'
 
@@ -11,15 +12,16 @@ async function openList() {
   return { ...screen, find }
 }
 
-it('sends back what was stored when a goods is saved untouched, and lists it anew', async () => {
+it('sends back what was stored when a goods is saved untouched, less what was bought, and lists it anew', async () => {
   const screen = await openList()
   const goods = screen.find(row => row.shopAuditState === 1)
-  const stored = structuredClone(goods)
   await screen.app.open('createGoods', { Id: goods.id })
   await screen.settle()
+  takeFromStock(goods, goods.shopSpecType!.split(',')[0]!, 5)
+  const stored = structuredClone(goods)
   await screen.tap('保存')
   expect(screen.route()).toBe('shopGoodsList')
-  expect(goods).toEqual({ ...stored, produDate: '' })
+  expect(goods).toEqual({ ...stored, produDate: '', shopUserQty: goods.shopUserQty })
   expect(screen.sentTo('/yUsr1014/queryUsrShopGoods')).toHaveLength(2)
 })
 
@@ -95,6 +97,11 @@ it.each([
   [['红', '1', '1.234'], '第1组的商品价格必须是数字,小数最多精确到两位,最高位为百万！'],
 ])('judges the row %s', ([title = '', stock = '', price = ''], fault) => {
   expect(rowsFault([{ title, stock, price }], '商品价格为零', 9999)).toBe(fault)
+})
+
+it('refuses a name used twice', () => {
+  const rows = ['红', '蓝', '红 '].map(title => ({ title, stock: '1', price: '1' }))
+  expect(rowsFault(rows, '')).toBe('第3组的规格名称重复')
 })
 
 it('gives pictures a line of their own once, and leaves words alone', () => {

@@ -28,6 +28,7 @@ it('sends a rejected application again, once, and shows the approved point', asy
   const screen = await openApp('distributionRegistrationSteps', { as: 'friend' })
   const { tap, text, fill, route, platform } = screen
   const point = platform.db.pickupPoints.find(({ usrNo }) => usrNo === '1002')!
+  platform.db.shops.find(({ shopId }) => shopId === '1002')!.addr = '振安中路88号'
   await tap('立即入驻')
   expect(text()).toMatch(/认证失败.*1、门店图片看不清招牌.*2、详细地址缺少门牌号/s)
   await tap('确定')
@@ -44,7 +45,7 @@ it('sends a rejected application again, once, and shows the approved point', asy
   await tap('提交')
   expect(text()).toContain('已提交认证信息')
   expect(route()).toBe('distributionRegistrationSteps')
-  expect(point).toMatchObject({ id: '704', shopName: '乌沙自提点', authenticationState: 5 })
+  expect(point).toMatchObject({ id: '704', shopName: '乌沙自提点', shopAddrs: '振安中路88号', authenticationState: 5 })
 
   await platform.call('/local/review', [['ownerNo', '1002']])
   await tap('立即入驻')

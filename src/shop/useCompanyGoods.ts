@@ -4,7 +4,7 @@ import { isDone } from '@/core/reply'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { pictureFormat } from '@/ui/pickers/outputSize'
-import type { CompanyGoodsForm } from './calls'
+import type { CompanyGoodsForm, EditedGoods } from './calls'
 import { storedClass } from './goodsClass'
 import { hiddenFields, namesIn, useClassRow, useTemplateRow } from './goodsRows'
 import { useGoodsSpecs } from './specs/useGoodsSpecs'
@@ -176,5 +176,11 @@ export function useCompanyGoods(id?: string) {
     return { ...hiddenFields, companyNo, ...entered, ...specs.fields(), id, goodsNo }
   }
 
-  return { form, specs, page, collect }
+  /** What the rows hold once what was bought meanwhile is taken off. */
+  function stockFields({ comShopSpecList }: EditedGoods) {
+    specs.takeStock(comShopSpecList)
+    return specs.fields()
+  }
+
+  return { form, specs, page, collect, stockFields }
 }

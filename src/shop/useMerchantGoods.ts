@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { rememberAsker } from '@/core/asker'
 import { useBusy } from '@/core/busy'
+import { useLookup } from '@/core/lookup'
 import { isDone, type Reply } from '@/core/reply'
 import { isOnSale, readGoods } from '@/services/goods'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -48,13 +49,18 @@ export function useMerchantGoods(
         : malls.map(({ mallId, name }) => ({ value: mallId, text: name }))
     return [{ value: 0, text: shop }, ...others]
   })
-  /** Companies choose the mall below the tabs. */
-  const malls = [
+  const knownMalls = [
     { value: settings.mallTypeThree, text: '日用' },
     { value: settings.mallTypeFour, text: '工业' },
     { value: settings.mallTypeFive, text: '闲置' },
     { value: settings.mallTypeClass, text: settings.mallTypeClassName },
   ]
+  const offered = useLookup(async () => (seller === 'company' ? offeredMalls(app) : []))
+  /** Companies choose the mall below the tabs: each one that a goods can be published to. */
+  const malls = computed(() => [
+    ...knownMalls,
+    ...(offered.value.value ?? []).filter(({ value }) => !knownMalls.some(known => known.value === value)),
+  ])
   const mall = ref(settings.mallTypeThree)
   const hasMalls = computed(() => seller === 'company' && tab.value > 0)
   const audit = ref<AuditState>(approved)
@@ -144,6 +150,7 @@ export function useMerchantGoods(
     /** Another tab starts without the words searched for. */
     changeTab() {
       searchText.value = ''
+      offered.want()
       return list.reload()
     },
   }

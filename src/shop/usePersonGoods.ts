@@ -5,11 +5,12 @@ import { isDone } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
-import type { PersonGoodsForm } from './calls'
+import type { EditedGoods, PersonGoodsForm } from './calls'
 import { isBlank, withBlocks } from './description'
 import { storedClass } from './goodsClass'
 import { hiddenFields, namesIn, useClassRow, useTemplateRow } from './goodsRows'
-import { editedRows, emptyRow, rowsFault, rowsSent } from './specRows'
+import { editedRows, emptyRow, rowsFault, rowsSent, type EditedRow } from './specRows'
+import { withStockOfNow } from './stockOfNow'
 
 const isFee = (text: string) => /^\d{1,7}(\.\d{1,2})?$/.test(text)
 const badFee = '请正确填写核销费用，只能是数字，小数最多精确两位'
@@ -28,6 +29,7 @@ export function usePersonGoods(id?: string) {
   const app = useApp()
   const { craftsmanId } = app.me
   const rows = ref([emptyRow()])
+  let readRows: EditedRow[] = []
   let goodsNo: string | undefined
   let produDate: string | undefined
   let storedVideo = ''
@@ -149,7 +151,8 @@ export function usePersonGoods(id?: string) {
     goodsNo = data.goodsNo
     produDate = data.produDate ? fmtDate(data.produDate) : undefined
     storedVideo = data.goodsVides ?? ''
-    rows.value = editedRows(data.shopSpecType)
+    readRows = editedRows(data.shopSpecType)
+    rows.value = structuredClone(readRows)
     if (data.templateId) readTemplate(data.templateId).catch(console.error)
     return {
       goodsName: data.goodsName,
@@ -170,6 +173,19 @@ export function usePersonGoods(id?: string) {
     return isKnown
   }
 
+  function specFields() {
+    const { text, price, stock } = rowsSent(rows.value)
+    return { shopUserQty: stock, shopPrice: price, shopSpecType: text }
+  }
+
+  /** What the rows hold once what was bought meanwhile is taken off. */
+  function stockFields({ shopSpecType }: EditedGoods) {
+    const now = editedRows(shopSpecType)
+    rows.value = withStockOfNow(rows.value, readRows, now, (row, known) => row.title === known.title)
+    readRows = now
+    return specFields()
+  }
+
   /** The whole goods, or nothing when something is missing, which the user is told. */
   function collect(): PersonGoodsForm | undefined {
     if (shop.isReading.value) return void app.$toast.show('正在查询开店信息，请稍后')
@@ -181,7 +197,6 @@ export function usePersonGoods(id?: string) {
     if (isBlank(entered.goodsDescribe)) return void form.refuse('goodsDescribe', '请输入商品详情')
     const fault = rowsFault(rows.value, '商品价格不能小于或等于0', 9999)
     if (fault) return void form.refuse('specs', fault)
-    const { text, price, stock } = rowsSent(rows.value)
     return {
       ...hiddenFields,
       ...entered,
@@ -189,13 +204,11 @@ export function usePersonGoods(id?: string) {
       writeOffPricle: entered.writeOffPricle ?? '',
       id,
       goodsNo,
-      shopUserQty: stock,
-      shopPrice: price,
-      shopSpecType: text,
+      ...specFields(),
       usrNo: craftsmanId,
       produDate,
     }
   }
 
-  return { form, rows, collect }
+  return { form, rows, collect, stockFields }
 }

@@ -60,12 +60,15 @@ export function usePickupApplication() {
     const answer = await app.post('/usrPickupPoint/selectUsrPickupPointState', { usrNo })
     if (!isDone(answer)) return undefined
     if (!answer.data) return {}
-    const { id, lng, lat, shopName, shopCode, shopAddrs, authenticationState, causeOfFailure } = answer.data
-    kept = { id, lng, lat }
+    const { id, shopName, authenticationState, causeOfFailure } = answer.data
+    // The shop may have moved since: what was refused for its address isn't sent again.
+    const shop = await readShop()
+    if (!shop) return undefined
+    kept.id = id
     if (Number(authenticationState) === 0 && causeOfFailure && isHere()) {
       void app.zarnHintShow({ title: '认证失败', content: reasonLines(causeOfFailure) })
     }
-    return { shopName, shopCode, shopAddrs }
+    return { ...shop, shopName }
   }
 
   async function readShop() {

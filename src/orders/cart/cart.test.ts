@@ -251,9 +251,12 @@ it('delivers as chosen, also when the freight is only known at the payment', asy
   await screen.tapFirst('配送方式')
   await screen.tap('到店自提')
   await screen.tap('确定')
-  await screen.tap('去支付')
+  for (const name of ['配送方式', '自提点', '确定', '振安路自提点', '确定', '去支付']) await screen.tap(name)
   expect(screen.sentTo(path)).toHaveLength(2)
-  expect(screen.platform.db.orders.at(-2)).toMatchObject({ postMode: '2', postage: 0 })
+  expect(screen.platform.db.orders.slice(-2)).toMatchObject([
+    { postMode: '2', postage: 0 },
+    { postMode: '3', shopPointNo: '702' },
+  ])
 })
 
 it('keeps remarks and invoices when another address is chosen, and refuses one that is not served', async () => {

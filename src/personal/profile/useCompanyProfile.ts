@@ -31,7 +31,8 @@ const linesOf = <const Field extends string>(title: string, field: Field) =>
     missing: `请输入${title}`,
   }) as const
 
-const withoutMarkup = (text: string) => text.replace(/<\/?[^>]+>| /g, '')
+/** "<0.01mm" begins no tag. */
+const withoutMarkup = (text: string) => text.replace(/<\/?[a-z][^>]*>/gi, '')
 
 /** The profile of the company that the user acts for. */
 export function useCompanyProfile() {

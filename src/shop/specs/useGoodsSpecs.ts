@@ -3,6 +3,7 @@ import { verifyInteger, verifyPrice } from '@/helpers/validators'
 import {
   readSkus,
   readTiers,
+  sameSpecs,
   summary,
   writeSkus,
   writeTiers,
@@ -10,6 +11,7 @@ import {
   type SkuRecord,
   type TierRecord,
 } from '@/mall/formats'
+import { withStockOfNow } from '../stockOfNow'
 import { combine, dimensionsOf, type Dimension } from './dimensions'
 import type { EditedTier } from './tiers'
 
@@ -23,6 +25,7 @@ export function useGoodsSpecs() {
   const dimensions = shallowRef<Dimension[]>([])
   const skus = shallowRef<SkuRow[]>([])
   const tiers = shallowRef<EditedTier[]>([])
+  let read: Sku[] = []
   const keptSkus = computed(() => skus.value.filter(({ isKept }) => isKept))
 
   return {
@@ -35,13 +38,28 @@ export function useGoodsSpecs() {
 
     /** Takes over a stored goods. */
     restore(skuRecords?: SkuRecord[] | null, tierRecords?: TierRecord[] | null) {
-      const stored = readSkus(skuRecords)
-      dimensions.value = dimensionsOf(stored)
-      skus.value = stored.map(sku => ({ ...sku, isKept: true }))
+      read = readSkus(skuRecords)
+      dimensions.value = dimensionsOf(read)
+      skus.value = read.map(sku => ({ ...sku, isKept: true }))
       tiers.value = readTiers(tierRecords).map(tier => ({
         ...tier,
         prices: tier.prices.map(price => ({ ...price, isCovered: true })),
       }))
+    },
+
+    /** Takes over what was bought meanwhile. */
+    takeStock(skuRecords?: SkuRecord[] | null) {
+      const now = readSkus(skuRecords)
+      skus.value = withStockOfNow(skus.value, read, now, (row, known) => sameSpecs(row.specs, known.specs))
+      read = now
+    },
+
+    /** Gives the way back to all this as it is now. */
+    keep() {
+      const kept = [dimensions.value, skus.value, tiers.value] as const
+      return () => {
+        ;[dimensions.value, skus.value, tiers.value] = kept
+      }
     },
 
     /** Other dimensions have other combinations: what was filled in for the old ones goes. */
