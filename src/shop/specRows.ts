@@ -31,7 +31,8 @@ export function rowsFault(rows: EditedRow[], worthless: string, mostStock = Infi
     const fault = rowFault(row, worthless, mostStock)
     if (fault) return `第${index + 1}组的${fault}`
     // Whoever chose the second one would be sold the first.
-    if (rows.findIndex(({ title }) => title.trim() === row.title.trim()) < index) return `第${index + 1}组的规格名称重复`
+    if (rows.findIndex(({ title }) => title.trim() === row.title.trim()) < index)
+      return `第${index + 1}组的规格名称重复`
   }
   return undefined
 }

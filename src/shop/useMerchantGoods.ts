@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { rememberAsker } from '@/core/asker'
 import { useBusy } from '@/core/busy'
-import { useLookup } from '@/core/lookup'
+import { useReading } from '@/core/reading'
 import { isDone, type Reply } from '@/core/reply'
 import { isOnSale, readGoods } from '@/services/goods'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -55,7 +55,7 @@ export function useMerchantGoods(
     { value: settings.mallTypeFive, text: '闲置' },
     { value: settings.mallTypeClass, text: settings.mallTypeClassName },
   ]
-  const offered = useLookup(async () => (seller === 'company' ? offeredMalls(app) : []))
+  const offered = useReading(async () => (seller === 'company' ? offeredMalls(app) : []))
   /** Companies choose the mall below the tabs: each one that a goods can be published to. */
   const malls = computed(() => [
     ...knownMalls,
