@@ -18,7 +18,14 @@ export function useReading<Value>(read: () => Promise<Value | null | undefined>)
     isReading.value = false
     isFailed.value = value.value === undefined
   }
-  onBeforeMount(load)
+
+  /** For another subject than before: what stands goes at once. */
+  function renew() {
+    value.value = undefined
+    return load()
+  }
+
+  onBeforeMount(() => void (isReading.value || load()))
 
   function want() {
     if (value.value === undefined && !isReading.value) void load()
@@ -30,11 +37,12 @@ export function useReading<Value>(read: () => Promise<Value | null | undefined>)
     isReading,
     isFailed,
     load,
+    renew,
     /** What is known by now; when that is nothing, a new reading begins, so that the next tap finds it. */
     want,
-    /** Waits for it; rejects when there is nothing. */
+    /** Waits for a reading that is under way; rejects when there is nothing. */
     async need(): Promise<Value> {
-      const found = want() ?? (await newest)
+      const found = want() === undefined || isReading.value ? await newest : value.value
       if (found == null) throw new Error('Nothing was found')
       return found
     },

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
-import { takeNewest } from '@/helpers/newest'
+import { useReading } from '@/core/reading'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { GoodsQuery } from './calls'
 import { goodsItem, type CardLook } from './goodsItem'
@@ -22,10 +22,11 @@ export function useClassView(
   place?: () => SearchPlace,
 ) {
   const app = useApp()
-  const levels = ref<GoodsClass[][]>([[], [], []])
+  const top = useReading(async () => (await app.post('/goodsMail/topGoodsType', { mallType: mall.type })).listData)
+  /** The classes below each one that is chosen. */
+  const lower = ref<GoodsClass[][]>([[], []])
   const path = ref<GoodsClass['typeId'][]>([])
   const filter = ref('')
-  const takeTop = takeNewest()
 
   const list = usePagedList({
     form(): GoodsQuery {
@@ -46,14 +47,8 @@ export function useClassView(
     },
   })
 
-  function getTypeList() {
-    return takeTop(app.post('/goodsMail/topGoodsType', { mallType: mall.type }), ({ listData }) => {
-      levels.value = [listData ?? [], ...levels.value.slice(1)]
-    })
-  }
-
   const setBelow = (level: number, classes: GoodsClass[]) =>
-    (levels.value = levels.value.map((held, at) => (at <= level ? held : at === level + 1 ? classes : [])))
+    (lower.value = lower.value.map((held, at) => (at < level ? held : at === level ? classes : [])))
 
   async function getSubClasses(level: number, typeId: GoodsClass['typeId']) {
     const { listData } = await app.post('/goodsMail/queryGoodsTypeMall', { 'typeId ': typeId })
@@ -75,5 +70,14 @@ export function useClassView(
     setBelow(0, [])
   }
 
-  return { levels, path, isShown: computed(() => path.value.length > 0), filter, list, getTypeList, choose, leave }
+  return {
+    levels: computed(() => [top.value.value ?? [], ...lower.value]),
+    path,
+    isShown: computed(() => path.value.length > 0),
+    filter,
+    list,
+    getTypeList: top.load,
+    choose,
+    leave,
+  }
 }

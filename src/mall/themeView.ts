@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
+import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
-import { takeNewest } from '@/helpers/newest'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { briefly, goodsItem, type CardLook, type GoodsRecord } from './goodsItem'
 import type { MallPlan, MallMode } from './malls'
@@ -48,47 +48,41 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
   const mallType = mode === 'local' ? mall.localType : mall.type
   const last: Shown = JSON.parse(app.storage.get(`mallShown${mallType}`) || '{}')
 
-  // Undefined until they are known: their frames stand already.
-  const banner = ref(last.banner)
-  const strip = ref(last.strip)
-  const grid = ref(last.grid)
-  const takeBanner = takeNewest()
-  const takeStrip = takeNewest()
-  const takeGrid = takeNewest()
+  /** Undefined until it is known: its frame stands already. Without an answer what stands stays, or there is none. */
+  function part<Content>(known: Content | undefined, none: Content, read: () => Promise<Content | undefined>) {
+    const { value, load } = useReading(
+      async (): Promise<Content> => (await read().catch(console.error)) ?? value.value ?? none,
+    )
+    value.value = known
+    return { value, load }
+  }
 
   const addresses = (names: string[]) => names.map(name => app._const.img_url_107 + name)
 
-  async function getCarousel0Img() {
-    await takeBanner(app.post('/goodsMail/queryGoodsViewpager', { mallType }), answer => {
-      if (!isDone(answer)) return
-      const pictures = addresses(namesIn(answer.data?.trunImgs))
-      const links = mode === 'home' && pictures.length ? JSON.parse(answer.data!.trunImgsUrl!) : null
-      banner.value = { pictures, links: links ?? [] }
-    })
-    banner.value ??= { pictures: [], links: [] }
-  }
+  const banner = part(last.banner, { pictures: [], links: [] }, async () => {
+    const answer = await app.post('/goodsMail/queryGoodsViewpager', { mallType })
+    if (!isDone(answer)) return
+    const pictures = addresses(namesIn(answer.data?.trunImgs))
+    const links = mode === 'home' && pictures.length ? JSON.parse(answer.data!.trunImgsUrl!) : null
+    return { pictures, links: links ?? [] }
+  })
 
-  async function getAdvertising() {
-    await takeStrip(app.post('/goodsMail/queryAdvertising', { mallType }), answer => {
-      if (!isDone(answer)) return
-      strip.value = { pictures: addresses(namesIn(answer.data?.trunImgs)), links: namesIn(answer.data?.trunImgsUrl) }
-    })
-    strip.value ??= { pictures: [], links: [] }
-  }
+  const strip = part(last.strip, { pictures: [], links: [] }, async () => {
+    const answer = await app.post('/goodsMail/queryAdvertising', { mallType })
+    if (!isDone(answer)) return
+    return { pictures: addresses(namesIn(answer.data?.trunImgs)), links: namesIn(answer.data?.trunImgsUrl) }
+  })
 
-  async function getTwoClassList() {
-    const isLocal = mode === 'local' ? 'T' : 'F'
-    await takeGrid(app.post('/goodsMail/queryGoodsType', { mallType, isLocal }), answer => {
-      if (!isDone(answer)) return app.$toast.show('获取数据失败')
-      const cells = (answer.listData ?? []).map(({ typeId, typeName, imgPath }) => ({
-        typeId,
-        typeName,
-        picture: app._const.img_url_142 + imgPath,
-      }))
-      grid.value = mode === 'local' ? [...cells, allClasses] : cells
-    })
-    grid.value ??= []
-  }
+  const grid = part(last.grid, [], async () => {
+    const answer = await app.post('/goodsMail/queryGoodsType', { mallType, isLocal: mode === 'local' ? 'T' : 'F' })
+    if (!isDone(answer)) return void app.$toast.show('获取数据失败')
+    const cells = (answer.listData ?? []).map(({ typeId, typeName, imgPath }) => ({
+      typeId,
+      typeName,
+      picture: app._const.img_url_142 + imgPath,
+    }))
+    return mode === 'local' ? [...cells, allClasses] : cells
+  })
 
   const themes = ref(last.themes ?? [])
   const chosenTheme = ref('')
@@ -131,16 +125,25 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
   /** Everything anew, with the first theme. */
   async function load() {
     chosenTheme.value = ''
-    await Promise.all([getCarousel0Img(), list.reload(), getTwoClassList(), getAdvertising()])
+    await Promise.all([banner.load(), list.reload(), grid.load(), strip.load()])
     const shown: Shown = {
-      banner: banner.value,
-      strip: strip.value,
-      grid: grid.value,
+      banner: banner.value.value,
+      strip: strip.value.value,
+      grid: grid.value.value,
       themes: themes.value,
       goods: firstGoods?.map(briefly),
     }
     app.storage.set(`mallShown${mallType}`, JSON.stringify(shown))
   }
 
-  return { banner, strip, grid, themes, themeId, selectTheme, list, load }
+  return {
+    banner: banner.value,
+    strip: strip.value,
+    grid: grid.value,
+    themes,
+    themeId,
+    selectTheme,
+    list,
+    load,
+  }
 }

@@ -1,4 +1,4 @@
-import { onActivated, reactive } from 'vue'
+import { onActivated, onBeforeMount, reactive } from 'vue'
 import { useApp } from '@/core/app'
 import { isDone } from '@/core/reply'
 import { useScreen } from '@/core/screen'
@@ -13,7 +13,6 @@ const defaultPlace = { lat: '22.809441', lng: '113.791451', town: '长安镇' }
 export function useLocalPlace(load: () => void, placed: () => void) {
   const app = useApp()
   const place = reactive({ lat: '' as SearchPlace['lat'], lng: '' as SearchPlace['lng'], town: '位置' })
-  let isLoaded = false
   let isExplained = false
   let newestRun = 0
 
@@ -55,9 +54,8 @@ export function useLocalPlace(load: () => void, placed: () => void) {
   }
 
   useScreen({ rightsComfirmAction: locate, getGEO_status: locate, cancelsRightsAction: fallBack })
+  onBeforeMount(load)
   onActivated(async () => {
-    if (!isLoaded) load()
-    isLoaded = true
     await app.isRightCheck(3)
     // A final refusal gives no answer, only a prompt.
     if (!newestRun) fallBack()

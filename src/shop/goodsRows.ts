@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import type { App } from '@/core/app'
-import { useLookup } from '@/core/lookup'
+import { useReading } from '@/core/reading'
 import type { PickerNode } from '@/ui/pickers/useDataPicker'
 import { classOf, readShopClasses, type ChosenClass } from './goodsClass'
 
@@ -27,7 +27,7 @@ interface ChoiceTexts {
 
 /** The row of the own shop's class; `confirm` lets the merchant stop at the first level. */
 export function useClassRow(app: App, { confirm, ...texts }: ChoiceTexts & { confirm?: boolean }) {
-  const classes = useLookup(() => readShopClasses(app))
+  const classes = useReading(() => readShopClasses(app))
   return {
     kind: 'choice',
     title: '商品分类',
@@ -47,7 +47,7 @@ async function readTemplates({ post, me }: App) {
 
 /** The row of the freight template. */
 export function useTemplateRow(app: App, { title, ...texts }: ChoiceTexts & { title: string; missing: string }) {
-  const templates = useLookup(() => readTemplates(app))
+  const templates = useReading(() => readTemplates(app))
   return {
     row: { kind: 'choice', title, field: 'templateId', required: true, ...texts, choices: templates.want } as const,
     /** Reads the templates again where that has failed. */

@@ -1,5 +1,5 @@
 import { useApp, type App } from '@/core/app'
-import { useLookup } from '@/core/lookup'
+import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 
 /** Whether the owner has paid the deposit; nothing when the server doesn't say. */
@@ -21,7 +21,7 @@ export function useDeposit() {
     const isPaid = await isDepositPaid(app, deposit.id)
     return isPaid === undefined ? void app.$toast.show('获取店铺信息失败！') : { ...deposit, isPaid }
   }
-  const { value: deposit, isReading, want } = useLookup(read)
+  const { value: deposit, isReading, want } = useReading(read)
 
   function pay() {
     const { id, price, agreement } = deposit.value!

@@ -1,5 +1,6 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
+import { useReading } from '@/core/reading'
 import { isDone, type Reply } from '@/core/reply'
 import { usePresence } from '@/core/screen'
 import { getnowtime, monthText } from '@/helpers/dates'
@@ -36,27 +37,17 @@ export function useFigures<Figures extends object>(read: (period: FiguresPeriod)
   const tab = ref(0)
   const kind = computed(() => kinds[tab.value]!)
   const date = ref('')
-  const figures = shallowRef<Partial<Figures>>()
-  const isFailed = ref(false)
-  let newest = 0
-
-  async function load() {
-    const own = ++newest
+  const reading = useReading(async () => {
     const { orderTime, picker } = kind.value
-    figures.value = undefined
-    isFailed.value = false
-    const period = { ...(picker && { orderDate: date.value + picker.toDay }), orderTime }
-    const answer = (await read(period).catch(console.error)) ?? undefined
-    if (own !== newest) return
-    if (isDone(answer)) figures.value = answer.data
-    isFailed.value = !figures.value
-    if (answer && isFailed.value && isHere()) app.$toast.show('获取数据失败！')
-  }
+    const answer = await read({ ...(picker && { orderDate: date.value + picker.toDay }), orderTime })
+    if (isDone(answer)) return answer.data as Partial<Figures>
+    if (isHere()) app.$toast.show('获取数据失败！')
+  })
 
   /** Each choice of a tab goes back to now. */
   function start() {
     date.value = getnowtime(kind.value.pattern)
-    return load()
+    return reading.renew()
   }
   void start()
 
@@ -73,7 +64,7 @@ export function useFigures<Figures extends object>(read: (period: FiguresPeriod)
     })
     if (!chosen) return
     date.value = chosen.text
-    await load()
+    await reading.renew()
   }
 
   return {
@@ -82,8 +73,8 @@ export function useFigures<Figures extends object>(read: (period: FiguresPeriod)
     label: computed(() => kind.value.text(date.value)),
     /** Only for a period that can be chosen. */
     choose: computed(() => kind.value.picker && choose),
-    figures,
-    isFailed,
-    load,
+    figures: reading.value,
+    isFailed: reading.isFailed,
+    load: reading.load,
   }
 }

@@ -1,6 +1,6 @@
 import { ref, watch } from 'vue'
 import { useApp } from '@/core/app'
-import { useLookup } from '@/core/lookup'
+import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import { atMost, must } from '@/ui/forms/checks'
@@ -34,13 +34,13 @@ export function usePersonGoods(id?: string) {
   let produDate: string | undefined
   let storedVideo = ''
 
-  const shop = useLookup(async () => {
+  const shop = useReading(async () => {
     const answer = await app.post('/usrShop/queryMyShop', { shopId: craftsmanId })
     if (isDone(answer)) return answer.data
     app.$toast.show('获取店铺信息失败')
   })
   /** The least that a pick-up point gets for handing a goods over. */
-  const leastFee = useLookup(async () => {
+  const leastFee = useReading(async () => {
     const answer = await app.post('/sysAgreement/selectSysAgreement', { moduleNo: 'app049' })
     if (isDone(answer)) return answer.data.price
     app.$toast.show('获取核销信息失败')

@@ -3,7 +3,6 @@ import { useScreen } from '@/core/screen'
 import { loadRegions } from '@/data/load'
 import { townOf } from '@/data/regions'
 import { pathText } from '@/data/tree'
-import { takeNewest } from '@/helpers/newest'
 import { checkMobile } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import type { Chosen } from '@/ui/forms/rows'
@@ -22,16 +21,16 @@ export function useShopOpening() {
   const app = useApp()
   const word = shopWord(app)
   const place = '你的实体店位置'
-  const takeRegion = takeNewest()
+  let chosenRegion = ''
 
   /** The region counts once its code is known; address and map point are those of the former one. */
-  function lookUpRegion(values: Record<string, unknown>) {
+  async function lookUpRegion(values: Record<string, unknown>) {
     const { text, value } = values.region as Chosen
     values.region = values.addr = values.point = undefined
     const mergerName = ['中国', ...text.split(' ')].join()
-    void takeRegion(app.post('/y1004/getCityIdByMergerName', { mergerName }).catch(app.sayLost), found => {
-      if (found) values.region = { text, value: { town: value, code: found.cityCd } }
-    })
+    chosenRegion = text
+    const found = await app.post('/y1004/getCityIdByMergerName', { mergerName }).catch(app.sayLost)
+    if (found && text === chosenRegion) values.region = { text, value: { town: value, code: found.cityCd } }
   }
 
   const form = useRowForm(

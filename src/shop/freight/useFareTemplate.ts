@@ -1,7 +1,7 @@
 import { useApp } from '@/core/app'
 import type { FormOf } from '@/core/calls'
 import { useCreation } from '@/core/deed'
-import { useLookup } from '@/core/lookup'
+import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import { usePresence } from '@/core/screen'
 import { loadRegions } from '@/data/load'
@@ -48,7 +48,7 @@ export function useFareTemplate() {
   ])
   if (id) form.fill({ templateName: Name, shopAddr: { text: isBuiltIn ? '默认' : Addrress } })
 
-  const stored = useLookup(async () => {
+  const stored = useReading(async () => {
     if (!id || isBuiltIn) return newRules()
     const answer = await app.post('/usrCarryMode/queryDetails', { fareId: id }).catch(console.error)
     if (answer && isDone(answer)) return readRules(answer.listData)
