@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { runnerImport, type Plugin, type PreviewServer, type ViteDevServer } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { keptModules } from './tests/keptModules.ts'
 import { vantStyles } from './vant-styles.ts'
 
 const port = Number(process.env.PORT) || 5173
@@ -37,7 +38,7 @@ const areaOf = (module: string) =>
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), vantStyles(), keptAssets, process.env.VITEST ? null : localPlatform()],
+  plugins: [vue(), vantStyles(), keptAssets, process.env.VITEST ? keptModules : localPlatform()],
   resolve: { alias },
   server: { port, host: true },
   preview: { port, host: true, strictPort: true },
@@ -64,6 +65,7 @@ export default defineConfig({
     },
   },
   test: {
+    experimental: { fsModuleCache: true, fsModuleCachePath: 'node_modules/.vitest-modules' },
     projects: [
       {
         extends: true,
@@ -86,6 +88,8 @@ export default defineConfig({
           name: 'browser',
           include: ['tests/browser/*.test.ts'],
           globalSetup: 'tests/browser/setup.ts',
+          // The client is built while the other tests run.
+          sequence: { groupOrder: 1 },
           // They share the processor with all other tests.
           testTimeout: 90_000,
           hookTimeout: 90_000,

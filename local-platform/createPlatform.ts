@@ -52,7 +52,27 @@ const mayLag = 10_000
 function copyWorld(clock: Clock) {
   const time = clock.now()
   if (!world || Math.abs(time - world.time) > mayLag) world = { time, db: seedWorld(areas, clock) }
-  return structuredClone(world.db)
+  return copyTables(world.db)
+}
+
+/** Each table is copied when it is first read: most tests need a few of them. */
+function copyTables(seeded: Db) {
+  const copy = {} as Db
+  for (const [name, table] of Object.entries(seeded)) {
+    const become = (value: unknown) =>
+      Object.defineProperty(copy, name, { value, configurable: true, enumerable: true, writable: true })
+    Object.defineProperty(copy, name, {
+      configurable: true,
+      enumerable: true,
+      get() {
+        const value = structuredClone(table)
+        become(value)
+        return value
+      },
+      set: become,
+    })
+  }
+  return copy
 }
 
 /** The application, file and chat servers' stand-in, without a port of its own. */
