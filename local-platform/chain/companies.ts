@@ -83,7 +83,7 @@ export const companies = {
         companyId: no,
         companyNo: no,
         companyNameCn: `${firm}有限公司`,
-        companyLogo: `mark-${index % 4}.svg`,
+        companyLogo: `mark-${index % 14}.svg`,
         craftsmanId: '1103',
         moduleNo: 'durazad1001',
         industryTypeName: path,

@@ -3,6 +3,7 @@ import { useApp } from '@/core/app'
 import { isDone } from '@/core/reply'
 import { loadRegions } from '@/data/load'
 import { pathText, type TreeNode } from '@/data/tree'
+import type { Filter } from '@/ui/FilterBar.vue'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { useDataPicker } from '@/ui/pickers/useDataPicker'
 import { readChainClasses } from './chainClasses'
@@ -34,9 +35,11 @@ export function useFeeds() {
   })
 
   const filters = computed(() =>
-    feed.value.filters.map(name => ({
-      text: own.value.texts[name] || promptOf(name),
+    feed.value.filters.map((name): Filter => ({
+      name: promptOf(name),
+      chosen: own.value.texts[name],
       isUp: name === 'sort' && own.value.values.sort === feed.value.sorts?.[1],
+      choose: () => chooseFilter(name),
     })),
   )
 
@@ -69,8 +72,7 @@ export function useFeeds() {
     return tree
   }
 
-  async function chooseFilter(index: number) {
-    const name = feed.value.filters[index]!
+  async function chooseFilter(name: FilterName) {
     const { values, texts } = own.value
     if (name === 'sort') {
       const [byDate, byViews] = feed.value.sorts!
@@ -80,7 +82,8 @@ export function useFeeds() {
     const at = shown.value
     const tree = await choicesFor(name)
     if (!tree.length || at !== shown.value) return
-    const path = await pickData(tree as TreeNode[], { confirm: true })
+    const start = name === 'part' ? texts.part : values[name]
+    const path = await pickData(tree as TreeNode[], { title: promptOf(name), start, confirm: true })
     if (!path) return
     const last = path.at(-1)
     const isAny = !last || last.value === anyTitle
@@ -95,5 +98,5 @@ export function useFeeds() {
     return list.reload()
   }
 
-  return { shown, list, filters, chooseFilter, load }
+  return { shown, list, filters, load }
 }

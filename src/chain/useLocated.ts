@@ -2,6 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { loadRegions } from '@/data/load'
 import { pathText, type TreeNode } from '@/data/tree'
+import type { Filter } from '@/ui/FilterBar.vue'
 import { useDataPicker } from '@/ui/pickers/useDataPicker'
 import { distanceFrom, type MapPlace } from './texts'
 
@@ -52,7 +53,11 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
 
   async function chooseRegion() {
     const regions: readonly TreeNode[] = await loadRegions()
-    const path = await pickData(hasAnyRegion ? [anywhere, ...regions] : regions, { confirm: true })
+    const path = await pickData(hasAnyRegion ? [anywhere, ...regions] : regions, {
+      title: prompts.region,
+      start: filter.region,
+      confirm: true,
+    })
     if (!path) return
     const last = path[0]?.value === anywhere.value ? undefined : path.at(-1)
     filter.region = last ? pathText(path) : ''
@@ -64,7 +69,11 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
     if (isLost.value) {
       return app.$toast.show(`获取当前位置失败，请打开手机定位后${wayBack}即可使用当前功能`)
     }
-    const path = await pickData(app._const.distanceList, { confirm: true })
+    const path = await pickData(app._const.distanceList, {
+      title: prompts.distance,
+      start: texts.distance,
+      confirm: true,
+    })
     if (!path) return
     filter.distance = path[0]?.value ?? ''
     texts.distance = path[0]?.text ?? ''
@@ -73,13 +82,14 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
 
   return {
     filter,
-    labels: computed(() => [{ text: texts.region || prompts.region }, { text: texts.distance || prompts.distance }]),
+    filters: computed((): Filter[] => [
+      { name: prompts.region, chosen: texts.region, choose: chooseRegion },
+      { name: texts.distance || prompts.distance, chosen: filter.distance && texts.distance, choose: chooseDistance },
+    ]),
     /** Where the phone is, as the server takes it. */
     position: () => (isLost.value ? { lng: '', lat: '' } : { lng: here.value.lng ?? '', lat: here.value.lat ?? '' }),
     distanceTo: (place: MapPlace) => distanceFrom(here.value, place),
     locate,
     reset,
-    chooseRegion,
-    chooseDistance,
   }
 }

@@ -17,8 +17,7 @@ it('shows today, a day or a month of the shop', async () => {
   expect(asked()).toEqual({ ...owner, orderDate: today, orderTime: 'yesterday' })
   await tap(`${month}月${day}日`)
   await tap('确定')
-  expect(text()).toContain('数据未选择完毕')
-  await tap('关闭')
+  expect(asked()).toEqual({ ...owner, orderDate: today, orderTime: 'yesterday' })
   await tap('月报')
   expect(asked()).toEqual({ ...owner, orderDate: `${today.slice(0, 7)}-01`, orderTime: 'thisMonth' })
   expect(Number(shown()[0])).toBeGreaterThan(0)
@@ -31,11 +30,13 @@ it('takes no day that is still to come', async () => {
   await tap(monthText(getnowtime('YYYY-MM')))
   const year = new Date().getFullYear()
   if (new Date().getMonth() < 11) {
+    await tap(`${year}年`)
     await tap(String(year))
     await tap('12')
     await tap('确定')
     expect(text()).toContain('你选择的时间有误')
   }
+  await tap(`${year}年`)
   await tap(String(year - 1))
   await tap('03')
   await tap('确定')

@@ -81,6 +81,7 @@ it('shows the fees of a month under their sum', async () => {
 
   screen.platform.delays.push({ path: '/userOrder/queryOffPricle', answer: { code: 0, msg: '系统繁忙' }, times: 1 })
   await screen.tap('选择月份')
+  await screen.tap(`${new Date().getFullYear()}年`)
   await screen.tap(String(new Date().getFullYear() - 2))
   await screen.tap('01')
   await screen.tap('确定')

@@ -54,7 +54,9 @@ export function useFigures<Figures extends object>(read: (period: FiguresPeriod)
   async function choose() {
     const { type, toDay } = kind.value.picker!
     const chosen = await pickDate({
+      title: type === 'month' ? '月份' : '日期',
       type,
+      start: date.value,
       ...pastYears(),
       accept({ text }) {
         const isPast = text + toDay <= getnowtime('YYYY-MM-DD')

@@ -43,6 +43,7 @@ it('shows a month of each kind', async () => {
   expect(asked()).toEqual({ ...rows, isType: '0', sourceName: 'usrVipType' })
 
   await screen.tap('选择月份')
+  await screen.tap(`${orderDate.slice(0, 4)}年`)
   await screen.tap('2024')
   await screen.tap('03')
   await screen.tap('确定')
@@ -62,7 +63,7 @@ it.each([
   const screen = await openApp(route, { as })
   const owner = as === 'company' ? { companyNo: '2001' } : { userNo: '1001' }
   expect(screen.sentTo(paths.rows)).toEqual([{ ...owner, orderDate, page: '1', ...filter }])
-  const sums = [...document.querySelectorAll('.sums span')].map(({ firstChild, textContent }) => {
+  const sums = [...document.querySelectorAll('.sums > span')].map(({ firstChild, textContent }) => {
     expect(textContent).toMatch(/￥\d+\.\d\d/)
     return `${firstChild!.textContent}￥`
   })

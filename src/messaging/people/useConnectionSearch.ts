@@ -58,8 +58,8 @@ export function useConnectionSearch() {
     recommended.restart()
   }
 
-  const city = useTreeFilter(loadRegions, restart)
-  const industry = useTreeFilter(() => loadIndustryTree(industryOf(ownIndustry.value)!), restart)
+  const city = useTreeFilter('城市', loadRegions, restart)
+  const industry = useTreeFilter('行业', () => loadIndustryTree(industryOf(ownIndustry.value)!), restart)
   const filters = computed(() => [
     { name: '城市', chosen: city.path.value.at(-1), choose: city.choose },
     {

@@ -6,7 +6,7 @@ import { useDataPicker } from '../pickers/useDataPicker'
 import { useDatePicker } from '../pickers/useDatePicker'
 import { useImageEditor } from '../pickers/useImageEditor'
 import { firstFault } from './checks'
-import type { FormRow, RowOf } from './rows'
+import type { Chosen, FormRow, RowOf } from './rows'
 import { useInputPanel } from './useInputPanel'
 import { checksOf, fieldsOf, type RowForm } from './useRowForm'
 
@@ -48,6 +48,8 @@ export function useRowEntry(form: RowForm) {
     if (!choices?.length && row.noChoices) return app.$toast.show(row.noChoices)
     const chosen = row.take ?? (path => ({ text: pathText(path), value: path.at(-1)!.value }))
     await pickData(choices as TreeNode[], {
+      title: row.title,
+      start: (form.values[row.field] as Chosen | undefined)?.text,
       ...row.picker,
       // "确定" may be tapped before anything was chosen.
       accept: path => (path.length ? accept(row, chosen(path)) : mayClear(row) && take(row, undefined)),
@@ -90,7 +92,10 @@ export function useRowEntry(form: RowForm) {
     if (row.open) return void row.open()
     if (row.kind === 'text' || row.kind === 'number' || row.kind === 'lines') return void enterText(row)
     if (row.kind === 'choice') return choose(row)
-    if (row.kind === 'date') return pickDate({ ...row.picker, accept: ({ text }) => accept(row, text) })
+    if (row.kind === 'date') {
+      const start = form.values[row.field] as string | undefined
+      return pickDate({ title: row.title, start, ...row.picker, accept: ({ text }) => accept(row, text) })
+    }
     if (row.kind === 'picture') return editImage(row.format, picture => take(row, picture))
     if (row.kind === 'file') return chooseFile(row)
   }

@@ -49,6 +49,15 @@ describe('tree picker', () => {
     expect(none.path()).toEqual([])
   })
 
+  it('opens on the present choice, which can be taken back', async () => {
+    const { tap, tabs, texts, path } = await open(regions, { confirm: true, start: '广东省 东莞市' })
+    expect([tabs(), texts('[aria-pressed=true]')]).toEqual([['广东省', '东莞市', '请选择'], ['东莞市']])
+    await tap('清除')
+    expect([tabs(), texts('[aria-pressed=true]')]).toEqual([['请选择'], []])
+    await tap('确定')
+    expect(path()).toEqual([])
+  })
+
   it('stays open while the choice is refused', async () => {
     const { tap, app, answered, path } = await open(
       [

@@ -12,6 +12,8 @@ export interface PickerNode {
 
 export interface DataPickerOptions<Node> {
   title?: string
+  /** The choice that it opens on, as `pathText` writes it. */
+  start?: string
   /** Adds the button "确定", which takes what is chosen so far, also nothing. */
   confirm?: boolean
   /** False refuses the choice, and the sheet stays open. */
@@ -25,6 +27,12 @@ interface Level {
   chosen?: PickerNode
 }
 
+/** The entries that a text names, top level first, as far as the tree knows them. */
+function pathTo(nodes: readonly PickerNode[], text: string): PickerNode[] {
+  const node = nodes.find(node => node.text === text) ?? nodes.find(node => text.startsWith(`${node.text} `))
+  return node ? [node, ...pathTo(node.son ?? [], text.slice(node.text.length + 1))] : []
+}
+
 /**
  * Lets the user choose an entry of a tree level by level. The function answers the entries chosen, top level first, or
  * nothing when the sheet was closed.
@@ -35,6 +43,13 @@ export function useDataPicker() {
   const options = shallowRef<DataPickerOptions<never>>({})
   const levels = shallowRef<Level[]>([])
   const current = ref(0)
+
+  function start(tree: readonly PickerNode[], text = '') {
+    const path = pathTo(tree, text)
+    const lower = path.flatMap(({ son }) => (son?.length ? [son] : []))
+    levels.value = [tree, ...lower].map((options, level) => ({ options, chosen: path[level] }))
+    current.value = Math.max(0, path.length - 1)
+  }
 
   function confirm() {
     void page.confirm(levels.value.flatMap(({ chosen }) => (chosen ? [{ ...chosen, son: [] }] : [])))
@@ -67,6 +82,7 @@ export function useDataPicker() {
       'onUpdate:current': level => (current.value = level),
       onChoose: choose,
       onConfirm: options.value.confirm ? confirm : undefined,
+      onClear: options.value.confirm && levels.value[0]?.chosen ? () => start(levels.value[0]!.options) : undefined,
     })
   })
 
@@ -79,8 +95,7 @@ export function useDataPicker() {
       return undefined
     }
     options.value = asked
-    levels.value = [{ options: tree }]
-    current.value = 0
+    start(tree, asked.start)
     return (await page.open(asked.accept as never)) as Node[] | undefined
   }
 }

@@ -97,8 +97,8 @@ export function useDatePicker() {
     const years = numbers(beginYear, endYear)
     options.value = asked
     parts.value = hasYears ? partsOf[type] : []
-    const texts = asked.start?.split(/\D/) ?? []
-    chosen.value = Object.fromEntries(parts.value.slice(0, texts.length).map((part, at) => [part, texts[at]]))
+    const texts = (asked.start?.split(/\D/) ?? []).slice(0, parts.value.length)
+    chosen.value = Object.fromEntries(texts.map((text, at) => [parts.value[at], text]))
     lists.value = Object.fromEntries(
       Object.entries({
         y: sortY === 'z' ? years : years.reverse(),
