@@ -51,6 +51,15 @@ export function useLayer(flag: LayerFlag, open: Ref<boolean>, close: () => void 
   onScopeDispose(() => follow(false))
 }
 
+/** Runs whenever a screen that was kept is shown again, not the first time. */
+export function onReturn(react: () => unknown) {
+  let wasShown = false
+  onActivated(() => {
+    if (wasShown) void react()
+    wasShown = true
+  })
+}
+
 /** Tells whether the user is still on this screen: an answer that comes later has nothing to say. */
 export function usePresence() {
   let isHere = true

@@ -7,7 +7,7 @@ function chosenFile(input: ChosenFile) {
 }
 
 const megabyte = 1024 * 1024
-const suffixOf = (name: string) => (name.includes('.') ? name.slice(name.lastIndexOf('.')).toLowerCase() : '')
+export const suffixOf = (name: string) => (name.includes('.') ? name.slice(name.lastIndexOf('.')).toLowerCase() : '')
 
 /** Nothing when no file is chosen. */
 export function fileSizeAndFileName(input: ChosenFile) {

@@ -73,8 +73,6 @@ declare module '@/core/handover' {
     postSaleOrderOutTwo: SalesCaseKeys
     postSaleOrderOutThree: SalesCaseKeys
     postSaleOrderOutFour: SalesCaseKeys
-
-    pdf5Page: { pdf_Url: string; Entity: 'sysInvoice' }
   }
 }
 

@@ -1,5 +1,6 @@
 import type { NewsRecord } from '@/chain/calls'
 import type { Page, Reply } from '@/core/reply'
+import type { LessonRecord } from '@/courses/calls'
 import type { GoodsRecord } from '@/mall/goodsItem'
 
 /** An entry of a menu that the server defines. */
@@ -48,19 +49,7 @@ export interface CollectedRecord {
     usrThumbsNum: number
   } | null
   usrShopGoods?: (GoodsRecord & Publisher) | null
-  zrClassCourse?:
-    | (Publisher & {
-        courseId: string
-        courseName: string
-        imagesFile: string
-        price?: number | string | null
-        seriesId?: Text
-        seriesName?: Text
-        chapteId?: Text
-        chapterName?: Text
-        publishDate: number
-      })
-    | null
+  zrClassCourse?: LessonRecord | null
   userProject?:
     | (Publisher & { id: number; projectName: string; projectImg: Text; industryTypeName: string; createTime: number })
     | null

@@ -1,7 +1,7 @@
 import type { NewsRecord } from '@/chain/calls'
 import { cityText } from '@/chain/texts'
 import type { App } from '@/core/app'
-import { openCourse } from '@/courses/open'
+import { openLesson } from '@/courses/open'
 import { fmtDate, type TimeValue } from '@/helpers/dates'
 import { firstPicture } from '@/helpers/storedFiles'
 import { goodsItem } from '@/mall/goodsItem'
@@ -99,14 +99,13 @@ export const favouriteKinds: Kind[] = [
     collectionType: 'zrClassCourse',
     read(app, { zrClassCourse }) {
       const course = zrClassCourse!
-      const { type, no } = publisherOf(course)
       const series = [course.seriesId && course.seriesName, course.chapteId && course.chapterName].filter(Boolean)
       return {
         name: course.courseName,
         picture: app._const.img_url_164 + course.imagesFile,
         lines: [series.join(' '), fmtDate(course.publishDate)].filter(Boolean).map((text): [string] => [text]),
         price: course.price ?? 0,
-        open: () => openCourse(app, course.courseId, no, type),
+        open: () => openLesson(app, course),
       }
     },
   },

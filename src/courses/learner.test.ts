@@ -1,0 +1,104 @@
+import { expect, it } from 'vitest'
+import { openApp, stored } from '../../tests/openApp'
+
+const rows = () => [...document.querySelectorAll('.lesson-row h3, .lesson-row .cover')].map(row => row.textContent)
+
+it.each([
+  ['userCoursesCollectList', '镜面抛光 油石到钻石膏', '1204', '人购买'],
+  ['userCoursesPurchaseList', '齿轮模怎么保证同心', '2001', '￥49'],
+] as const)('opens a lesson of %s', async (route, name, teacher, text) => {
+  const screen = await openApp(route, { as: 'buyer' })
+  expect(screen.text()).toContain(text)
+  expect(screen.text()).toContain('我是有底线的')
+  await screen.tap(name)
+  const { courseId } = screen.platform.db.lessons.find(({ courseName }) => courseName === name)!
+  expect([screen.route(), stored('userCoursesDetailId'), stored('userCoursesDetailUserId')]).toEqual([
+    'userCoursesDetail',
+    courseId,
+    teacher,
+  ])
+})
+
+it('takes several lessons out of the plan, once the user has said so', async () => {
+  const screen = await openApp('userLearnPlans', { as: 'buyer' })
+  const { tap, text, platform } = screen
+  const planned = rows()
+  await tap('管理')
+  await tap('删除')
+  expect(text()).toContain('请选择要删除的课程')
+  await tap(planned[0]!)
+  await tap(planned[2]!)
+  await tap('删除')
+  expect(text()).toContain('确认删除？')
+  await tap('取消')
+  await tap('删除')
+  await tap('确定')
+  expect(rows()).toEqual([planned[1], ...planned.slice(3)])
+  expect(platform.db.learningPlans.filter(({ owner }) => owner === '1001')).toHaveLength(planned.length - 2)
+  await tap('全选')
+  await tap('删除')
+  await tap('确定')
+  expect(text()).toContain('暂无相关数据')
+  expect(text()).toContain('完成')
+})
+
+it('shows a lesson that was planned meanwhile', async () => {
+  const { app, settle, platform } = await openApp('userLearnPlans', { as: 'friend' })
+  const before = rows()
+  await app.push('platformCourseMy')
+  await settle()
+  const { courseId } = platform.db.lessons.find(({ courseName }) => courseName === '行位与斜导柱')!
+  platform.db.learningPlans.unshift({ id: '9', owner: '1002', courseId, createDate: platform.now() })
+  app.back()
+  await settle()
+  expect(rows()).toEqual(['行位与斜导柱', ...before])
+})
+
+it.each([
+  [undefined, '名师入驻', 'userRegistrationCourses'],
+  [5, '审核中', 'userCoursesIndex'],
+  [0, '审核已拒绝', 'userRegistrationCourses'],
+  [10, '课程后台', 'coursesMain'],
+] as const)('leads somebody whose application is in state %s on from %s', async (state, entry, target) => {
+  const { tap, text, route } = await openApp('userCoursesIndex', {
+    as: 'friend',
+    seed({ teachingApplications }) {
+      const application = { id: '1', owner: '1002', causeOfFailure: '' }
+      if (state !== undefined) teachingApplications.push({ ...application, authenticationState: state })
+    },
+  })
+  expect(text().includes('添加')).toBe(state === 10)
+  await tap(entry)
+  expect(route()).toBe(target)
+  if (state === 5) expect(text()).toContain('资料正在审核中，请耐心等待')
+})
+
+it('lets nobody apply before he is certified', async () => {
+  const { tap, text, route } = await openApp('userCoursesIndex', { as: 'fresh' })
+  await tap('名师入驻')
+  expect([route(), text().includes('你尚未通过实名认证，无法进入入驻，请到"认证管理"进行实名认证')]).toEqual([
+    'userCoursesIndex',
+    true,
+  ])
+})
+
+it.each([
+  ['friend', '你尚未入驻，无法发布课程，请先入驻', 'userCoursesIndex'],
+  ['companyTwo', '入驻资料审核中，请等待', 'platformCourseMy'],
+  ['companyThree', '审核已拒绝，请重新认证', 'platformCourseMy'],
+  ['buyer', '', 'coursesCreate'],
+] as const)('tells %s what publishing needs', async (as, notice, target) => {
+  const { tap, app, route } = await openApp('platformCourseMy', { as, keys: { coursesCreateId: 7 } })
+  await tap('发布')
+  expect([app.$toast.text.value, route()]).toEqual([notice, target])
+  if (!notice) expect(stored('coursesCreateId')).toBe('0')
+})
+
+it('shows packages and cards with what is left of them', async () => {
+  const { tap, text } = await openApp('userCoursesPrivilegeCenter', { as: 'friend' })
+  expect(text()).toMatch(/季度套餐剩余次数：3有效期至\d{4}-\d\d-\d\d/)
+  await tap('权益卡')
+  expect(text()).toContain('林工课程体验卡永久有效')
+  await tap('去使用')
+  expect([stored('userCoursesShopIndexId'), stored('userCoursesShopIndexUserType')]).toEqual(['1001', '0'])
+})

@@ -1,0 +1,40 @@
+import { suffixOf } from '@/helpers/files'
+import type { ListLook } from '@/ui/lists/usePagedList'
+import type { LessonRecord, Taught } from './calls'
+
+type Value = string | number | null | undefined
+
+/** Numbers and prices that aren't set come in several ways. */
+export const isSet = (value: Value) => !['', 'null', 'undefined'].includes(String(value ?? '')) && Number(value) !== 0
+
+export interface Teacher {
+  no: string
+  /** 1 a company */
+  kind: 0 | 1
+}
+
+export const teacherOf = ({ companyNo, craftsmanId }: Taught): Teacher =>
+  isSet(companyNo) ? { no: companyNo!, kind: 1 } : { no: craftsmanId ?? '', kind: 0 }
+
+/** Where a lesson stands: its directory with the chapter, and how many lessons that has. */
+export function placeOf({ seriesId, seriesName, chapteId, chapterName, chapterNum }: LessonRecord) {
+  const names = [isSet(seriesId) && seriesName, isSet(chapteId) && chapterName].filter(Boolean)
+  return names.length ? { place: names.join(' '), size: `(共${chapterNum ?? 0}节)` } : { place: '单节课程', size: '' }
+}
+
+export const priceText = (price: Value) => (isSet(price) ? `￥${price}` : '免费')
+
+/** Those who have looked at a free lesson, and those who have bought one. */
+export const reachText = ({ price, browseQty, buyQty }: LessonRecord) =>
+  isSet(price) ? `${buyQty ?? 0}人购买` : `${browseQty ?? 0}人看过`
+
+export type Medium = 'video' | 'audio' | 'document'
+const media: Record<string, Medium> = { '.mp4': 'video', '.mp3': 'audio', '.m4a': 'audio' }
+export const mediumOf = (file: string): Medium => media[suffixOf(file)] ?? 'document'
+
+/** How lists of lessons and of those who teach them look. */
+export const lessonList: ListLook = {
+  endsOn: 'short',
+  footer: { noDataMsg: '暂无相关数据', loadComplete: '我是有底线的' },
+  pull: { offset: 70, msg: '正在获取数据...' },
+}

@@ -1,0 +1,36 @@
+import type { App } from '@/core/app'
+
+/** Whoever stands behind a record. */
+export interface Party {
+  no: string
+  name: string
+  /** Address of the logo or the head picture; empty without one. */
+  picture: string
+  /** 1 a company, 0 a person */
+  kind: 0 | 1
+}
+
+type Text = string | null | undefined
+
+/** A record with the company that it belongs to, else the person. */
+export interface Owned {
+  usrCompany?: { companyId?: Text; companyNameCn?: Text; companyLogo?: Text } | null
+  usrCraftsman?: { craftsmanId?: Text; usrName?: Text; headImg?: Text } | null
+}
+
+/** The address of an account's picture; empty when it has none. */
+export const pictureOf = ({ _const }: App, isCompany: boolean, file: Text) =>
+  file && file !== 'null' ? (isCompany ? _const.img_url_126 : _const.img_url_130) + file : ''
+
+export function partyOf(app: App, { usrCompany: company, usrCraftsman: person }: Owned): Party {
+  const [no, name, file] = company
+    ? [company.companyId, company.companyNameCn, company.companyLogo]
+    : [person?.craftsmanId, person?.usrName, person?.headImg]
+  return { no: no ?? '', name: name ?? '', picture: pictureOf(app, Boolean(company), file), kind: company ? 1 : 0 }
+}
+
+/** The user, as others see him. */
+export function ownParty(app: App): Party {
+  const { ownNo: no, name, image, isCompany } = app.me
+  return { no, name, picture: pictureOf(app, isCompany, image), kind: isCompany ? 1 : 0 }
+}

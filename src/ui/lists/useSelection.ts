@@ -1,0 +1,28 @@
+import { computed, proxyRefs, ref } from 'vue'
+
+/** The rows of a list that are chosen while it is managed. */
+export function useSelection<Row>(rows: () => readonly Row[], keyOf: (row: Row) => PropertyKey) {
+  const isManaging = ref(false)
+  const keys = ref<PropertyKey[]>([])
+  const has = (row: Row) => keys.value.includes(keyOf(row))
+  const chosen = computed(() => rows().filter(has))
+  const hasAll = computed(() => rows().length > 0 && chosen.value.length === rows().length)
+
+  return proxyRefs({
+    isManaging,
+    chosen,
+    hasAll,
+    has,
+    manage(isOn: boolean) {
+      isManaging.value = isOn
+      keys.value = []
+    },
+    toggle(row: Row) {
+      const key = keyOf(row)
+      keys.value = has(row) ? keys.value.filter(other => other !== key) : [...keys.value, key]
+    },
+    toggleAll: () => void (keys.value = hasAll.value ? [] : rows().map(keyOf)),
+  })
+}
+
+export type Selection = Pick<ReturnType<typeof useSelection>, 'isManaging' | 'hasAll' | 'manage' | 'toggleAll'>
