@@ -24,7 +24,7 @@ const idleAssertion = {
 }
 
 /** A room imports from its own level and those before it; folders that aren't named here are areas. */
-const lowRooms = [['helpers', 'data'], ['phone'], ['core'], ['ui'], ['chat', 'payments'], ['services']]
+const lowRooms = [['helpers', 'data'], ['phone'], ['core'], ['ui'], ['chat', 'payments'], ['services'], ['comments']]
 const topRoom = ['shell']
 const areas = readdirSync('src', { withFileTypes: true })
   .filter(entry => entry.isDirectory() && ![...lowRooms, topRoom].flat().includes(entry.name))

@@ -13,6 +13,8 @@ import { jobs } from './chain/jobs'
 import { news } from './chain/news'
 import { portal } from './chain/portal'
 import { supplies } from './chain/supplies'
+import { comments } from './comments/comments'
+import { talk } from './comments/talk'
 import { fans } from './courses/fans'
 import { holdings } from './courses/holdings'
 import { learningPlans } from './courses/learningPlans'
@@ -25,7 +27,6 @@ import { team } from './enterprise/team'
 import { homes } from './homepages/homes'
 import { relations } from './homepages/relations'
 import { checkIns } from './mall/checkIns'
-import { comments } from './mall/comments'
 import { goods } from './mall/goods'
 import { mallTypes } from './mall/mallTypes'
 import { offers } from './mall/offers'
@@ -98,6 +99,7 @@ export const areas = [
   learningPlans,
   relations,
   checkIns,
+  talk,
   comments,
   goods,
   mallTypes,

@@ -1,8 +1,9 @@
-import { findCompany, hasAccount } from '../account/accounts'
-import { answering, done, page, refuse, type Area } from '../platform'
+import { findCompany } from '../account/accounts'
+import { addLike, countComments, countLikes, seedTalk, talk } from '../comments/talk'
+import { answering, done, page, type Area } from '../platform'
 import { companies } from './companies'
-import { seedNewsComments } from './newsComments'
 import { articles, markupOf } from './newsSeeds'
+import { newsTalk } from './newsTalk'
 
 interface NewsItem {
   newsId: string
@@ -19,16 +20,9 @@ interface NewsItem {
   author: string
 }
 
-interface Like {
-  recordId: string
-  fromId: string
-  no: string
-}
-
 declare module '../platform' {
   interface Db {
     news: NewsItem[]
-    likes: Like[]
   }
 }
 
@@ -52,7 +46,7 @@ const typeList = Object.entries(types).map(([typeName, lower], index) => {
 
 /** News of the trade. */
 export const news = {
-  needs: [companies],
+  needs: [companies, talk],
   seed(db, clock) {
     db.news = articles.map(({ title, type, pictures = '', hours, author = '', video, audio, text }, index) => ({
       newsId: String(901 + index),
@@ -67,13 +61,13 @@ export const news = {
       audios: audio ? 'drill.mp4' : '',
       author,
     }))
-    db.newsComments = seedNewsComments(clock.now())
+    for (const [newsId, said] of Object.entries(newsTalk)) seedTalk(db, clock.now(), 'portalNews', newsId, said)
     const readers = db.people.filter(({ craftsmanId }) => craftsmanId > '1200')
-    db.likes = db.news
-      .flatMap(({ newsId }, index) =>
-        readers.slice(0, (index * 5 + 4) % 11).map(({ craftsmanId: no }) => ({ fromId: newsId, no })),
-      )
-      .map((like, index) => ({ ...like, recordId: String(index + 1) }))
+    db.news.forEach(({ newsId: fromId }, index) => {
+      for (const { craftsmanId: no } of readers.slice(0, (index * 5 + 4) % 11)) {
+        addLike(db, 'portalNews', fromId, no)
+      }
+    })
   },
 
   calls: answering({
@@ -89,8 +83,8 @@ export const news = {
           )
           .map(item => ({
             ...item,
-            usrThumbsNum: db.likes.filter(({ fromId }) => fromId === item.newsId).length,
-            commentNum: db.newsComments.filter(({ shareId }) => shareId === item.newsId).length,
+            usrThumbsNum: countLikes(db, 'portalNews', item.newsId),
+            commentNum: countComments(db, 'portalNews', item.newsId),
           })),
         form,
       ),
@@ -99,22 +93,6 @@ export const news = {
       if (!item) return null
       item.brows++
       return { ...item, usrCompany: findCompany(db, item.author) }
-    },
-    '/usrThumbsRecord/isThumbs': ({ form, db }) => {
-      const no = form.companyNo || form.userNo
-      return done({ data: db.likes.find(like => like.fromId === form.fromId && like.no === no) ?? null })
-    },
-    '/usrThumbsRecord/thumbs'({ form, db }) {
-      const no = form.companyNo || form.userNo
-      if (!hasAccount(db, no) || !db.news.some(({ newsId }) => newsId === form.fromId)) return refuse('操作失败')
-      const at = db.likes.findIndex(like => like.fromId === form.fromId && like.no === no)
-      if (form.recordId) {
-        if (db.likes[at]?.recordId !== form.recordId) return refuse('点赞记录不存在')
-        db.likes.splice(at, 1)
-        return done({ data: null })
-      }
-      if (at < 0) db.likes.push({ recordId: String(Date.now()), fromId: form.fromId, no })
-      return done({ data: db.likes.find(like => like.fromId === form.fromId && like.no === no)! })
     },
   }),
 } satisfies Area

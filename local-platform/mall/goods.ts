@@ -1,6 +1,7 @@
 import { countOf, type SkuRecord, type TierRecord } from '@/mall/formats'
 import { lowestOfRows } from '@/mall/memberPrice'
 import { accounts, hasAccount } from '../account/accounts'
+import { commentsOn, readable, talk } from '../comments/talk'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { catalogue, centreCatalogue } from './catalogue'
 import { drawingOf, malls, seedMall, shopRoot, type MallType } from './goodsSeeds'
@@ -84,25 +85,11 @@ interface ShopClass {
   shopId: string
 }
 
-interface Review {
-  id: string
-  goodsNo: string
-  /** Who wrote it: a company's number or a person's. */
-  companyNo: string
-  usrNo: string
-  contentState: number
-  content: string
-  contentImage: string
-  specType: string
-  reDate: number
-}
-
 declare module '../platform' {
   interface Db {
     goods: Goods[]
     goodsClasses: GoodsClass[]
     shopClasses: ShopClass[]
-    reviews: Review[]
   }
 }
 
@@ -121,7 +108,7 @@ const authorOf = (db: Db, { companyNo, usrNo }: { companyNo: string; usrNo: stri
 })
 
 export const reviewsOf = (db: Db, goodsNo: string) =>
-  db.reviews.filter(review => review.goodsNo === goodsNo).map(review => ({ ...review, ...authorOf(db, review) }))
+  commentsOn(db, 'usrShopGoods', goodsNo).map(review => readable(db, review))
 
 export const isOnSale = (goods: Goods, isShop: string) => goods.shopState === 5 && (isShop !== '5' || goods.state === 5)
 
@@ -187,9 +174,9 @@ function mix(rows: Goods[]) {
 }
 
 export const goods = {
-  needs: [accounts, shops],
+  needs: [accounts, shops, talk],
   seed(db, platform) {
-    Object.assign(db, { goods: [], goodsClasses: [], shopClasses: [], reviews: [] })
+    Object.assign(db, { goods: [], goodsClasses: [], shopClasses: [] })
     const now = platform.now()
     const mallTypes = Object.keys(catalogue).map(Number) as MallType[]
     for (const mallType of mallTypes) seedMall(db, mallType, { classes: catalogue[mallType]!, now })

@@ -1,4 +1,5 @@
 import { readSpecRows, summary, writeSkus, writeTiers, type Sku, type Tier } from '@/mall/formats'
+import { addComment } from '../comments/talk'
 import { versionOf, versions } from '../pictures'
 import type { Db } from '../platform'
 import type { Catalogue } from './catalogue'
@@ -215,13 +216,11 @@ function seedReviews(db: Db, goods: Goods, number: number, now: number) {
   const spec = goods.comShopSpecList
     ? String(goods.comShopSpecList[0]!.specName)
     : readSpecRows(goods.specType)[0]!.title
-  for (let index = 0; index < count; index++) {
-    const author = reviewers[(number + index) % reviewers.length]!
-    db.reviews.push({
-      id: `${goods.id}${index}`,
-      goodsNo: goods.goodsNo,
-      companyNo: author.startsWith('2') ? author : '',
-      usrNo: author.startsWith('2') ? '' : author,
+  for (let index = count - 1; index >= 0; index--) {
+    addComment(db, 'usrShopGoods', {
+      shareId: goods.goodsNo,
+      parentId: '-1',
+      no: reviewers[(number + index) % reviewers.length]!,
       contentState: index % 7 === 3 ? 1 : 2,
       content: opinions[(number + index) % opinions.length]!,
       contentImage: index % 3 ? '' : [image, 'block.svg', 'insert.svg'].join(','),

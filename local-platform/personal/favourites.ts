@@ -1,6 +1,7 @@
 import { hasAccount } from '../account/accounts'
 import { companies, publisherOf } from '../chain/companies'
 import { news } from '../chain/news'
+import { countComments, countLikes } from '../comments/talk'
 import { lessons } from '../courses/lessons'
 import { findLesson, lessonRecord } from '../courses/records'
 import { goods } from '../mall/goods'
@@ -35,7 +36,7 @@ const favouriteOf = (db: Db, form: Record<string, string>) =>
 
 const published = <Row extends { owner: string }>(db: Db, row?: Row) => row && { ...row, ...publisherOf(db, row.owner) }
 
-/** The record that a favourite is about, by its kind. */
+/** Records that can be collected, liked and commented on, by their kind. */
 const collected = {
   usrShop: (db: Db, msgId: string) => shopOf(db, msgId),
   portalNews(db: Db, msgId: string) {
@@ -43,8 +44,8 @@ const collected = {
     if (!item) return undefined
     return {
       ...item,
-      usrThumbsNum: db.likes.filter(({ fromId }) => fromId === msgId).length,
-      commentNum: db.newsComments.filter(({ shareId }) => shareId === msgId).length,
+      usrThumbsNum: countLikes(db, 'portalNews', msgId),
+      commentNum: countComments(db, 'portalNews', msgId),
     }
   },
   usrShopGoods(db: Db, msgId: string) {
@@ -68,7 +69,7 @@ const collected = {
     ),
 }
 type Kind = keyof typeof collected
-const recordOf = (db: Db, kind: string, msgId: string) =>
+export const recordOf = (db: Db, kind: string, msgId: string) =>
   Object.hasOwn(collected, kind) ? collected[kind as Kind](db, msgId) : undefined
 
 const collectedLessons = ['分型面怎么定 十二例', '看懂模流分析报告', '镜面抛光 油石到钻石膏', '热流道选型 针阀还是开放']

@@ -381,15 +381,5 @@ declare module '@/core/calls' {
       page: number
     }): Page<NewsRecord>
     '/portalNews/queryPortalNewsById'(form: { newsId: string; companyNo?: string; usrNo?: string }): NewsDetail | null
-    /** Whether the user likes a record, by the number of the like. */
-    '/usrThumbsRecord/isThumbs'(form: Like): Reply<{ data: { recordId: string } | null }>
-    '/usrThumbsRecord/thumbs'(form: Like & { recordId?: string }): Reply<{ data: { recordId: string } | null }>
   }
-}
-
-interface Like {
-  fromId: string
-  companyNo?: string
-  userNo?: string
-  typeId: 'portalNews'
 }

@@ -127,7 +127,7 @@ test('an own new comment can be replied to, by its author', async () => {
   await screen.tap('平台推送')
   await screen.tap('收藏')
   await screen.tap('点赞')
-  expect(screen.platform.db.likes.some(({ fromId, no }) => fromId === '901' && no === '1001')).toBe(true)
+  expect(screen.platform.db.likes.portalNews!.some(({ fromId, no }) => fromId === '901' && no === '1001')).toBe(true)
   await screen.tap('点赞')
   expect(screen.text()).toContain('取消成功')
 })

@@ -1,6 +1,7 @@
+import type { CommentRecord } from '@/comments/calls'
 import type { Page, Reply } from '@/core/reply'
 import type { Shelves } from '@/services/calls'
-import type { GoodsDetail, ReviewRecord } from './goodsDetail'
+import type { GoodsDetail } from './goodsDetail'
 import type { GoodsRecord } from './goodsItem'
 import type { GoodsClass } from './openers'
 import type { ShopClass } from './shopFronts'
@@ -39,44 +40,12 @@ interface CheckIn {
   entityType: 2
 }
 
-interface Favourite {
-  collectionType:
-    'usrShopGoods' | 'usrShop' | 'portalNews' | 'adbCollege' | 'zrClassCourse' | 'userProject' | 'usrInnovate' | '-1'
-  msgId: string
-  contentType: ''
-  companyNo?: string
-  usrNo?: string
-}
-
-/** Comments by the entity that they are about. */
-interface Commented {
-  entityName: 'usrShopGoods' | 'portalNews'
-  /** Its number; that of the order line when a goods is appraised. */
-  shareId: string
-}
-
-/** Of goods that were bought. */
-interface Appraisal {
-  content_image: File[]
-  /** 2 good, 1 middling, 0 bad */
-  contentState: number
-}
-
-/** On a record, or on another one's comment on it, whose author is named. */
-interface Remark {
-  parentId: string | -1
-  typeId: string | number
-  fromUid: string
-  fromName: string
-  reDate: string
-}
-
 declare module '@/core/calls' {
   interface Calls {
     // goods
     '/yUsr1008/getUsrShopDetails'(form: { id: string; goodsNo: string; entityName: 'usrShopGoods' }): Reply<{
       usrShopGoods: GoodsDetail & Shelves
-      mainPageList: { records: ReviewRecord[] }
+      mainPageList: { records: CommentRecord[] }
     }>
     '/goodsMail/queryGoodsList'(form: GoodsQuery): Page<GoodsRecord>
     '/usrShopGoods/queryLocalShopPage'(form: GoodsQuery): Page<GoodsRecord>
@@ -115,16 +84,7 @@ declare module '@/core/calls' {
     /** The town of a place. */
     '/sysLuck/getAddress'(form: { lat: string | number; lon: string | number }): Reply<{ msg: string }>
 
-    // comments
-    '/yUsr1007/queryConment'(form: Commented & { page: number }): Page<ReviewRecord>
-    '/yUsr1007/articleContentItemSave'(
-      form: Commented & { content: string; companyNo?: string; userNo?: string } & (Appraisal | Remark),
-    ): Reply<{ msg: string }>
-
-    // favourites and visits
-    '/usrCollection/queryCollection'(form: Favourite): Reply<{ data: object | null }>
-    '/usrCollection/insert'(form: Favourite): Reply
-    '/usrCollection/deleteCollection'(form: Favourite): Reply
+    // visits
     '/sysBrowseLog/insertBrowse'(form: {
       entityNo: string
       entityName: 'usrShopGoods'

@@ -42,17 +42,3 @@ export interface GoodsDetail {
   comShopSpecList?: SkuRecord[] | null
   usrGoodsSpecBatchList?: TierRecord[] | null
 }
-
-export interface ReviewRecord {
-  id?: string
-  reDate: string | number
-  /** 2 good, 1 middling, else bad. */
-  contentState: Count
-  content: Text
-  specType: Text
-  contentImage: Text
-  usrCompany?: { companyId?: string; companyNameCn: string; companyLogo: Text } | null
-  usrCraftsman?: { craftsmanId?: string; usrName: string; headImg: Text } | null
-  /** Replies. */
-  txShareContentItemList?: ReviewRecord[] | null
-}

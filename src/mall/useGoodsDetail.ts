@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
+import type { CommentRecord } from '@/comments/calls'
 import { useApp } from '@/core/app'
 import type { FormOf } from '@/core/calls'
 import { isDone } from '@/core/reply'
@@ -7,7 +8,7 @@ import { filesIn, firstPicture } from '@/helpers/storedFiles'
 import { handedGoods, readGoods, type GoodsDetailRoute } from '@/services/goods'
 import { detailMembers, type DetailMember } from './detailMembers'
 import { countOf, readSkus, readTiers } from './formats'
-import type { GoodsDetail, ReviewRecord } from './goodsDetail'
+import type { GoodsDetail } from './goodsDetail'
 import { useIdentities } from './identities'
 import { createRowChoice, type RowChoice } from './rowChoice'
 import { createSkuChoice, type SkuChoice } from './skuChoice'
@@ -28,7 +29,7 @@ export function useGoodsDetail() {
   const { id, goodsNo } = handedGoods(app, route)
 
   const goods = shallowRef<GoodsDetail>()
-  const reviews = shallowRef<ReviewRecord[]>([])
+  const reviews = shallowRef<CommentRecord[]>([])
   const isLoading = ref(false)
   const rowChoice = shallowRef<RowChoice>()
   const skuChoice = shallowRef<SkuChoice>()

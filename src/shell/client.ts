@@ -2,6 +2,7 @@ import { createPinia } from 'pinia'
 import { createApp, shallowRef } from 'vue'
 import type { RouterHistory } from 'vue-router'
 import { createChat } from '@/chat'
+import { createMarks } from '@/comments/markServices'
 import { appKey, type App } from '@/core/app'
 import { createCaches } from '@/core/caches'
 import { createConstants } from '@/core/constants'
@@ -90,6 +91,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     createChat(app, WebSocket),
     createGoods(app),
     createMalls(app),
+    createMarks(app),
     createPayments(app),
     createFoundOrder(),
     createSmsNotices(app),

@@ -64,6 +64,8 @@ export interface PagedList<Row> {
   loadMore(): Promise<void>
   /** Does so also where none was left: more may have come since. */
   askOn(): Promise<void>
+  /** Puts a row that the server has by now before all others. */
+  add(row: Row): void
   /** Takes out a row that the server no longer has. */
   remove(row: Row): void
   /** Does so once the server has deleted it. Without an answer the list is asked whether the row is still there. */
@@ -102,7 +104,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   let newestRequest = 0
   let nextPage = 1
   let replaces = false
-  let wasShortened = false
+  let hasShifted = false
 
   const { key = 'id' } = options
   const { doOnce } = createDeeds()
@@ -118,15 +120,15 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
 
   async function load() {
     const request = ++newestRequest
-    if (wasShortened && !replaces) nextPage = Math.floor(rows.value.length / pageSize) + 1
-    wasShortened = false
+    if (hasShifted && !replaces) nextPage = Math.floor(rows.value.length / pageSize) + 1
+    hasShifted = false
     goesOn.value = false
     loadState.value = options.loadingState ?? 'loading-img'
     try {
       const answer = await options.load({ ...form!, page: nextPage })
       if (request !== newestRequest) return
       // Nobody knows whether it was written before or after the row went.
-      if (wasShortened) return await load()
+      if (hasShifted) return await load()
       options.answered?.(answer, nextPage)
       take(rowsIn(answer))
     } catch (error) {
@@ -167,7 +169,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     form = asked
     nextPage = 1
     replaces = true
-    wasShortened = false
+    hasShifted = false
     isRefresh.value = true
     reloads.value++
     await load()
@@ -181,7 +183,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     goesOn.value = false
     // A page that was on its way is asked for again.
     if (loadState.value.startsWith('loading')) loadState.value = ''
-    wasShortened = true
+    hasShifted = true
     try {
       const answered = rowsIn(await options.load({ ...form!, page: 1 }))
       if (request !== newestRequest) return
@@ -210,9 +212,16 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     )
   }
 
+  function add(row: Row) {
+    const [{ id, rows: others } = { id: 0, rows: [] }, ...later] = pages.value
+    pages.value = [{ id, rows: [row, ...others] }, ...later]
+    hasShifted = true
+    if (loadState.value === 'nodata') loadState.value = 'loaded'
+  }
+
   function remove(row: Row) {
     exchange(row, [])
-    wasShortened = true
+    hasShifted = true
     if (rows.value.length || loadState.value.startsWith('loading')) return
     if (goesOn.value) void loadMore()
     else loadState.value = 'nodata'
@@ -252,6 +261,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     revisit,
     loadMore,
     askOn,
+    add,
     remove,
     delete: deleteRow,
     update: (row: Row, changes: Partial<Row>) => exchange(row, [{ ...row, ...changes }]),

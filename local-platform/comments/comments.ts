@@ -1,0 +1,48 @@
+import { appraise } from '../mall/appraisals'
+import { findGoods } from '../mall/goods'
+import { favourites, recordOf } from '../personal/favourites'
+import { answering, done, page, refuse, type Area, type Call } from '../platform'
+import { addComment, addLike, commentsOn, findComment, findLike, readable, readComments, repliesTo, talk } from './talk'
+
+const longest = 450
+
+function remark({ form, db, platform, caller }: Call) {
+  const { companyNo = '', userNo = '', content = '', entityName = '', shareId = '', parentId = '' } = form
+  const isKnown = parentId === '-1' || commentsOn(db, entityName, shareId).some(({ id }) => id === parentId)
+  if (!caller.owns(companyNo || userNo) || !recordOf(db, entityName, shareId) || !isKnown) {
+    return refuse('评论对象不存在')
+  }
+  if (!content || content.replaceAll('\r\n', '\n').length > longest) return refuse('评论内容有误')
+  const no = companyNo || userNo
+  return done({ msg: addComment(db, entityName, { shareId, parentId, no, content, reDate: platform.now() }) })
+}
+
+/** What users write on records, and like. */
+export const comments = {
+  needs: [talk, favourites],
+  calls: answering({
+    '/yUsr1007/articleContentItemSave': call => (call.form.entityName === 'usrShopGoods' ? appraise : remark)(call),
+    '/yUsr1007/queryConment'({ form, db }) {
+      const isGoods = form.entityName === 'usrShopGoods'
+      const isKnown = isGoods ? findGoods(db, '', form.shareId) : recordOf(db, form.entityName, form.shareId)
+      return isKnown ? readComments(db, form) : { code: 0, msg: '评论对象不存在' }
+    },
+    '/yUsr1007/selectTxShareContentItem'({ form, db }) {
+      const comment = findComment(db, form.id)
+      if (!comment) return refuse('评论不存在')
+      return { ...page(repliesTo(db, form.id), form), txShareContentItem: readable(db, comment) }
+    },
+
+    '/usrThumbsRecord/isThumbs': ({ form, db }) =>
+      done({ data: findLike(db, form.typeId, form.fromId, form.companyNo || form.userNo) ?? null }),
+    '/usrThumbsRecord/thumbs'({ form, db, caller }) {
+      const { typeId, fromId, recordId } = form
+      const no = form.companyNo || form.userNo
+      if (!caller.owns(no) || !recordOf(db, typeId, fromId)) return refuse('操作失败')
+      if (!recordId) return done({ data: addLike(db, typeId, fromId, no) })
+      if (findLike(db, typeId, fromId, no)?.recordId !== recordId) return refuse('点赞记录不存在')
+      db.likes[typeId] = db.likes[typeId]!.filter(like => like.recordId !== recordId)
+      return done({ data: null })
+    },
+  }),
+} satisfies Area

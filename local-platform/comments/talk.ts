@@ -1,0 +1,114 @@
+import { accounts, findCompany, findPerson } from '../account/accounts'
+import { pageSize, type Area, type Db } from '../platform'
+
+interface Comment {
+  id: string
+  /** The record that it is about. */
+  shareId: string
+  /** -1: on the record, else the comment that it replies to. */
+  parentId: string
+  /** Its author. */
+  no: string
+  content: string
+  reDate: number
+  /** Of goods that were bought: a grade from 0 to 2, pictures, and what was bought. */
+  contentState?: number
+  contentImage?: string
+  specType?: string
+}
+
+interface Like {
+  recordId: string
+  fromId: string
+  no: string
+}
+
+declare module '../platform' {
+  interface Db {
+    /** By the kind of record that they are about, newest first; none ever goes. */
+    comments: Record<string, Comment[]>
+    likes: Record<string, Like[]>
+  }
+}
+
+/** Comments and likes of all kinds of records. */
+export const talk = {
+  needs: [accounts],
+  seed: db => void Object.assign(db, { comments: {}, likes: {} }),
+} satisfies Area
+
+/** Their numbers begin with that of their kind, so that one tells a comment from all others. */
+const kinds = ['usrShopGoods', 'portalNews', 'adbCollege', 'adbArticle', 'zrClassCourse', 'userProject', 'usrInnovate']
+
+export function addComment(db: Db, entityName: string, comment: Omit<Comment, 'id'>) {
+  const others = (db.comments[entityName] ??= [])
+  const id = String((kinds.indexOf(entityName) + 1) * 100_000 + others.length)
+  others.unshift({ ...comment, id })
+  return id
+}
+
+/** Gives the like that the account has left, also when it had done so before. */
+export function addLike(db: Db, typeId: string, fromId: string, no: string) {
+  const known = findLike(db, typeId, fromId, no)
+  if (known) return known
+  const like = { recordId: `${fromId}-${no}`, fromId, no }
+  ;(db.likes[typeId] ??= []).push(like)
+  return like
+}
+
+export const findLike = (db: Db, typeId: string, fromId: string, no: string) =>
+  db.likes[typeId]?.find(like => like.fromId === fromId && like.no === no)
+
+/** A comment, its author and the replies to it, each with its author. */
+export type Said = [no: string, content: string, replies?: [no: string, content: string][]]
+
+/** Seeds what was said about a record, as it is read; each a quarter of an hour before the one above it. */
+export function seedTalk(db: Db, now: number, entityName: string, shareId: string, said: Said[]) {
+  let reDate = now - said.flat(2).length * 900_000
+  for (const [no, content, replies = []] of said.toReversed()) {
+    const parentId = addComment(db, entityName, { shareId, parentId: '-1', no, content, reDate: (reDate += 900_000) })
+    for (const [author, reply] of replies.toReversed()) {
+      addComment(db, entityName, { shareId, parentId, no: author, content: reply, reDate: (reDate += 900_000) })
+    }
+  }
+}
+
+const allOn = (db: Db, entityName: string, shareId: string) =>
+  db.comments[entityName]?.filter(comment => comment.shareId === shareId) ?? []
+
+/** With all replies. */
+export const countComments = (db: Db, entityName: string, shareId: string) => allOn(db, entityName, shareId).length
+
+export const countLikes = (db: Db, typeId: string, fromId: string) =>
+  db.likes[typeId]?.filter(like => like.fromId === fromId).length ?? 0
+
+export function readable(db: Db, { no, ...comment }: Comment) {
+  const usrCompany = findCompany(db, no)
+  const author = usrCompany ? { usrCompany } : { usrCraftsman: findPerson(db, no) }
+  return { contentState: null, specType: null, contentImage: null, ...comment, ...author }
+}
+
+export const findComment = (db: Db, id: string) =>
+  Object.values(db.comments)
+    .flat()
+    .find(comment => comment.id === id)
+
+export const repliesTo = (db: Db, id: string) =>
+  Object.values(db.comments)
+    .flat()
+    .filter(({ parentId }) => parentId === id)
+    .map(reply => readable(db, reply))
+
+/** The comments on a record, without the replies to them. */
+export const commentsOn = (db: Db, entityName: string, shareId: string) =>
+  allOn(db, entityName, shareId).filter(({ parentId }) => parentId === '-1')
+
+/** A page of them, with their replies. */
+export function readComments(db: Db, form: Record<'entityName' | 'shareId' | 'page', string>) {
+  const start = (Math.max(1, Number(form.page)) - 1) * pageSize
+  const rows = commentsOn(db, form.entityName, form.shareId)
+    .slice(start, start + pageSize)
+    .map(comment => ({ ...readable(db, comment), txShareContentItemList: repliesTo(db, comment.id) }))
+  const count = countComments(db, form.entityName, form.shareId)
+  return { code: count, records: count, msg: '', rows }
+}

@@ -1,0 +1,96 @@
+import { expect, it, test } from 'vitest'
+import { expectError } from '../../tests/console'
+import { openApp } from '../../tests/openApp'
+
+const save = '/yUsr1007/articleContentItemSave'
+
+it('shows one comment with all its replies, and adds to them under the same record', async () => {
+  const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 902 } })
+  await screen.tap('查看余下2条评论')
+  expect(screen.route()).toBe('oneReplyDetail')
+  expect(screen.text()).toContain('最怕水垢')
+  expect(screen.text()).toContain('铝件要小心')
+  await screen.fill('评论内容', '多谢，记下了')
+  screen.losing.push(save)
+  await screen.tap('评论')
+  expect(screen.sentTo(save)).toMatchObject([{ entityName: 'portalNews', shareId: '902', fromName: '陈志远' }])
+  expect(screen.text()).toMatch(/多谢，记下了.*弱酸浓度/s)
+  screen.app.backPage()
+  await screen.settle()
+  expect(screen.text()).toContain('林工：多谢，记下了')
+})
+
+it('knows a comment whose answer was lost on the next visit, too', async () => {
+  const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 909 } })
+  const write = async () => {
+    await screen.tap('快来说出你此刻的想法吧...')
+    await screen.fill('评论内容', '哪条街？')
+    await screen.tap('评论')
+  }
+  screen.losing.push(save)
+  expectError('Failed to fetch')
+  screen.platform.delays.push({ path: '/yUsr1007/queryConment', status: 500, times: 1 })
+  await write()
+  expect(screen.text()).not.toContain('评论成功')
+  screen.app.backPage()
+  await screen.settle()
+  await screen.app.open('chainNewsDetail', { Id: '909' })
+  await screen.settle()
+  await write()
+  expect(screen.sentTo(save)).toHaveLength(1)
+  expect(screen.text()).toContain('评论成功')
+})
+
+test.each([
+  ['chainProjectDetailReplyDetail', 'chainProjectDetail', 'userProject', '801', '0'],
+  ['commentReplyDetail', 'commentReplyDetail', 'portalNews', '901', '0'],
+  ['oneReplyDetail', 'one', 'adbCollege', '701', '1'],
+] as const)('%s tells what its replies are about', async (route, prefix, entityName, shareId, typeId) => {
+  const keys = {
+    ShareId: shareId,
+    RId: '90001',
+    ReplyUId: '2001',
+    ReplyUName: '恒立',
+    UType: '1',
+    EntityName: entityName,
+  }
+  const screen = await openApp(route, {
+    as: 'buyer',
+    keys: Object.fromEntries(Object.entries(keys).map(([key, value]) => [prefix + key, value])),
+    seed: db =>
+      (db.comments[entityName] = [
+        { id: '90001', shareId, parentId: '-1', no: '2001', content: '欢迎来看样件', reDate: 0 },
+      ]),
+  })
+  await screen.fill('评论内容', '周五方便吗')
+  await screen.tap('评论')
+  expect(screen.sentTo(save)).toMatchObject([{ entityName, shareId, parentId: '90001', fromUid: '2001', typeId }])
+  expect(screen.text()).toMatch(/欢迎来看样件.*周五方便吗/s)
+})
+
+test('a mark is the same wherever it is shown, and a lost answer never turns it back', async () => {
+  const { app, platform, losing, sentTo } = await openApp('my', { as: 'buyer' })
+  const like = app.markOf('like', 'portalNews', '901')
+  like.know({ mark: null, count: 4 })
+  losing.push('/usrThumbsRecord/thumbs')
+  await Promise.all([like.toggle(), app.markOf('like', 'portalNews', '901').toggle()])
+  expect(sentTo('/usrThumbsRecord/thumbs')).toHaveLength(1)
+  expect([like.isOn, like.count, platform.db.likes.portalNews!.some(({ no }) => no === '1001')]).toEqual([
+    true,
+    5,
+    true,
+  ])
+  await like.toggle()
+  expect([like.isOn, like.count]).toEqual([false, 4])
+})
+
+test('a teacher is followed by his kind and number, nobody follows himself', async () => {
+  const { app, platform } = await openApp('my', { as: 'buyer', seed: db => void (db.courseFans = []) })
+  const followed = () => platform.db.courseFans.map(({ owner }) => owner).sort()
+  await app.markOf('follow', 1, '2001').toggle()
+  await app.markOf('follow', 0, '1002').toggle()
+  await app.markOf('follow', 0, '1001').toggle()
+  expect(followed()).toEqual(['1002', '2001'])
+  await app.markOf('follow', 1, '2001').toggle()
+  expect(followed()).toEqual(['1002'])
+})

@@ -1,0 +1,139 @@
+import { shallowReactive } from 'vue'
+import type { App } from '@/core/app'
+import { isDone } from '@/core/reply'
+import { markWays, type MarkKind, type MarkSubjects, type MarkWay } from './marks'
+
+/** What a record's own answer tells of a mark. */
+interface Told {
+  /** The number of the user's own mark, or whether there is one. */
+  mark?: string | number | boolean | null
+  /** How many users have left one. */
+  count?: number
+}
+
+/** One user's like of one record, or his favourite: the same object wherever the record is shown. */
+export interface Mark {
+  /** Undefined while unknown. */
+  readonly isOn: boolean | undefined
+  /** Of all users, once a record's answer has told it. */
+  readonly count: number | undefined
+  /** Takes over what an answer tells, so that nobody needs to ask. */
+  know(told: Told): void
+  /** Asks the server. */
+  read(): Promise<void>
+  /** Leaves the mark or takes it back. `owner`: the account that published the record. */
+  toggle(owner?: string): Promise<void>
+}
+
+export interface MarkServices {
+  markOf<Kind extends MarkKind>(kind: Kind, subject: MarkSubjects[Kind], id: string): Mark
+}
+
+declare module '@/core/app' {
+  interface App extends MarkServices {}
+}
+
+/** Some marks have no number. */
+const numberless = 'T'
+
+function numberOf(data: unknown): string {
+  if (data instanceof Object) {
+    const { recordId, id } = data as { recordId?: unknown; id?: unknown }
+    return String(recordId ?? id ?? numberless)
+  }
+  return data ? String(data === true ? numberless : data) : ''
+}
+
+function createMark<Subject>(app: App, way: MarkWay<Subject>, subject: Subject, id: string): Mark {
+  /** `no` is the mark's number, empty without one; `wanted` stands while a tap is on its way. */
+  const state = shallowReactive<{ no?: string; count?: number; wanted?: boolean }>({})
+  let isInDoubt = false
+  let changes = 0
+
+  /** Takes over what a tap has changed. */
+  function take(no: string) {
+    if (state.no !== undefined && state.count !== undefined && Boolean(no) !== Boolean(state.no)) {
+      state.count = Math.max(0, state.count + (no ? 1 : -1))
+    }
+    state.no = no
+    isInDoubt = false
+  }
+
+  /** A refused answer counts as none, so that the button works. */
+  async function ask() {
+    const answer = await way.read(app, subject, id)
+    const { data } = answer
+    return isDone(answer) ? numberOf(data) : ''
+  }
+
+  /** Gives the server's refusal; undefined once the mark is as wanted. */
+  async function change(wanted: boolean) {
+    if (state.no === undefined || isInDoubt) take(await ask())
+    if (Boolean(state.no) === wanted) return undefined
+    try {
+      const answer = await way.change(app, subject, id, state.no!)
+      const { data = numberless } = answer
+      if (!isDone(answer)) return answer
+      take(wanted ? numberOf(data) : '')
+    } catch (error) {
+      // It may have been done all the same.
+      isInDoubt = true
+      take(await ask())
+      if (Boolean(state.no) === wanted) return undefined
+      isInDoubt = true
+      throw error
+    }
+  }
+
+  return {
+    get isOn() {
+      return state.wanted ?? (state.no === undefined ? undefined : Boolean(state.no))
+    },
+    get count() {
+      const { no, count, wanted } = state
+      if (count === undefined || no === undefined || wanted === undefined || wanted === Boolean(no)) return count
+      return Math.max(0, count + (wanted ? 1 : -1))
+    },
+    know({ mark, count }) {
+      // An answer from before a tap knows nothing of it.
+      if (state.wanted !== undefined) return
+      if (mark !== undefined) state.no = numberOf(mark)
+      if (count !== undefined) state.count = count
+    },
+    async read() {
+      const before = changes
+      const no = await ask().catch(console.error)
+      if (no !== undefined && before === changes) state.no = no
+    },
+    async toggle(owner) {
+      if (!app.me.isSignedIn) return app.linkLogin()
+      if (state.wanted !== undefined) return
+      const refusal = way.refusal?.(app, subject, id, owner)
+      if (refusal) return app.$toast.show(refusal)
+      const wanted = !state.no
+      state.wanted = wanted
+      changes++
+      try {
+        const refused = await change(wanted)
+        const says = refused ? way.failed?.[wanted ? 0 : 1] || refused.msg || '操作失败' : way.done[wanted ? 0 : 1]
+        if (says) app.$toast.show(says)
+      } catch (error) {
+        app.sayLost(error)
+      } finally {
+        state.wanted = undefined
+      }
+    },
+  }
+}
+
+export function createMarks(app: App): MarkServices {
+  const marks = new Map<string, Mark>()
+  return {
+    markOf(kind, subject, id) {
+      const key = JSON.stringify([app.me.ownNo, kind, subject, id])
+      const known = marks.get(key) ?? createMark(app, markWays[kind], subject, id)
+      marks.set(key, known)
+      return known
+    },
+  }
+}

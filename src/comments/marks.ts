@@ -1,0 +1,78 @@
+import type { App } from '@/core/app'
+import type { FormOf } from '@/core/calls'
+import type { Reply } from '@/core/reply'
+
+/** What a user can leave on a record once, and take back, with what tells the record's kind. */
+export interface MarkSubjects {
+  like: FormOf<'/usrThumbsRecord/isThumbs'>['typeId']
+  favourite: FormOf<'/usrCollection/insert'>['collectionType']
+  /** Of a person (0) or a company (1) that teaches. */
+  follow: 0 | 1
+}
+export type MarkKind = keyof MarkSubjects
+
+type Answer = Promise<Reply & { data?: unknown }>
+
+export interface MarkWay<Subject> {
+  read(app: App, subject: Subject, id: string): Answer
+  /** `no` is the number of the mark that is taken back; empty to leave one. */
+  change(app: App, subject: Subject, id: string, no: string): Answer
+  /** When it was left, and taken back; empty when the button says enough. */
+  done: [left: string, taken: string]
+  /** When it was refused, in place of the server's word. */
+  failed?: [leaving: string, taking: string]
+  /** What speaks against it; `owner` is the account that published the record. */
+  refusal?(app: App, subject: Subject, id: string, owner?: string): string | undefined
+}
+
+const likeOf = (app: App, typeId: MarkSubjects['like'], fromId: string) => ({
+  fromId,
+  ...app.me.owner('companyNo', 'userNo'),
+  typeId,
+})
+const favouriteOf = (app: App, collectionType: MarkSubjects['favourite'], msgId: string) => ({
+  collectionType,
+  msgId,
+  contentType: '' as const,
+  ...app.me.owner('companyNo', 'usrNo'),
+})
+
+const ownFavourites: Partial<Record<MarkSubjects['favourite'], string>> = {
+  usrShopGoods: '无法收藏自己的商品',
+  zrClassCourse: '无法收藏自己发布的课程',
+}
+
+export const markWays: { [Kind in MarkKind]: MarkWay<MarkSubjects[Kind]> } = {
+  like: {
+    read: (app, subject, id) => app.post('/usrThumbsRecord/isThumbs', likeOf(app, subject, id)),
+    change: (app, subject, id, no) =>
+      app.post('/usrThumbsRecord/thumbs', { ...likeOf(app, subject, id), ...(no && { recordId: no }) }),
+    done: ['点赞成功', '取消成功'],
+  },
+  favourite: {
+    read: (app, subject, id) => app.post('/usrCollection/queryCollection', favouriteOf(app, subject, id)),
+    change: (app, subject, id, no) =>
+      app.post(no ? '/usrCollection/deleteCollection' : '/usrCollection/insert', favouriteOf(app, subject, id)),
+    done: ['收藏成功', '取消成功'],
+    failed: ['操作失败', '操作失败'],
+    refusal: ({ me }, subject, _id, owner) =>
+      owner && [me.craftsmanId, me.companyNo].includes(owner) ? ownFavourites[subject] : undefined,
+  },
+  follow: {
+    read: (app, isCompany, id) =>
+      app.post('/zrClassFans/selectIsAttention', {
+        fansNo: app.me.ownNo,
+        ...(isCompany ? { companyNo: id } : { usrNo: id }),
+      }),
+    change: (app, isCompany, id, no) =>
+      no
+        ? app.post('/zrClassFans/deleteZrClassFansApp', { id: no })
+        : app.post('/zrClassFans/insertZrClassFansApp', {
+            fansNo: app.me.ownNo,
+            ...(isCompany ? { companyNo: id, userState: 1 } : { craftsmanId: id, userState: 0 }),
+          }),
+    done: ['', ''],
+    failed: ['关注失败', '取消失败'],
+    refusal: ({ me }, _subject, id) => (id === me.ownNo ? '自己不能关注自己' : undefined),
+  },
+}

@@ -1,0 +1,56 @@
+import { proxyRefs, ref } from 'vue'
+import { useApp } from '@/core/app'
+import { usePagedList } from '@/ui/lists/usePagedList'
+import type { Topic } from './calls'
+import { commentOf, type Comment } from './comment'
+import { talks, type TalkRules } from './talks'
+import { openThread } from './threads'
+import { useWriting } from './useWriting'
+
+interface Commented extends Partial<TalkRules> {
+  entityName: Topic
+  shareId: string
+}
+
+const pageRules = { scroll: { endsOn: 'short' }, pull: { loadNum: -1 }, none: { endsOn: 'first' } } as const
+
+/** The comments on a record, and what the user adds to them. What differs from the talk's own rules may be given. */
+export function useComments({ entityName, shareId, ...others }: Commented) {
+  const app = useApp()
+  const rules = { ...talks[entityName], ...others }
+  const { counts, time, footer, threadRoute } = rules
+  /** With all replies. */
+  const count = ref(0)
+
+  const list = usePagedList({
+    ...pageRules[rules.pages],
+    footer,
+    async load({ page }) {
+      const answer = await app.post('/yUsr1007/queryConment', { entityName, shareId, page })
+      if (counts) count.value = Number(answer.code && answer[counts]) || 0
+      return answer.rows?.map(row => commentOf(app, row, time))
+    },
+  })
+
+  const writing = useWriting({
+    entityName,
+    shareId,
+    ...rules,
+    add(comment, to) {
+      count.value++
+      const answered = to && list.rows.find(({ id }) => id === to.id)
+      if (answered) list.update(answered, { replies: [comment, ...answered.replies] })
+      else if (!to) list.add(comment)
+    },
+  })
+
+  return proxyRefs({
+    list,
+    count,
+    ...writing,
+    /** Shows all replies to a comment. */
+    openReplies: (comment: Comment) => openThread(app, threadRoute, { topic: entityName, shareId, comment }),
+  })
+}
+
+export type Comments = ReturnType<typeof useComments>

@@ -1,0 +1,38 @@
+import { proxyRefs, ref } from 'vue'
+import { useApp } from '@/core/app'
+import { usePagedList } from '@/ui/lists/usePagedList'
+import { commentOf } from './comment'
+import { talks } from './talks'
+import type { Thread } from './threads'
+import { useWriting } from './useWriting'
+
+/** One comment with all its replies. */
+export function useThread({ topic, shareId, comment }: Thread) {
+  const app = useApp()
+  const rules = talks[topic]
+  // Where the comment came without a time, its replies have none.
+  const time = comment.time ? rules.time : undefined
+  const content = ref('')
+
+  const list = usePagedList({
+    async load({ page }) {
+      const { txShareContentItem, rows } = await app.post('/yUsr1007/selectTxShareContentItem', {
+        id: comment.id,
+        page,
+      })
+      content.value = txShareContentItem?.content ?? ''
+      return rows?.map(row => commentOf(app, row, time))
+    },
+  })
+
+  const writing = useWriting({
+    entityName: topic,
+    shareId,
+    ...rules,
+    thread: comment,
+    longest: rules.longestInThread ?? rules.longest,
+    time,
+    add: list.add,
+  })
+  return proxyRefs({ list, content, ...writing })
+}

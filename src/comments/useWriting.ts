@@ -1,0 +1,114 @@
+import { computed, ref, shallowRef } from 'vue'
+import { useApp } from '@/core/app'
+import { useBusy } from '@/core/busy'
+import { isDone, type Reply } from '@/core/reply'
+import { useLayer } from '@/core/screen'
+import { ownParty, partyOf } from '@/services/party'
+import type { Topic } from './calls'
+import type { Comment } from './comment'
+import type { TalkRules } from './talks'
+import type { Thread } from './threads'
+
+/** Who is answered. */
+export type Answered = Thread['comment']
+
+interface WritingOptions extends Pick<TalkRules, 'longest' | 'replyKind' | 'time' | 'isGuarded'> {
+  entityName: Topic
+  shareId: string
+  /** The comment that every text here answers. */
+  thread?: Answered
+  /** Shows what was saved. */
+  add(comment: Comment, to?: Answered): void
+}
+
+/** Names the new comment. */
+type Sent = Reply<{ msg: string }>
+
+/** A comment bears the phone's time, whose clock may differ from the server's. */
+const leeway = 60_000
+const pagesToSearch = 3
+
+/** The field for a comment or a reply. */
+export function useWriting({ entityName, shareId, thread, add, ...rules }: WritingOptions) {
+  const app = useApp()
+  const { me } = app
+  const { isBusy, attempt } = useBusy()
+  const about = { entityName, shareId }
+
+  const text = ref('')
+  /** The field is shown. */
+  const isWriting = ref(false)
+  const target = shallowRef<Answered>()
+  const prompt = computed(() => (target.value ? `@${target.value.name}:` : '快来说出你此刻的想法吧...'))
+  useLayer('tmepZheZhao', isWriting)
+
+  function write(to?: Answered) {
+    if (rules.isGuarded && !me.isSignedIn) return app.linkLogin()
+    target.value = to
+    isWriting.value = true
+  }
+
+  const saved = new Set<string>()
+
+  /** What was saved although its answer was lost. */
+  async function findSent(content: string, to: Answered | undefined, since: number): Promise<Sent | undefined> {
+    for (let page = 1; page <= pagesToSearch; page++) {
+      const { rows } = to
+        ? await app.post('/yUsr1007/selectTxShareContentItem', { id: to.id, page })
+        : await app.post('/yUsr1007/queryConment', { ...about, page })
+      const found = rows?.find(
+        row =>
+          !saved.has(String(row.id)) &&
+          row.content === content &&
+          partyOf(app, row).no === me.ownNo &&
+          Number(new Date(row.reDate)) >= since - leeway,
+      )
+      if (found) return { code: 1, msg: String(found.id) }
+      if (!rows?.length) return undefined
+    }
+  }
+
+  function kindOf(to?: Answered) {
+    if (!to) return ''
+    if (rules.replyKind === 'none') return thread ? 0 : ''
+    return rules.replyKind === 'own' ? ownParty(app).kind : to.kind
+  }
+
+  async function save() {
+    const content = text.value.trim()
+    const to = thread ?? target.value
+    const form = {
+      ...me.owner('companyNo', 'userNo'),
+      parentId: to?.id ?? -1,
+      typeId: kindOf(to),
+      fromUid: to?.no ?? '',
+      fromName: to?.name ?? '',
+      content,
+      reDate: String(new Date()),
+      ...about,
+    } as const
+    const answer = await app.doOnce<Sent>({
+      name: `comment ${entityName} ${shareId} ${form.parentId} ${content}`,
+      find: since => findSent(content, to, since),
+      send: made => made ?? app.post('/yUsr1007/articleContentItemSave', form),
+    })
+    if (!isDone(answer)) return app.$toast.show('评论失败')
+    const id = String(answer.msg)
+    saved.add(id)
+    app.$toast.show('评论成功')
+    add({ ...ownParty(app), id, content, time: rules.time ? '刚刚' : '', replies: [] }, to)
+    text.value = ''
+    target.value = undefined
+    if (rules.isGuarded) isWriting.value = false
+  }
+
+  function send() {
+    if (!me.isSignedIn) return app.linkLogin()
+    const { length } = text.value.trim()
+    if (!length) return app.$toast.show('请输入内容')
+    if (length > rules.longest) return app.$toast.show(`输入内容太长，超出${length - rules.longest}个字`)
+    return attempt(save, { caption: '' })
+  }
+
+  return { text, isWriting, prompt, isBusy, write, send }
+}
