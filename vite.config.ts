@@ -2,6 +2,8 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { runnerImport, type Plugin, type PreviewServer, type ViteDevServer } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { chunks } from './chunks.ts'
+import { directImports } from './direct-imports.ts'
 import { keptModules } from './tests/keptModules.ts'
 import { vantStyles } from './vant-styles.ts'
 
@@ -31,14 +33,9 @@ const keptAssets: Plugin = {
   },
 }
 
-/** The screens of an area come in one file: few files open a screen faster than small ones. */
-const areaOf = (module: string) =>
-  /src[\\/](?!core|ui|phone|helpers|data|services|payments|chat|shell)(\w+)[\\/](?!routes\.ts)/.exec(module)?.[1] ??
-  null
-
 export default defineConfig({
   base: './',
-  plugins: [vue(), vantStyles(), keptAssets, process.env.VITEST ? keptModules : localPlatform()],
+  plugins: [vue(), vantStyles(), directImports, keptAssets, process.env.VITEST ? keptModules : localPlatform()],
   resolve: { alias },
   server: { port, host: true },
   preview: { port, host: true, strictPort: true },
@@ -48,18 +45,7 @@ export default defineConfig({
     rolldownOptions: {
       output: {
         codeSplitting: {
-          groups: [
-            { name: 'vendor', test: /node_modules[\\/](vue|@vue|vue-router|pinia)[\\/]/, priority: 3 },
-            { name: 'start', tags: ['$initial'], priority: 2 },
-            { name: 'shared', minShareCount: 5, priority: 1 },
-            {
-              name: 'parts',
-              test: /src[\\/](ui|core|services|helpers)[\\/]|node_modules/,
-              minShareCount: 2,
-              priority: 1,
-            },
-            { name: areaOf },
-          ],
+          groups: chunks,
         },
       },
     },

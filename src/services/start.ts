@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { nextTick, watch } from 'vue'
 import type { App } from '@/core/app'
 import { isMouldEdition } from '@/core/settings'
 import type { StorageKeys } from '@/core/storage'
@@ -144,9 +144,18 @@ export function createStart(app: App): StartServices {
     if (isStarted && app.isShown('voraBootPage')) app.callScreen('versionChecked')
   }
 
+  async function firstPictureStands() {
+    await app.arrival()
+    await nextTick()
+    const pictures = document.querySelectorAll<HTMLImageElement>('img:not([loading=lazy])')
+    await Promise.allSettled(Array.from(pictures, picture => picture.decode()))
+  }
+
   async function openFirstScreen() {
     storage.set('voraBootPageStatus', 0)
     storage.set('indexOne', 0)
+    // The database is large.
+    await firstPictureStands()
     if (await wasAgreed()) void app.isRightCheck(5)
     else if (phone.privacy.isAgreed()) phone.privacy.agree()
     else phone.privacy.disagree()

@@ -54,7 +54,7 @@ export async function measure(address) {
   await browser.close()
   const of = field => median(starts.map(start => start[field])).toFixed()
   return {
-    'Scripts of the first load, gzipped': `${(starts[0].size / 1024).toFixed()} KB (at most 200)`,
+    'Scripts of the first load, gzipped': `${(starts[0].size / 1024).toFixed()} KB (at most 180)`,
     'Navigation to the boot picture, slowed four times': `${of('picture')} ms (at most 1000)`,
     'End of the boot picture to the first screen, slowed four times': `${of('screen')} ms (at most 300)`,
   }

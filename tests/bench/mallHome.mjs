@@ -42,7 +42,7 @@ export async function measure(address) {
   }
   await browser.close()
   return {
-    'Reload of a mall to its first goods, slowed four times': `${median(homes).toFixed()} ms (at most 500)`,
-    'First tap on a goods to its detail, answers included, slowed four times': `${median(details).toFixed()} ms (at most 150)`,
+    'Reload of a mall to its first goods, slowed four times': `${median(homes).toFixed()} ms (at most 350)`,
+    'First tap on a goods to its detail, answers included, slowed four times': `${median(details).toFixed()} ms (at most 75)`,
   }
 }

@@ -1,0 +1,39 @@
+interface Modules {
+  getModuleInfo(id: string): { importers: readonly string[] } | null
+}
+
+const forAll = new Set(['core', 'ui', 'phone', 'helpers', 'data', 'services', 'payments', 'chat', 'shell'])
+/** The area that a module stands in; the other rooms belong to all. */
+function areaOf(module: string) {
+  const room = /[\\/]src[\\/](\w+)[\\/]/.exec(module)?.[1]
+  return room && !forAll.has(room) ? room : undefined
+}
+
+/** The areas whose screens need a module. */
+function usersOf(module: string, modules: Modules) {
+  const seen = new Set([module])
+  for (const id of seen) modules.getModuleInfo(id)?.importers.forEach(importer => seen.add(importer))
+  return new Set([...seen].map(areaOf).filter(area => area !== undefined))
+}
+
+const isShared = (module: string, modules: Modules) => usersOf(module, modules).size > 1
+
+/**
+ * Few files open a screen faster than small ones: an area's screens come in one, what other areas use of it in a
+ * second, and what belongs to all in a third. The first screens bring along what they need, and nothing else.
+ */
+export const chunks = [
+  { name: 'vendor', test: /node_modules[\\/](vue|@vue|vue-router|pinia)[\\/]/, priority: 5 },
+  { name: 'start', tags: ['$initial' as const], priority: 4 },
+  { name: 'first', test: /[\\/]screens[\\/](voraBootPage|loginAndRegister)\.vue/, priority: 3 },
+  {
+    name: (module: string, modules: Modules) => (!areaOf(module) && isShared(module, modules) ? 'shared' : null),
+    priority: 2,
+  },
+  {
+    name: (module: string, modules: Modules) =>
+      areaOf(module) && isShared(module, modules) ? `${areaOf(module)}-open` : null,
+    priority: 1,
+  },
+  { name: (module: string, modules: Modules) => [...usersOf(module, modules)][0] ?? null },
+]
