@@ -1,11 +1,10 @@
-import { createPinia } from 'pinia'
 import { onTestFinished } from 'vitest'
 import { createApp, defineComponent, h, nextTick, type VNodeChild } from 'vue'
 import { appKey, type App } from '@/core/app'
+import { createCaches } from '@/core/caches'
 import { createLayers } from '@/core/layers'
 import { createMask } from '@/core/mask'
 import { createStorage } from '@/core/storage'
-import { useIndexStore } from '@/core/store/main'
 import { createToast } from '@/core/toast'
 import { provideWidgets } from '@/ui/pickers/widgets'
 
@@ -13,14 +12,13 @@ import { provideWidgets } from '@/ui/pickers/widgets'
 export function mountScreen(setup: () => () => VNodeChild) {
   localStorage.clear()
   document.body.innerHTML = '<div id="app"></div><div class="mask" hidden><div class="maskTiele"></div></div>'
-  const pinia = createPinia()
   const storage = createStorage(localStorage)
   const layers = createLayers(storage)
   const app = {} as App
   Object.assign(app, {
     storage,
     layers,
-    store: { index: useIndexStore(pinia) },
+    caches: createCaches(),
     ...createToast({ toast() {} } as never),
     arrival: () => Promise.resolve(),
     sayLost: console.error,
@@ -33,7 +31,7 @@ export function mountScreen(setup: () => () => VNodeChild) {
     return () => [h(Screen), widgets.map((widget, key) => h(widget, { key }))]
   })
   const vue = createApp(Host)
-  vue.use(pinia).provide(appKey, app).mount('#app')
+  vue.provide(appKey, app).mount('#app')
   onTestFinished(() => {
     vue.unmount()
     app.$toast.close()

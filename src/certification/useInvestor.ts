@@ -1,5 +1,5 @@
 import { useApp } from '@/core/app'
-import { usePresence } from '@/core/screen'
+import { usePresence } from '@/core/presence'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import cardDrawing from './art/card-front.svg'

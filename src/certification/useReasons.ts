@@ -1,5 +1,5 @@
 import { useApp } from '@/core/app'
-import { usePresence } from '@/core/screen'
+import { usePresence } from '@/core/presence'
 import { escapeHtml } from '@/helpers/escapeHtml'
 
 /** Why an application was refused, as markup with one reason a line. */

@@ -23,7 +23,7 @@ const openNewSite = (app: App) => app.open('selectCompanyTemplate', { CompanyId:
 
 async function askForCompany(app: App) {
   const hasCompany =
-    app.store.user.companyList.length > 0 ||
+    app.caches.user.companyList.length > 0 ||
     (await app
       .withMask('', () => queryOwnedCompanies(app))
       .then(answer => (isDone(answer) ? answer.listData.length > 0 : undefined))

@@ -84,7 +84,7 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
   }
 
   watch(
-    () => app.store.index.netWorkState,
+    () => app.caches.index.netWorkState,
     state => (state === 0 ? connection.drop() : connection.open()),
   )
 

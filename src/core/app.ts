@@ -8,7 +8,6 @@ import type { RouteName } from './routes'
 import type { Screen, ScreenCallbacks } from './screen'
 import type { Settings } from './settings'
 import type { AppStorage } from './storage'
-import type { Stores } from './store'
 
 /** Everything that screens share. Each service adds itself where it is written. */
 export interface App {
@@ -19,7 +18,6 @@ export interface App {
   storage: AppStorage
   me: Identity
   layers: Layers
-  store: Stores
   /** The screen shown. */
   screen: ShallowRef<Screen | undefined>
   isShown(...names: RouteName[]): boolean

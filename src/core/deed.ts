@@ -48,17 +48,9 @@ interface Doubt extends Pick<Deed<unknown>, 'name' | 'entry' | 'isMoney'> {
 
 export function createDeedServices(app: App): DeedServices {
   const { storage, me } = app
-  let doubts = readKept()
+  let doubts = storage.recall<Doubt[]>('deedsInDoubt') ?? []
   /** The server's clock against the phone's. */
   let ahead: number | undefined
-
-  function readKept(): Doubt[] {
-    try {
-      return JSON.parse(storage.get('deedsInDoubt') || '[]')
-    } catch {
-      return []
-    }
-  }
 
   function keep(changed: Doubt[]) {
     doubts = changed

@@ -1,4 +1,5 @@
-import { shallowReactive } from 'vue'
+import { onActivated, onDeactivated, onScopeDispose, shallowReactive, watch, type Ref } from 'vue'
+import { useApp } from './app'
 import type { AppStorage } from './storage'
 
 /** What the back key closes before it leaves a screen, topmost first. */
@@ -77,4 +78,23 @@ export function createLayers(storage: AppStorage): Layers {
     top: () => layerOrder.find(isOpen),
     close: flag => open.findLast(layer => layer.flag === flag)?.close(),
   }
+}
+
+/** A layer that the back key closes before it leaves the screen; it closes with its screen. */
+export function useLayer(flag: LayerFlag, open: Ref<boolean>, close: () => void = () => (open.value = false)) {
+  const { layers } = useApp()
+  let lower: (() => void) | undefined
+
+  function follow(isOpen: boolean) {
+    lower?.()
+    lower = isOpen ? layers.raise(flag, close) : undefined
+  }
+
+  watch(open, follow, { immediate: true, flush: 'sync' })
+  onDeactivated(() => {
+    if (open.value) close()
+    follow(false)
+  })
+  onActivated(() => follow(open.value))
+  onScopeDispose(() => follow(false))
 }

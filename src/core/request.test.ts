@@ -10,7 +10,7 @@ it.each([
 ] as const)('takes %s for a network', async (type, state, toast) => {
   const { app, phone } = await openApp('helpCenter')
   phone.setNetwork(type)
-  expect(app.store.index.netWorkState).toBe(state)
+  expect(app.caches.index.netWorkState).toBe(state)
   expect(phone.log).toContain(`toast: ${toast}`)
 })
 

@@ -31,6 +31,8 @@ export interface AppStorage {
   set<Key extends keyof StorageKeys>(key: Key, value: Unset<StorageKeys[Key]>): void
   setAll(values: { [Key in keyof StorageKeys]?: Unset<StorageKeys[Key]> }): void
   remove(...keys: (keyof StorageKeys)[]): void
+  /** What was kept as JSON text; a text that can't be read is dropped. */
+  recall<Value>(key: keyof StorageKeys): Value | undefined
   /** True while a flag is 1. */
   is(key: keyof StorageKeys): boolean
   clear(): void
@@ -49,6 +51,14 @@ export const createStorage = (area: Storage): AppStorage => ({
     for (const [key, value] of Object.entries(values)) writeText(area, key, value)
   },
   remove: (...keys) => keys.forEach(key => area.removeItem(key)),
+  recall(key) {
+    try {
+      return JSON.parse(readText(area, key) || 'null') ?? undefined
+    } catch {
+      area.removeItem(key)
+      return undefined
+    }
+  },
   is: key => area.getItem(key) === '1',
   clear: () => area.clear(),
 })

@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import { isDone, type Reply } from '@/core/reply'
-import type { PayRequest } from '@/core/store'
+import type { PayRequest } from '@/core/caches'
 
 export type GatewayName = 'aliPay' | 'wxPay'
 type PaymentNumbers = Pick<PayRequest, 'orderNo' | 'payOrderNo'>

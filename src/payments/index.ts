@@ -1,7 +1,7 @@
 import { ref, type Ref } from 'vue'
 import type { App } from '@/core/app'
 import { createBusy } from '@/core/busy'
-import type { KeypadData, PayRequest } from '@/core/store'
+import type { KeypadData, PayRequest } from '@/core/caches'
 import { sumOf } from '@/helpers/money'
 import { openGateway } from './gateways'
 import { createPayAccountApi } from './payAccountApi'
@@ -49,7 +49,7 @@ const ways = ['支付宝', '微信', '余额'] as const
 
 export function createPayments(app: App): PaymentServices {
   const { storage, phone } = app
-  const { index } = app.store
+  const { index } = app.caches
   const account = createPayAccountApi(app)
   const isVerifyingPayPassword = ref(false)
   const { attempt: oneAtATime } = createBusy(app)

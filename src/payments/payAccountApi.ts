@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import { isDone, type Reply } from '@/core/reply'
-import type { PayRequest } from '@/core/store'
+import type { PayRequest } from '@/core/caches'
 
 /** A transfer that is paid waits, or was received or sent back. */
 const paid = [5, 80, 85, 70]

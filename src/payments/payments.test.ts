@@ -62,7 +62,7 @@ it('pays from the balance after a first wrong password, and keeps no password', 
   ])
   expect(screen.route()).toBe('myOrderDetailThree')
   expect(screen.app.handed('myOrderDetailThree').OrderNo).toBe(screen.order().orderNo)
-  expect(JSON.stringify([{ ...localStorage }, screen.app.store.index.$state])).not.toContain('246810')
+  expect(JSON.stringify([{ ...localStorage }, screen.app.caches.index])).not.toContain('246810')
 })
 
 it('has an account without a pay password choose one first', async () => {

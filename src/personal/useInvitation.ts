@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import type { App } from '@/core/app'
-import { useLayer } from '@/core/screen'
+import { useLayer } from '@/core/layers'
 
 /** Groups of four; a number of fewer than eight digits is no code. */
 export function invitationCode(no: string) {

@@ -88,7 +88,7 @@ export function useMyMenu(app: App) {
   }
 
   function openChain() {
-    app.store.pageManager.updateData({ name: 'chainIndex', data: { switchPage: true } })
+    app.caches.pageManager.updateData({ name: 'chainIndex', data: { switchPage: true } })
     return app.push('chainIndex')
   }
 

@@ -30,6 +30,6 @@ const states: Record<ReportType, [state: number, network?: string]> = {
 
 export function netWorkStatus(app: App, { type, msgType }: NetworkReport) {
   const [state, network] = states[type]
-  app.store.index.netWorkChange(state)
+  app.caches.index.netWorkChange(state)
   if (network) app.$toast.show((msgType === 2 ? '正在使用' : '已切换到') + network, 'system')
 }

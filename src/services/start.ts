@@ -48,7 +48,7 @@ const countersDelay = 3000
 const rightsDelay = 3000
 
 export function createStart(app: App): StartServices {
-  const { phone, storage, settings, store, me } = app
+  const { phone, storage, settings, caches, me } = app
   const startValues = new Map<string, string>()
   let openAppDate = 0
   let onBackDate = 0
@@ -59,8 +59,8 @@ export function createStart(app: App): StartServices {
   function restoreIdentity() {
     if (!me.isSignedIn) return
     const person = { craftsmanNo: me.craftsmanId, craftsmanImg: storage.get('headImg') }
-    if (!me.isCompany) return store.user.updateCraftsman({ ...person, userIdentity: 0 })
-    store.user.updateCompany({
+    if (!me.isCompany) return caches.user.updateCraftsman({ ...person, userIdentity: 0 })
+    caches.user.updateCompany({
       ...person,
       userIdentity: 1,
       companyNo: me.companyNo,

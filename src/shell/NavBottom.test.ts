@@ -25,7 +25,7 @@ it('asks a visitor to sign in before the publish centre', async () => {
 
 it('leads from the industry home back to the own company, whose home then stays the first tab', async () => {
   const { app, tap, route } = await openApp('chainIndex', { as: 'company' })
-  app.store.pageManager.updateData({ name: 'chainIndex', data: { switchPage: true } })
+  app.caches.pageManager.updateData({ name: 'chainIndex', data: { switchPage: true } })
   await tap('企业')
   expect(route()).toBe('eIndex')
   await tap('我的')
@@ -47,7 +47,7 @@ it('adds up the unread counters', async () => {
   await settle()
   expect(bar()).toBe('4首页2我的')
 
-  app.store.user.companyModuleNo = 'vazaduz1002'
+  app.caches.user.companyModuleNo = 'vazaduz1002'
   await settle()
   expect(bar()).toBe('首页2我的')
 })

@@ -1,4 +1,3 @@
-import { createPinia } from 'pinia'
 import { createApp, shallowRef } from 'vue'
 import type { RouterHistory } from 'vue-router'
 import { createChat } from '@/chat'
@@ -18,7 +17,6 @@ import { createRequests, LostAnswer } from '@/core/request'
 import type { Screen } from '@/core/screen'
 import type { Settings } from '@/core/settings'
 import { createStorage } from '@/core/storage'
-import { createStores } from '@/core/store'
 import { createToast } from '@/core/toast'
 import { createPayments } from '@/payments'
 import { createFoundOrder } from '@/payments/foundOrder'
@@ -51,7 +49,6 @@ interface ClientOptions {
 
 /** Builds the whole client; nothing of it lives outside. */
 export function createClient({ history, phone, settings, fetch, WebSocket }: ClientOptions) {
-  const pinia = createPinia()
   const router = createClientRouter(history)
   const storage = createStorage(localStorage)
   const screen = shallowRef<Screen>()
@@ -65,7 +62,6 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     caches: createCaches(),
     me: createIdentity(storage),
     layers: createLayers(storage),
-    store: createStores(pinia),
     isShown: (...names) => names.some(name => name === screen.value?.name),
     callScreen(name, ...args) {
       const callback = screen.value?.callbacks[name] as ((...args: unknown[]) => unknown) | undefined
@@ -107,7 +103,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     createStart(app),
   )
 
-  const vue = createApp(AppRoot).use(pinia).use(router).provide(appKey, complete)
+  const vue = createApp(AppRoot).use(router).provide(appKey, complete)
   // What a tap has started, and nobody else caught.
   vue.config.errorHandler = (error, _screen, place) =>
     /event handler|runtime-[56]$/.test(place) ? complete.sayLost(error) : console.error(error)

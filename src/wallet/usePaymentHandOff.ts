@@ -30,13 +30,7 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
   }
   onScopeDispose(close)
 
-  function cartType(): string {
-    try {
-      return String(JSON.parse(storage.get('pagePayDataList')).shopType ?? '')
-    } catch {
-      return ''
-    }
-  }
+  const cartType = () => String(storage.recall<{ shopType?: string }>('pagePayDataList')?.shopType ?? '')
 
   async function leave(outcome: PayOutcome) {
     isLeaving = true

@@ -1,7 +1,7 @@
 import { h, ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import type { LayerFlag } from '@/core/layers'
-import { useLayer } from '@/core/screen'
+import { useLayer } from '@/core/layers'
 import { useWidget } from '../pickers/widgets'
 import { firstFault, type Check } from './checks'
 import InputPanel from './InputPanel.vue'

@@ -58,7 +58,7 @@ it('loads once and then stands where it was left', async () => {
 })
 
 it('loads again when another screen has asked for it', async () => {
-  const { load, leaveAndReturn } = await open()
+  const { load, leaveAndReturn } = await open({ hasFlag: true })
   localStorage.shopBillListUpdate = Date.now()
   await leaveAndReturn()
   expect(load).toHaveBeenCalledTimes(2)

@@ -1,14 +1,13 @@
 import { onActivated } from 'vue'
 import { useApp } from '@/core/app'
 import { useOwnScreen } from '@/core/screen'
-import type { StorageKeys } from '@/core/storage'
 
 export interface KeptScreenOptions {
   /** What the screen was opened for; when it has changed, the screen loads anew. */
   selection?: () => unknown
-  /** The key by which other screens ask for a reload, in place of the screen's name + "Update". */
-  flag?: keyof StorageKeys
-  /** In place of the flag. */
+  /** Other screens may ask for a reload, by the key screen's name + "Update". */
+  hasFlag?: boolean
+  /** Asked each time that the screen is shown again. */
   isStale?: () => boolean
 }
 
@@ -19,8 +18,8 @@ export interface KeptScreenOptions {
 export function useKeptScreen(load: () => unknown, options: KeptScreenOptions = {}) {
   const { storage } = useApp()
   const screen = useOwnScreen()
-  const flag = options.flag ?? (`${screen.name}Update` as const)
-  const isStale = options.isStale ?? (() => storage.get(flag) !== '0')
+  const flag = `${screen.name}Update` as const
+  const isStale = () => options.isStale?.() || (options.hasFlag && storage.get(flag) !== '0')
   const selected = () => JSON.stringify(options.selection?.())
 
   let selection: string | undefined
@@ -28,7 +27,7 @@ export function useKeptScreen(load: () => unknown, options: KeptScreenOptions = 
 
   function loadNow() {
     selection = selected()
-    if (!options.isStale) storage.set(flag, 0)
+    if (options.hasFlag) storage.set(flag, 0)
     screen.startOver()
     load()
   }

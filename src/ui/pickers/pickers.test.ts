@@ -69,16 +69,19 @@ describe('tree picker', () => {
       },
     )
     await tap('男')
-    expect(app.store.index.dataPickerPage).toBe(true)
+    expect(app.caches.index.dataPickerPage).toBe(true)
     expect(answered).not.toHaveBeenCalled()
     await tap('女')
-    expect(app.store.index.dataPickerPage).toBe(false)
+    expect(app.caches.index.dataPickerPage).toBe(false)
     expect(path()).toEqual(['女'])
   })
 
   it.each([
     ['the back key', ({ app }: Awaited<ReturnType<typeof open>>) => app.layers.close('dataPicker')],
-    ['the store', ({ app }: Awaited<ReturnType<typeof open>>) => app.store.index.updateDataPickerPage({ type: false })],
+    [
+      'the store',
+      ({ app }: Awaited<ReturnType<typeof open>>) => app.caches.index.updateDataPickerPage({ type: false }),
+    ],
     ['its cross', ({ tap }: Awaited<ReturnType<typeof open>>) => tap('关闭')],
   ])('answers nothing when closed by %s', async (_, close) => {
     const picker = await open(regions)
@@ -92,7 +95,7 @@ describe('tree picker', () => {
     const { app, answered } = await open([])
     expect(app.$toast.text.value).toBe('没有数据可以选择')
     expect(answered).toHaveBeenCalledWith(undefined)
-    expect(app.store.index.dataPickerPage).toBe(false)
+    expect(app.caches.index.dataPickerPage).toBe(false)
   })
 })
 

@@ -1,5 +1,5 @@
 import { h, shallowRef } from 'vue'
-import { useLayer } from '@/core/screen'
+import { useLayer } from '@/core/layers'
 import { chooseFiles } from '@/helpers/chooseFiles'
 import ImageEditor from './ImageEditor.vue'
 import type { ImageFormat } from './outputSize'

@@ -19,7 +19,7 @@ interface PickerPage<Answer> {
 }
 
 export function usePickerPage<Answer>(name: PickerName): PickerPage<Answer> {
-  const { index } = useApp().store
+  const { index } = useApp().caches
   const settle = shallowRef<(answer?: Answer) => void>()
   let accept: ((answer: Answer) => unknown) | undefined
   /** The back key, too, waits for the word on an answer. */

@@ -1,4 +1,8 @@
 import { reactive, shallowReactive } from 'vue'
+import { overlays } from './overlays'
+import { user } from './user'
+
+export type { KeypadData, PayRequest } from './overlays'
 
 /** A conversation as the lists show it. */
 export interface ChatListRow {
@@ -41,8 +45,20 @@ const single = <Value>(value: Value): [Value] => [value]
 const counter = (title: string) => single({ title, num: 0 })
 const openChat = () => single({ name: '' })
 
+const pageManager = () => ({
+  chainIndex: { switchPage: false },
+  /** True: the home tab opens the industry home in place of the own home page. */
+  updateData({ name, data }: { name: string; type?: string; data: { switchPage: boolean } }) {
+    if (name === 'chainIndex') this.chainIndex.switchPage = data.switchPage
+  },
+})
+
 function initialCaches() {
   return {
+    index: overlays(),
+    user: user(),
+    pageManager: pageManager(),
+
     deviceData: single({ uuid: '', model: '' }),
     webSocket: single(shallowReactive({ webSocket: null as WebSocket | null, isOpen: false })),
     /** Unread counters. */
