@@ -63,11 +63,11 @@ it('tells of goods off a shelf, unknown malls and lost answers', async () => {
 
 it('opens nothing over a screen that the user went to meanwhile, and nothing twice', async () => {
   const screen = await open()
-  const push = vi.spyOn(screen.app, 'push')
+  const move = vi.spyOn(screen.app, 'move')
   screen.app.goodsLink(link('301', 5))
   screen.app.goodsLink(link('301', 5))
   await screen.settle()
-  expect(push).toHaveBeenCalledTimes(1)
+  expect(move).toHaveBeenCalledTimes(1)
 
   screen.platform.delays.push({ path: '/yUsr1008/getUsrShopDetails', ms: 20 })
   screen.app.goodsLink(link('201', 5))
