@@ -2,6 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { isDone } from '@/core/reply'
+import { partyOf } from '@/services/party'
 import { useContactPayment } from '@/wallet/useContactPayment'
 import type { DemandDetail } from './calls'
 import { readOffer, type Offer } from './contactOffer'
@@ -52,8 +53,7 @@ export function useContact({ id, demand, reload }: Subject) {
     if (!me.isSignedIn) return app.linkLogin()
     const known = demand()
     if (!known) return app.$toast.show('正在加载服务，请稍后...')
-    const publisher = known.usrCompany?.companyId ?? known.usrCraftsman?.craftsmanId
-    if (me.ownNo === publisher) return showContact()
+    if (me.ownNo === partyOf(app, known).no) return showContact()
 
     const form = { entityId: id, ...me.owner('companyNo', 'craftsmanId') }
     const answer = await app.withMask('', () => app.post('/sysVipPackageItem/selectSetMealSituation', form))

@@ -1,22 +1,17 @@
 import type { App } from '@/core/app'
 import { isDone } from '@/core/reply'
-import { pictureOf } from '@/messaging/faces'
 import { openCustomerChat } from '@/messaging/open'
 import type { ChatPartner } from '@/messaging/partner'
+import { partyOf } from '@/services/party'
 
 export type Buyer = Omit<ChatPartner, 'chatNo'>
 
 /** Who has bought an order, by one of its lines; nothing when the server doesn't say. */
 export async function readBuyer(app: App, orderId: string | number): Promise<Buyer | undefined> {
   const answer = await app.post('/userOrder/queryOrder', { orderId })
-  const { usrCompany, usrCraftsman } = isDone(answer) ? answer.data : {}
-  if (usrCompany) {
-    const { companyId: userId, companyNameCn: uName, companyLogo } = usrCompany
-    return { userId, userType: '1', uName, userImg: pictureOf(app, true, companyLogo) }
-  }
-  if (!usrCraftsman) return undefined
-  const { craftsmanId: userId, usrName: uName, headImg } = usrCraftsman
-  return { userId, userType: '0', uName, userImg: pictureOf(app, false, headImg) }
+  const buyer = partyOf(app, isDone(answer) ? answer.data : {})
+  if (!buyer.no) return undefined
+  return { userId: buyer.no, userType: buyer.kind ? '1' : '0', uName: buyer.name, userImg: buyer.picture }
 }
 
 /** Opens the shop's chat with the buyer of an order, who is read by one of its lines unless he is known. */

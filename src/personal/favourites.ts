@@ -6,6 +6,7 @@ import { fmtDate, type TimeValue } from '@/helpers/dates'
 import { firstPicture } from '@/helpers/storedFiles'
 import { goodsItem } from '@/mall/goodsItem'
 import { openInnovation, openProject } from '@/projects/open'
+import { partyOf } from '@/services/party'
 import type { CollectedRecord, Publisher } from './calls'
 
 /** A favourite as its list shows it: an article, or a record with up to two texts a line. */
@@ -22,20 +23,10 @@ export interface Favourite {
   open: () => unknown
 }
 
-const publisherOf = ({ usrCompany, usrCraftsman }: Publisher) =>
-  usrCompany
-    ? {
-        type: 1 as const,
-        no: usrCompany.companyId,
-        name: usrCompany.companyNameCn,
-        city: cityText(usrCompany.cityName),
-      }
-    : {
-        type: 0 as const,
-        no: usrCraftsman?.craftsmanId ?? '',
-        name: usrCraftsman?.usrName ?? '',
-        city: cityText(usrCraftsman?.address),
-      }
+const publisherOf = (app: App, record: Publisher) => ({
+  ...partyOf(app, record),
+  city: cityText(record.usrCompany?.cityName ?? record.usrCraftsman?.address),
+})
 
 /** A project's or an R&D demand's. */
 const noticeLines = (
@@ -115,12 +106,12 @@ export const favouriteKinds: Kind[] = [
     read(app, { userProject }) {
       const { id, projectName: name, projectImg, industryTypeName, createTime } = userProject!
       const picture = firstPicture(app._const.img_url_117, projectImg)
-      const publisher = publisherOf(userProject!)
+      const publisher = publisherOf(app, userProject!)
       return {
         name,
         picture,
         lines: noticeLines(publisher, industryTypeName, createTime),
-        open: () => openProject(app, id, publisher.no, publisher.type),
+        open: () => openProject(app, id, publisher.no, publisher.kind),
       }
     },
   },
@@ -130,12 +121,12 @@ export const favouriteKinds: Kind[] = [
     read(app, { usrInnovate }) {
       const { innovateId, innovateTitle: name, innovateCoverImg, patentTypeName, createTime } = usrInnovate!
       const picture = firstPicture(app._const.img_url_156, innovateCoverImg)
-      const publisher = publisherOf(usrInnovate!)
+      const publisher = publisherOf(app, usrInnovate!)
       return {
         name,
         picture,
         lines: noticeLines(publisher, patentTypeName, createTime),
-        open: () => openInnovation(app, innovateId, publisher.no, publisher.type),
+        open: () => openInnovation(app, innovateId, publisher.no, publisher.kind),
       }
     },
   },

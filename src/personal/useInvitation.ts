@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import type { App } from '@/core/app'
 import { useLayer } from '@/core/layers'
+import { ownParty } from '@/services/party'
 
 /** Groups of four; a number of fewer than eight digits is no code. */
 export function invitationCode(no: string) {
@@ -33,7 +34,7 @@ export function useInvitation(app: App) {
   }
 
   function share() {
-    const picture = (me.isCompany ? _const.img_url_126 : _const.img_url_130) + me.image
+    const { picture } = ownParty(app)
     const targets = ['QQ好友', '微信好友', '朋友圈'].map(type => ({ type }))
     app.shareService(targets, {
       title: `来自"${me.name}"的邀请`,

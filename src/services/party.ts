@@ -22,11 +22,18 @@ export interface Owned {
 export const pictureOf = ({ _const }: App, isCompany: boolean, file: Text) =>
   file && file !== 'null' ? (isCompany ? _const.img_url_126 : _const.img_url_130) + file : ''
 
-export function partyOf(app: App, { usrCompany: company, usrCraftsman: person }: Owned): Party {
-  const [no, name, file] = company
-    ? [company.companyId, company.companyNameCn, company.companyLogo]
-    : [person?.craftsmanId, person?.usrName, person?.headImg]
-  return { no: no ?? '', name: name ?? '', picture: pictureOf(app, Boolean(company), file), kind: company ? 1 : 0 }
+export const partyName = ({ usrCompany: company, usrCraftsman: person }: Owned) =>
+  company?.companyNameCn || person?.usrName || ''
+
+export function partyOf(app: App, record: Owned): Party {
+  const { usrCompany: company, usrCraftsman: person } = record
+  const [no, file] = company ? [company.companyId, company.companyLogo] : [person?.craftsmanId, person?.headImg]
+  return {
+    no: no ?? '',
+    name: partyName(record),
+    picture: pictureOf(app, Boolean(company), file),
+    kind: company ? 1 : 0,
+  }
 }
 
 /** The user, as others see him. */

@@ -1,8 +1,9 @@
 import type { App } from '@/core/app'
 import { fmtDate_two } from '@/helpers/dates'
+import { partyName } from '@/services/party'
 import type { LedgerDetail } from './calls'
 import { isCashOut, isIncome, moneyText, signedAmount } from './ledger'
-import { partyOf, type Receipt } from './receipt'
+import type { Receipt } from './receipt'
 
 type TextOf = (record: LedgerDetail, app: App) => string
 
@@ -37,19 +38,19 @@ const incomes: Record<string, Side> = {
 }
 const received = 85
 const transferBack = { title: '好友转账退款', party: '平台-好友转账退款' }
-const transferIn: Side = { title: '好友转账', party: record => `${partyOf(record)}-好友转账`, settled: [received] }
+const transferIn: Side = { title: '好友转账', party: record => `${partyName(record)}-好友转账`, settled: [received] }
 
 const ofPlatform = { party: '平台', settled: [5, 55, 70] }
 const service = (title: string): Side => ({ title, ...ofPlatform })
 const expenses: Record<string, Side> = {
   usrShopGoods: { title: '商品交易', party: ({ shopName }) => shopName ?? '', settled: [5, 10, 20, 55, 70, 90] },
   // Taken back from a seller who had the money already.
-  usrShopGoodsRefund: { title: '商品退款', party: partyOf, settled: [70] },
-  usrTransfer: { title: '好友转账', party: partyOf, settled: [70, 80, received] },
+  usrShopGoodsRefund: { title: '商品退款', party: partyName, settled: [70] },
+  usrTransfer: { title: '好友转账', party: partyName, settled: [70, 80, received] },
   zrClassCourse: { title: '课程购买', party: teacherOf, settled: [5] },
   zrClassVip: { title: '课程套餐购买', party: teacherOf, settled: [5] },
-  userProject: { title: '项目增值服务', party: partyOf, settled: [] },
-  investment: { title: '投资增值服务', party: partyOf, settled: [] },
+  userProject: { title: '项目增值服务', party: partyName, settled: [] },
+  investment: { title: '投资增值服务', party: partyName, settled: [] },
   usrIntegral: service('积分充值'),
   usrVipType: service('VIP开通'),
   userPurchaseOrders: service('采购支付'),

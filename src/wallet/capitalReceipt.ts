@@ -1,8 +1,9 @@
 import type { App } from '@/core/app'
 import { fmtDate_two } from '@/helpers/dates'
+import { partyName } from '@/services/party'
 import type { LedgerDetail } from './calls'
 import { isCashOut, isIncome, maskedName, moneyText, signedAmount } from './ledger'
-import { partyOf, type Receipt } from './receipt'
+import type { Receipt } from './receipt'
 
 interface Kind {
   title: string | ((record: LedgerDetail) => string)
@@ -12,11 +13,11 @@ interface Kind {
 
 const platform = '平台'
 const shopOf = ({ shopName }: LedgerDetail) => shopName ?? ''
-const payerOf = (record: LedgerDetail) => (record.userNo === 'zarn' ? platform : partyOf(record))
-const payeeOf = (record: LedgerDetail) => partyOf(record) || (record.fromUserNo === 'zarn' ? platform : '')
+const payerOf = (record: LedgerDetail) => (record.userNo === 'zarn' ? platform : partyName(record))
+const payeeOf = (record: LedgerDetail) => partyName(record) || (record.fromUserNo === 'zarn' ? platform : '')
 
 const incomes: Record<string, Kind> = {
-  usrShopGoods: { title: '商品交易', time: 'colseDate', party: partyOf },
+  usrShopGoods: { title: '商品交易', time: 'colseDate', party: partyName },
   usrShopGoodsRefund: { title: '商品退款', time: 'refundDate', party: shopOf },
   shopOrderProfit: { title: '业务员商品分润' },
   usrRedEnvelope: { title: '动态红包' },

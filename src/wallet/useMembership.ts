@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import { isDone } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
-import { firstPicture } from '@/helpers/storedFiles'
+import { ownParty } from '@/services/party'
 import { useOrderPayment } from '@/payments/useOrderPayment'
 import type { VipKind, VipType } from './calls'
 
@@ -14,7 +14,7 @@ const orders = {
 /** A membership of the own account: how it stands, and what is on sale. */
 export function useMembership(kind: VipKind) {
   const app = useApp()
-  const { me, _const } = app
+  const { me } = app
   const { isBusy, pay } = useOrderPayment()
 
   /** Unset until it is known. */
@@ -52,7 +52,7 @@ export function useMembership(kind: VipKind) {
     isFailed,
     readStanding,
     readTypes,
-    picture: firstPicture(me.isCompany ? _const.img_url_126 : _const.img_url_130, me.image),
+    picture: ownParty(app).picture,
     buy(type: VipType, price: number, goodsNo?: string | number) {
       const { tag, ...order } = orders[kind]
       return pay({

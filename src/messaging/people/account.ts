@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import { userClassOf } from '@/helpers/texts'
-import { pictureOf } from '../faces'
+import { partyOf } from '@/services/party'
 import type { CompanyRecord, PersonRecord } from './calls'
 
 /** A person or a company as lists show it. */
@@ -15,20 +15,8 @@ export interface Account {
 export const twoLevels = (industry?: string | null) => userClassOf(industry).trim()
 
 export function accountOf(app: App, record: PersonRecord | CompanyRecord): Account {
-  if ('companyId' in record) {
-    const { companyId, companyNameCn, companyLogo, industryTypeName } = record
-    return {
-      userId: companyId,
-      uName: companyNameCn,
-      userImg: pictureOf(app, true, companyLogo),
-      industry: twoLevels(industryTypeName),
-    }
-  }
-  const { craftsmanId, usrName, headImg, mainBusiness } = record
-  return {
-    userId: craftsmanId,
-    uName: usrName,
-    userImg: pictureOf(app, false, headImg),
-    industry: twoLevels(mainBusiness),
-  }
+  const isCompany = 'companyId' in record
+  const { no, name, picture } = partyOf(app, isCompany ? { usrCompany: record } : { usrCraftsman: record })
+  const industry = isCompany ? record.industryTypeName : record.mainBusiness
+  return { userId: no, uName: name, userImg: picture, industry: twoLevels(industry) }
 }

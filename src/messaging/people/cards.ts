@@ -1,7 +1,7 @@
 import { msgTypes, type Draft } from '@/chat'
 import type { App } from '@/core/app'
 import { isDone } from '@/core/reply'
-import { pictureOf } from '../faces'
+import { pictureOf } from '@/services/party'
 
 /** What an opener has left to be sent to a friend. */
 interface CardKind {

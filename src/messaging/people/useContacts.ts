@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useScreen } from '@/core/screen'
 import { usePagedList } from '@/ui/lists/usePagedList'
-import { pictureOf } from '../faces'
+import { pictureOf } from '@/services/party'
 import type { MatchedContact } from './calls'
 import { namedLike, readableContacts, toAddressBook, type Contact } from './phoneBook'
 
