@@ -1,5 +1,4 @@
 import { useApp } from '@/core/app'
-import { useDeed } from '@/core/deed'
 import { isDone, type Reply } from '@/core/reply'
 import { checkMobile, verifyLetterNumber } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
@@ -14,7 +13,6 @@ import { usePapers } from './usePapers'
 /** A company shows its certificate, then the identity card of its legal representative. */
 export function useCompanyCertificate() {
   const app = useApp()
-  const doOnce = useDeed()
   const tellReasons = useReasons()
   const companyId = app.me.companyNo
 
@@ -106,8 +104,9 @@ export function useCompanyCertificate() {
       registDate: about.registDate,
     } as const
     const answer = await app.withMask('', () =>
-      doOnce<Reply>({
-        send: () => app.post('/y1023/fileBatchUploadPublish', fields),
+      app.doOnce<Reply>({
+        name: 'certificate of a company',
+        send: made => made ?? app.post('/y1023/fileBatchUploadPublish', fields),
         async find() {
           const { data } = await app.post('/compStation/queryAuditState', { companyNo: companyId })
           return data && Number(data.auditState) === 0 ? { code: 1 } : undefined

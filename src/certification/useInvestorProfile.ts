@@ -1,6 +1,5 @@
 import { computed, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
-import { useDeed } from '@/core/deed'
 import { isDone, type Reply } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import { atMost } from '@/ui/forms/checks'
@@ -21,7 +20,6 @@ const traceOf = (profile?: InvestorProfile) =>
 /** The stored profile of an investor, and the investments that it names. */
 export function useInvestorProfile(owner: Owner, tooLate: string) {
   const app = useApp()
-  const doOnce = useDeed()
   /** Nothing as long as nobody has applied. */
   const profile = shallowRef<InvestorProfile>()
   const rounds = app._const.financingCount
@@ -97,13 +95,15 @@ export function useInvestorProfile(owner: Owner, tooLate: string) {
   }
 
   async function submit(send: () => Promise<Reply>) {
+    const before = traceOf(profile.value)
     const answer = await app.withMask('', () =>
-      doOnce({
-        send,
+      app.doOnce({
+        name: 'investor profile',
         async find() {
           const stored = await ask()
-          return stored && traceOf(stored) !== traceOf(profile.value) ? { code: 1 } : undefined
+          return stored && traceOf(stored) !== before ? { code: 1 } : undefined
         },
+        send: made => made ?? send(),
       }),
     )
     if (isDone(answer)) app.back()

@@ -1,5 +1,4 @@
 import { useApp } from '@/core/app'
-import { useDeed } from '@/core/deed'
 import { checkIdentity } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -11,7 +10,6 @@ import { usePapers } from './usePapers'
 /** A person shows the own identity card. */
 export function usePersonCertificate() {
   const app = useApp()
-  const doOnce = useDeed()
   const tellReasons = useReasons()
   const { craftsmanId } = app.me
 
@@ -39,8 +37,10 @@ export function usePersonCertificate() {
     if (!entered) return
     const { userCardid, realName } = entered
     const answer = await app.withMask('', () =>
-      doOnce({
-        send: () => app.post('/y1022/fileBatchUploadPublish', { userCardid, realName, ...card.chosen(), craftsmanId }),
+      app.doOnce({
+        name: 'identity of a person',
+        send: made =>
+          made ?? app.post('/y1022/fileBatchUploadPublish', { userCardid, realName, ...card.chosen(), craftsmanId }),
         async find() {
           const { data } = await app.post('/usrCraftsman/queryAuditState', { craftsmanId })
           return data?.auditState != null && Number(data.auditState) === 0 ? 'success' : undefined

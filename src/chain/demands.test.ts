@@ -67,7 +67,7 @@ test('changes a demand, and keeps the pictures and the document that stay', asyn
   expect(screen.route()).toBe('purchasList')
 })
 
-test('publishes a new demand once, also when the answer is lost', async () => {
+test('publishes a new demand once, as it was corrected after a lost answer', async () => {
   const screen = await openApp('createPurchas', editing(0))
   await screen.tap('发布')
   expect(screen.text()).toContain('请输入联系人')
@@ -87,14 +87,17 @@ test('publishes a new demand once, also when the answer is lost', async () => {
   for (const part of [String(new Date().getFullYear() + 1), '12', '31']) await screen.tap(part)
   await screen.tap('确定')
 
-  const call = screen.platform.call.bind(screen.platform)
-  screen.platform.call = async (path, entries) => {
-    const answer = await call(path, entries)
-    return path === '/userPurchaseOrders/insert' ? { status: 500, body: null } : answer
-  }
+  const { demands } = screen.platform.db
+  const before = demands.length
+  expectError('Failed to fetch')
+  screen.losing.push('/userPurchaseOrders/insert', '/userPurchaseOrders/query')
   await screen.tap('发布')
-  expect(screen.sentTo('/userPurchaseOrders/insert')).toHaveLength(1)
+  expect(screen.text()).toContain('没有可用的网络服务')
+  screen.losing.length = 0
+  await screen.fill('采购数量', '500')
+  await screen.tap('发布')
   expect(screen.text()).toContain('发布成功')
+  expect([demands.length, demands[0]!.materailQty]).toEqual([before + 1, '500'])
   expect(screen.platform.db.demands[0]).toMatchObject({
     owner: '2001',
     productDescription: '<div>第一行</div><div>第二行</div>',

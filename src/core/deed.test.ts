@@ -21,7 +21,7 @@ async function openList() {
           if (made) Object.assign(made, { title, qty })
           else rows.push({ id: rows.length, title, qty, time: client.platform.now() })
         }
-        return answer('done')
+        return answer({ title })
       },
     })
   return { app, ...client, rows, line, publish, shown: () => rows.map(({ title, qty }) => `${title} ${qty}`) }
@@ -33,7 +33,7 @@ it('adds nothing twice, and takes what is corrected', async () => {
   line.isDead = true
   await expect(publish('bolts', 2, { entry })).rejects.toThrow(LostAnswer)
   line.isDead = false
-  expect(await publish('nuts', 500, { entry })).toBe('done')
+  expect(await publish('nuts', 500, { entry })).toMatchObject({ title: 'nuts' })
   expect(shown()).toEqual(['nuts 500'])
 
   // Nothing is in doubt any more: another one of the same form is new.

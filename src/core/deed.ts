@@ -1,7 +1,7 @@
 import type { App } from './app'
 import { LostAnswer } from './request'
 
-export interface Deed<Result, Made = Result> {
+export interface Deed<Result, Made extends Result = Result> {
   /** What is done, with all that tells it from another one: by this name a later try knows the earlier one. */
   name: string
   /** What the user enters it in, such as a form: another try from there is the same one, corrected. */
@@ -9,10 +9,13 @@ export interface Deed<Result, Made = Result> {
   /** Money is at stake: what is in doubt is still known after a reload. */
   isMoney?: boolean
   /** What speaks against it, asked before each try that sends something new; it may reject, since nothing was sent yet. */
-  check?(): Promise<Result | undefined>
-  /** Looks for what this try has made since then, by the server's clock; undefined when there is nothing. */
+  check?(): Promise<NoInfer<Result> | undefined>
+  /**
+   * Looks for what this try has made since then, by the server's clock, and gives the answer that was lost, with what a
+   * later try needs; undefined when there is nothing. It may run when the user has typed something else already.
+   */
   find(since: number): Promise<Made | undefined>
-  /** Brings up to date what an earlier try has made, or gives it as it is: `made ?? app.post(…)`. */
+  /** Brings up to date what an earlier try has made, or leaves it as it is: `made ?? app.post(…)`. */
   send(made: Made | undefined): Result | Promise<Result>
 }
 
@@ -22,7 +25,7 @@ export interface DeedServices {
    * it has made is looked for before the same can be sent again. It rejects when nothing was done, or when nobody knows
    * yet; then the next try looks first, also from another screen.
    */
-  doOnce<Result, Made = Result>(deed: Deed<Result, Made>): Promise<Result>
+  doOnce<Result, Made extends Result = Result>(deed: Deed<Result, Made>): Promise<Result>
   /** Whether nobody knows yet what has become of a deed of that name. */
   isInDoubt(name: string): boolean
 }
@@ -69,7 +72,7 @@ export function createDeedServices(app: App): DeedServices {
 
   return {
     isInDoubt: name => ownDoubts().some(doubt => doubt.name === name),
-    async doOnce<Result, Made>(deed: Deed<Result, Made>) {
+    async doOnce<Result, Made extends Result>(deed: Deed<Result, Made>) {
       const { name, entry, isMoney, check, find, send } = deed
       const earlier = ownDoubts().filter(doubt => doubt.name === name || (entry && doubt.entry === entry))
       const look = async (doubt: Doubt) => (await (doubt.find ?? find)(await byServer(doubt.since))) as Made | undefined
@@ -82,97 +85,37 @@ export function createDeedServices(app: App): DeedServices {
       const doubt: Doubt = { find, since: Date.now(), ...known, name, entry, isMoney, account: me.ownNo }
       const before = doubts
       keep([...doubts.filter(other => other !== known), doubt])
+      let result: Result
       try {
-        let result: Result
-        try {
-          result = await send(made)
-        } catch (error) {
-          if (!(error instanceof LostAnswer) || made !== undefined) throw error
-          made = await look(doubt)
-          // A slow server may still do it: then the next try finds it.
-          if (made === undefined) throw error
-          result = await send(made)
-        }
-        keep(doubts.filter(other => other !== doubt && !earlier.includes(other)))
-        return result
+        result = await send(made)
       } catch (error) {
-        if (!(error instanceof LostAnswer)) keep(before)
-        throw error
+        const isLost = error instanceof LostAnswer
+        if (!isLost) keep(before)
+        if (!isLost || made !== undefined) throw error
+        made = await look(doubt)
+        // A slow server may still do it: then the next try finds it.
+        if (made === undefined) throw error
+        result = known ? await send(made) : made
       }
+      keep(doubts.filter(other => other !== doubt && !earlier.includes(other)))
+      return result
     },
   }
-}
-
-interface Doing<Result> {
-  check?(): Promise<Result | undefined>
-  send(): Promise<Result>
-  find(since: number): Promise<Result | undefined>
-}
-
-/** @deprecated Use app.doOnce(). */
-export function createDeeds() {
-  /** First tries without an answer, by the phone's clock. */
-  const lost = new Map<string, number>()
-
-  return {
-    async doOnce<Result>({ name, check, send, find }: Doing<Result> & { name: string }) {
-      const since = lost.get(name) ?? Date.now()
-      const earlier = lost.has(name) ? await find(since) : undefined
-      if (earlier !== undefined) {
-        lost.delete(name)
-        return earlier
-      }
-      const refusal = await check?.()
-      if (refusal !== undefined) return refusal
-      try {
-        const result = await send()
-        lost.delete(name)
-        return result
-      } catch (error) {
-        if (!(error instanceof LostAnswer)) throw error
-        lost.set(name, since)
-        const result = await find(since)
-        // A slow server may still do it: then the next call finds it.
-        if (result === undefined) throw error
-        lost.delete(name)
-        return result
-      }
-    },
-  }
-}
-
-/** The same for a screen that does one thing only. */
-export function useDeed() {
-  const { doOnce } = createDeeds()
-  return <Result>(deed: Doing<Result>) => doOnce({ name: '', ...deed })
-}
-
-interface Identified {
-  id: string | number
 }
 
 /**
- * For a new record in a list of its owner's: what has come to the list since the first try was made by it. `keep` brings
- * that up to date with what is sent now.
+ * For records that don't say when they were made: looks for what has come to a list since the first try. A list that
+ * couldn't be read tells nothing.
  */
-export function useCreation<Row extends Identified>(list: () => Promise<readonly Row[] | null | undefined>) {
-  const createOnce = useDeed()
-  /** Unknown while the list can't be read; then nothing in it counts as new. */
-  let known: Row['id'][] | undefined
-
-  return async function create<Result>(send: () => Promise<Result>, keep: (made: Row) => Promise<Result>) {
-    const result = await createOnce({
-      async check() {
-        known ??= (await list())?.map(({ id }) => id)
-        return undefined
-      },
-      send,
-      async find() {
-        const made = known && (await list())?.find(({ id }) => !known!.includes(id))
-        return made && keep(made)
-      },
-    })
-    known = undefined
-    return result
+export function newIn<Row>(read: () => Promise<readonly Row[] | null | undefined>, key: keyof Row) {
+  let known: unknown[] | undefined
+  return {
+    async check(): Promise<undefined> {
+      known = (await read())?.map(row => row[key])
+    },
+    async find() {
+      const added = known && (await read())?.find(row => !known!.includes(row[key]))
+      return added && { ...added, code: 1 }
+    },
   }
 }

@@ -49,15 +49,18 @@ it.each([
 })
 
 it('stores a new picture once, though two answers get lost', async () => {
-  const [store, count] = ['/y1022/insertUsrMainPic', '/usrMainPic/queryUsrMainPicNum'] as const
+  const [store, list] = ['/y1022/insertUsrMainPic', '/usrMainPic/queryUsrMainPic'] as const
   const screen = await openApp('userCenter', { as: 'buyer' })
   await screen.app.push('pCreateImg', { id: 0 })
   await screen.settle()
   await givePicture(screen, '点击此处上传图片')
+  const pictures = screen.platform.db.mainPictures
+  const before = pictures.length
   screen.losing.push(store)
-  screen.platform.delays.push({ path: count, times: 1 }, { path: count, status: 500, times: 1 })
+  screen.platform.delays.push({ path: list, times: 1 }, { path: list, status: 500, times: 1 })
   await screen.tap('保存')
   expect(screen.text()).toContain('保存失败')
+  screen.losing.length = 0
   await screen.tap('保存')
-  expect([screen.route(), screen.sentTo(store).length]).toEqual(['pImgList', 1])
+  expect([screen.route(), pictures.length]).toEqual(['pImgList', before + 1])
 })

@@ -42,19 +42,31 @@ async function findAddress(app: App, isMeant: (record: AddressRecord) => boolean
   return answer.listData.find(isMeant)
 }
 
-/** Adds an address to a book that had the known ones, or changes one of these. */
-export function saveAddress(app: App, fields: FormOf<'/yUsr1010/addUsrAdds'>, known: readonly AddressRecord[] = []) {
+/**
+ * Adds an address to a book that had the known ones, or changes one of these.
+ * @param entry what it was typed in since it was begun
+ */
+export function saveAddress(
+  app: App,
+  fields: FormOf<'/yUsr1010/addUsrAdds'>,
+  known: readonly AddressRecord[],
+  entry: object,
+) {
+  const { userAddressId } = fields
+  const write = (id = userAddressId) => app.post('/yUsr1010/addUsrAdds', { ...fields, userAddressId: id })
+  if (userAddressId) return write()
   const text = [fields.userName, fields.phone, `${fields.city}-${fields.addrDiv}`].join()
-  const isSaved = (record: AddressRecord) =>
+  const isNew = (record: AddressRecord) =>
     [record.realname, record.phone, record.address].join() === text &&
-    isDefault(record) === isDefault({ status: fields.addrstate }) &&
-    (fields.userAddressId
-      ? record.userAddressId === fields.userAddressId
-      : known.every(({ userAddressId }) => userAddressId !== record.userAddressId))
-  return app.doOnce<Reply>({
-    name: `save address ${JSON.stringify(fields)}`,
-    send: made => made ?? app.post('/yUsr1010/addUsrAdds', fields),
-    find: async () => (await findAddress(app, isSaved)) && { code: 1 },
+    known.every(each => each.userAddressId !== record.userAddressId)
+  return app.doOnce({
+    name: `address ${text}`,
+    entry,
+    async find() {
+      const made = await findAddress(app, isNew)
+      return made && { ...made, code: 1 }
+    },
+    send: made => write(made?.userAddressId),
   })
 }
 

@@ -1,6 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
-import { useDeed } from '@/core/deed'
 import { isDone, type Reply } from '@/core/reply'
 import { must } from '@/ui/forms/checks'
 import { useInputPanel } from '@/ui/forms/useInputPanel'
@@ -53,10 +52,12 @@ export function useSalesRequest(kind: CaseKind) {
     return app.post('/sysOrderSales/insert', { ...request, chainTypeId: app.settings.chainTypeId })
   }
 
-  const once = useDeed()
   async function submit() {
     const find = async () => ((await readCase(app, kind, about.order)) ? { code: 1 } : undefined)
-    const answer = await app.withMask('', () => once<Reply>({ check: refusal, send, find }))
+    const name = `request ${kind} for ${JSON.stringify(about.order)}`
+    const answer = await app.withMask('', () =>
+      app.doOnce<Reply>({ name, check: refusal, find, send: made => made ?? send() }),
+    )
     if (!isDone(answer)) return app.$toast.show(answer.msg || '操作失败')
     casesChanged(app)
     app.$toast.show('操作成功')

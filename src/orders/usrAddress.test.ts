@@ -100,6 +100,7 @@ it('adds and deletes an address once, though the answers get lost', async () => 
   screen.platform.delays.push({ path: '/yUsr1010/queryUsrAddr', status: 500, times: 1 })
   await screen.tap('确定')
   expect([sheet().style.display, count()]).toEqual(['', 5])
+  screen.losing.shift()
   await screen.tap('确定')
   expect([sheet().style.display, count()]).toEqual(['none', 5])
   await screen.tap('删除')

@@ -40,7 +40,7 @@ export function createPayAccountApi(app: App) {
     setPayPassword: (paymentPassword: string) =>
       app.doOnce({
         name: 'first pay password',
-        find: async () => (await hasPayPassword()) || undefined,
+        find: async () => ((await hasPayPassword()) ? success : undefined),
         // Another one may have been typed since.
         send: isSet => passwordCall(isSet ? 'select' : 'insrt')(paymentPassword),
       }),

@@ -101,8 +101,11 @@ it('makes one template when the answer is lost', async () => {
   await screen.tap('上海市')
   await screen.tap('确定')
   const before = screen.platform.db.fareTemplates.length
+  expectError('500')
   expectError('Failed to fetch')
+  const list = '/usrFareTemplate/query'
   screen.losing.push('/usrFareTemplate/insert')
+  screen.platform.delays.push({ path: list, times: 1 }, { path: list, status: 500, times: 1 })
   await screen.tap('保存')
   expect(screen.route()).toBe('createExpress')
   screen.losing.length = 0

@@ -5,6 +5,7 @@ import { useBusy } from '@/core/busy'
 import { useReading } from '@/core/reading'
 import { isDone, type Reply } from '@/core/reply'
 import { isOnSale, readGoods } from '@/services/goods'
+import { deleteRow } from '@/ui/lists/deleteRow'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { SlidingButton } from '@/ui/SlidingRows.vue'
 import type { AuditState, MerchantGoods } from './calls'
@@ -118,7 +119,9 @@ export function useMerchantGoods(
   }
 
   const withdraw = (row: Row) =>
-    app.withMask('正在更新', () => list.delete(row, () => app.post('/usrShopGoods/deleteAuditState', { id: row.id })))
+    app.withMask('正在更新', () =>
+      deleteRow(app, list, row, () => app.post('/usrShopGoods/deleteAuditState', { id: row.id })),
+    )
 
   async function offer(row: Row) {
     const isListed = tab.value > 0

@@ -1,6 +1,5 @@
 import { useApp } from '@/core/app'
 import { reasonLines } from '@/certification/useReasons'
-import { useDeed } from '@/core/deed'
 import { isDone, type Reply } from '@/core/reply'
 import { usePresence } from '@/core/presence'
 import { atMost } from '@/ui/forms/checks'
@@ -12,7 +11,6 @@ import { underReview } from './openPickupPoint'
 export function usePickupApplication() {
   const app = useApp()
   const isHere = usePresence()
-  const submitOnce = useDeed()
   const { craftsmanId: usrNo, ownNo: shopId } = app.me
   const isRejected = app.handed('automaticPickPositionRegister').S === '1'
   /** What the form can't change. */
@@ -87,8 +85,9 @@ export function usePickupApplication() {
     const { id, lng, lat } = kept
     if (!lng || !lat) return app.$toast.show('请完成地图选点')
     const answer = await app.withMask('', () =>
-      submitOnce<Reply>({
-        send: () => app.post('/usrPickupPoint/insert', { id, lng, lat, usrNo, ...entered }),
+      app.doOnce<Reply>({
+        name: 'pick-up point',
+        send: made => made ?? app.post('/usrPickupPoint/insert', { id, lng, lat, usrNo, ...entered }),
         async find() {
           const sent = await app.post('/usrPickupPoint/selectUsrPickupPointState', { usrNo })
           return isDone(sent) && Number(sent.data?.authenticationState) === underReview ? sent : undefined

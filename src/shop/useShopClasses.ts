@@ -1,7 +1,7 @@
 import { useApp } from '@/core/app'
-import { useCreation } from '@/core/deed'
+import { newIn } from '@/core/deed'
 import { isDone, type Reply } from '@/core/reply'
-import type { Name, NameBook } from './names/book'
+import type { Name, NameBook, TopName } from './names/book'
 
 const nameOf = ({ typeId, typeName }: { typeId: string | number; typeName: string }): Name => ({
   id: typeId,
@@ -35,39 +35,47 @@ export function useShopClasses(): NameBook {
       },
     })
 
-  const createOnce = useCreation(list)
-  const addOnce = useCreation(async () => (await read())?.below)
-
   return {
     longest: 15,
     mostAtOnce: 6,
     inUse: '此分类有商品正在使用，不能删除',
     list,
     read,
-    create(typeName, below) {
+    create(typeName, below, entry) {
       const typeList = JSON.stringify(below.map(typeNameStr => ({ typeNameStr })))
       const insert = () =>
         app.post('/usrGoodsType/insert', { ...owner(), parentTypeId: -1, level: 1, typeName, typeList })
-      return createOnce<Reply>(insert, async made => {
-        const names = [made, ...made.below].map(({ name }) => name)
-        if (names.join() === [typeName, ...below].join()) return { code: 1 }
-        await remove(made)
-        return insert()
+      const added = newIn(async () => (await list())?.filter(({ name }) => name === typeName), 'id')
+      return app.doOnce<Reply, TopName>({
+        name: `class ${typeName}`,
+        entry,
+        ...added,
+        async send(made) {
+          if (!made) return insert()
+          const names = [made, ...made.below].map(({ name }) => name)
+          if (names.join() === [typeName, ...below].join()) return { code: 1 }
+          await remove(made)
+          await added.check()
+          return insert()
+        },
       })
     },
     rename,
-    add(top, typeName) {
+    add(top, typeName, entry) {
       const form = { ...owner(), parentTypeId: top.id, level: 2 as const, typeName }
-      return addOnce<Reply<{ id: Name['id'] }>>(
-        async () => {
+      return app.doOnce<Reply<{ id: Name['id'] }>, Name>({
+        name: `class ${typeName} below ${top.id}`,
+        entry,
+        ...newIn(async () => (await read())?.below.filter(({ name }) => name === typeName), 'id'),
+        async send(made) {
+          if (made) {
+            const { code, msg } = await rename(made, typeName)
+            return { code, msg, id: made.id }
+          }
           const answer = await app.post('/usrGoodsType/insert', form)
           return isDone(answer) ? { code: 1, id: answer.size } : { code: answer.code, msg: answer.msg }
         },
-        async ({ id }) => {
-          const { code, msg } = await rename({ id }, typeName)
-          return { code, msg, id }
-        },
-      )
+      })
     },
     remove,
     openNew: () => app.push('createClass'),

@@ -1,6 +1,6 @@
 import { useApp } from '@/core/app'
 import type { FormOf } from '@/core/calls'
-import { useCreation } from '@/core/deed'
+import { newIn } from '@/core/deed'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import { usePresence } from '@/core/presence'
@@ -63,12 +63,17 @@ export function useFareTemplate() {
   }
 
   const insert = (template: Template) => app.post('/usrFareTemplate/insert', template)
-  const createOnce = useCreation(async () => (await app.post('/usrFareTemplate/query', owner)).rows)
+  async function readNamed(name: string) {
+    const { rows } = await app.post('/usrFareTemplate/query', owner)
+    return rows?.filter(({ templateName }) => templateName === name)
+  }
   const create = (template: Template) =>
-    createOnce(
-      () => insert(template),
-      made => insert({ id: made.id, ...template }),
-    )
+    app.doOnce({
+      name: `freight template ${template.templateName}`,
+      entry: form,
+      ...newIn(() => readNamed(template.templateName), 'id'),
+      send: made => insert({ id: made?.id, ...template }),
+    })
 
   async function save() {
     const entered = form.collect()

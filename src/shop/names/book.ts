@@ -19,10 +19,11 @@ export interface NameBook {
   list(): Promise<TopName[] | undefined>
   /** The name of the first level whose detail is shown. */
   read(): Promise<TopName | undefined>
-  create(name: string, below: string[]): Promise<Reply>
+  /** What is entered again in the same `entry` corrects what a lost try has made. */
+  create(name: string, below: string[], entry: object): Promise<Reply>
   rename(name: Name, text: string): Promise<Reply>
   /** Answers the new name's id. */
-  add(top: TopName, text: string): Promise<Reply<{ id: Name['id'] }>>
+  add(top: TopName, text: string, entry: object): Promise<Reply<{ id: Name['id'] }>>
   remove(name: Name): Promise<Reply>
   openNew(): unknown
   openDetail(top: TopName): unknown

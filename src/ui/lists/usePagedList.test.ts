@@ -1,6 +1,8 @@
 import { describe, expect, it } from 'vitest'
 import { expectError } from '../../../tests/console'
+import { openApp } from '../../../tests/openApp'
 import { LostAnswer } from '@/core/request'
+import { deleteRow } from './deleteRow'
 import { usePagedList, type ListLook } from './usePagedList'
 
 interface Row {
@@ -252,6 +254,7 @@ it('changes a row in its place and leaves the other pages alone', async () => {
 })
 
 it('finds a row deleted whose answer was lost, and sends no second deletion', async () => {
+  const { app } = await openApp('helpCenter')
   const stored = rows(1, 12)
   let isCut = false
   let sent = 0
@@ -265,7 +268,7 @@ it('finds a row deleted whose answer was lost, and sends no second deletion', as
   await list.loadMore()
   const last = list.rows.at(-1)!
   const remove = () =>
-    list.delete(last, async () => {
+    deleteRow(app, list, last, async () => {
       sent++
       stored.pop()
       throw new LostAnswer()

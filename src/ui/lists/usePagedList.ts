@@ -1,6 +1,4 @@
 import { computed, proxyRefs, ref, shallowRef } from 'vue'
-import { createDeeds } from '@/core/deed'
-import { isDone, type Reply } from '@/core/reply'
 import type { EmptyDrawing } from '../emptyDrawing'
 
 /** What a list call answers: its rows, alone or in a reply. None at all is an empty page. */
@@ -68,8 +66,8 @@ export interface PagedList<Row> {
   add(row: Row): void
   /** Takes out a row that the server no longer has. */
   remove(row: Row): void
-  /** Does so once the server has deleted it. Without an answer the list is asked whether the row is still there. */
-  delete(row: Row, send: () => Promise<Reply>): Promise<Reply>
+  /** Asks whether the server still has a row. */
+  holds(row: Row): Promise<boolean>
   /** Changes fields of a row that is shown. */
   update(row: Row, changes: Partial<Row>): void
   /** Empties the list; it loads nothing until the next reload(). */
@@ -107,7 +105,6 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   let hasShifted = false
 
   const { key = 'id' } = options
-  const { doOnce } = createDeeds()
   const keysOfNameless = new WeakMap<object, symbol>()
 
   function keyOf(row: Row) {
@@ -227,22 +224,12 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     else loadState.value = 'nodata'
   }
 
-  async function isStored(row: Row) {
+  async function holds(row: Row) {
     for (let page = 1; ; page++) {
       const answered = rowsIn(await options.load({ ...form!, page }))
       if (answered.some(other => keyOf(other) === keyOf(row))) return true
       if (isLastPage(answered)) return false
     }
-  }
-
-  async function deleteRow(row: Row, send: () => Promise<Reply>) {
-    const answer = await doOnce<Reply>({
-      name: JSON.stringify([form, keyOf(row)]),
-      send,
-      find: async () => ((await isStored(row)) ? undefined : { code: 1 }),
-    })
-    if (isDone(answer)) remove(row)
-    return answer
   }
 
   function clear() {
@@ -263,7 +250,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     askOn,
     add,
     remove,
-    delete: deleteRow,
+    holds,
     update: (row: Row, changes: Partial<Row>) => exchange(row, [{ ...row, ...changes }]),
     clear,
     look: options,
