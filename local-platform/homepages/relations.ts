@@ -1,7 +1,7 @@
 import type { FeedState } from '@/homepages/feeds'
 import { findCompany, findPerson } from '../account/accounts'
 import { blacklist } from '../messaging/blacklist'
-import { accountOf, chat } from '../messaging/chat'
+import { accountOf, chat, isBlocked } from '../messaging/chat'
 import { findLink, friendships } from '../messaging/friendships'
 import { visits } from '../messaging/visits'
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
@@ -20,9 +20,6 @@ function visit({ db, now }: Platform, owner: string, userId: string) {
   db.visits.unshift({ id: `${owner}-${time}-${db.visits.length}`, owner, userId, time })
   return done()
 }
-
-const isBlocked = (db: Db, userId: string, craftsmanId: string) =>
-  db.blocked.some(each => each.userId === userId && each.craftsmanId === craftsmanId)
 
 const areAccounts = (db: Db, ...numbers: string[]) => numbers.every(no => accountOf(db, no).name)
 

@@ -7,7 +7,8 @@ import { balanceOf } from '../wallet/ledger'
 /** A transfer of 1101 to 1001 that waits, paid so many hours ago. */
 function openTransfer(hours: number) {
   const platform = createPlatform(db => {
-    db.messages.findLast(({ msgType }) => msgType === 12)!.sendTime -= hours * 3_600_000
+    db.orders.findLast(({ sourceName, state }) => sourceName === 'usrTransfer' && state === 80)!.payDate! -=
+      hours * 3_600_000
   })
   const { db } = platform
   const card = db.messages.findLast(({ msgType }) => msgType === 12)!
@@ -16,6 +17,7 @@ function openTransfer(hours: number) {
   const before = balances()
   const payee = connectPeer(platform, '1001')
   return {
+    deleteCard: () => void (db.messages = db.messages.filter(message => message !== card)),
     answer(isAgreen: boolean) {
       const content = { isProcess: true, isAgreen, id: card.id, price: '9999.00', orderNo }
       payee.say(card.chatNo, '1101', '', { msgType: 13, content })
@@ -41,4 +43,11 @@ it('gives back what nobody has taken for a day', () => {
   answer(true)
   expect(gains()).toEqual([0, amount])
   expect(state()).toEqual([70, '已退款'])
+})
+
+it('gives back what was sent to a friend who is deleted', () => {
+  const { answer, deleteCard, amount, gains } = openTransfer(24)
+  deleteCard()
+  answer(true)
+  expect(gains()).toEqual([0, amount])
 })

@@ -2,6 +2,7 @@ import { msgTypes } from '@/chat/content'
 import { fmtDate_two } from '@/helpers/dates'
 import { received, sentBack, transferStates, waiting } from '@/messaging/transfer'
 import { giveCard } from '../courses/access'
+import type { Order } from '../orders/orders'
 import type { Db, Platform } from '../platform'
 
 /** The sender asks for a partnership in purchases: 1 in review, 2 agreed, 3 refused. */
@@ -42,17 +43,16 @@ function openCard(db: Db, msgType: number, { chatNo, to, content }: Card): Conte
   return asked.isProcess ? undefined : asked
 }
 
+const isOpenTransfer = ({ sourceName, state }: Order) => sourceName === 'usrTransfer' && state === waiting
 const findTransfer = (db: Db, orderNo: unknown) =>
-  db.orders.find(order => order.orderNo === orderNo && order.sourceName === 'usrTransfer' && order.state === waiting)
+  db.orders.find(order => order.orderNo === orderNo && isOpenTransfer(order))
 
-/** Gives the money of a transfer that waits to its receiver, or back: the balances follow from its state. */
-function settleTransfer(db: Db, orderNo: unknown, state: typeof received | typeof sentBack) {
-  const order = findTransfer(db, orderNo)
-  if (order) order.state = state
-  return order !== undefined
-}
+type Outcome = typeof received | typeof sentBack
+/** Gives the money of a transfer to its receiver, or back: the balances follow from its state. */
+const settleTransfer = (order: Order, state: Outcome, now: number) =>
+  void Object.assign(order, { state, receivingDate: now })
 
-const answerOf = (state: typeof received | typeof sentBack, now: number) => ({
+const answerOf = (state: Outcome, now: number) => ({
   isAgreen: state === received,
   orderState: state,
   orderStateText: transferStates[state]!.text,
@@ -67,8 +67,10 @@ const deeds: Record<number, (card: Card, platform: Platform) => boolean> = {
   },
   [msgTypes.transferResult](card, { db, now }) {
     const transfer = openCard(db, msgTypes.transfer, card)
+    const order = transfer && findTransfer(db, transfer.orderNo)
+    if (!order) return false
     const state = card.content.isAgreen ? received : sentBack
-    if (!transfer || !settleTransfer(db, transfer.orderNo, state)) return false
+    settleTransfer(order, state, now())
     mark(db, card.content.id, answerOf(state, now()))
     return true
   },
@@ -106,10 +108,14 @@ export const takeCard = (platform: Platform, msgType: number, card: Card) => dee
 
 const patience = 24 * 3_600_000
 
-/** Money that nobody has taken goes back after a day. */
+/** Money that nobody has taken goes back after a day, also when its card was deleted or never came. */
 export function returnTransfers({ db, now }: Platform) {
-  for (const { msgType, id, sendTime, content } of db.messages) {
-    if (msgType !== msgTypes.transfer || now() - sendTime < patience) continue
-    if (settleTransfer(db, JSON.parse(content).orderNo, sentBack)) mark(db, id, answerOf(sentBack, now()))
+  for (const order of db.orders) {
+    if (!isOpenTransfer(order) || now() - order.payDate! < patience) continue
+    settleTransfer(order, sentBack, now())
+    const card = db.messages.find(
+      ({ msgType, content }) => msgType === msgTypes.transfer && JSON.parse(content).orderNo === order.orderNo,
+    )
+    if (card) mark(db, card.id, answerOf(sentBack, now()))
   }
 }

@@ -36,6 +36,8 @@ export interface Message {
   content: string
   sendTime: number
   isRead: boolean
+  /** Its receiver wanted to hear nothing of the sender, and never gets it. */
+  isUnheard?: boolean
 }
 
 export interface FriendLink {
@@ -76,9 +78,15 @@ export function sendNotice(platform: Platform, to: string, mType: string, from: 
 
 const otherOf = (chat: Chat, no: string) => (chat.createNo === no ? chat.objectNo : chat.createNo)
 const isIn = (chat: Chat, no: string) => chat.createNo === no || chat.objectNo === no
-const messagesOf = (db: Db, chatNo: string) => db.messages.filter(message => message.chatNo === chatNo)
+/** What an account finds in a conversation. */
+const messagesOf = (db: Db, chatNo: string, no: string) =>
+  db.messages.filter(each => each.chatNo === chatNo && (each.sendUserNo === no || !each.isUnheard))
 const unreadBy = (db: Db, chatNo: string, no: string) =>
-  messagesOf(db, chatNo).filter(message => message.sendUserNo !== no && !message.isRead)
+  messagesOf(db, chatNo, no).filter(message => message.sendUserNo !== no && !message.isRead)
+
+/** Whether an account wants to hear nothing of another one. */
+export const isBlocked = (db: Db, userId: string, craftsmanId: string) =>
+  db.blocked.some(each => each.userId === userId && each.craftsmanId === craftsmanId)
 
 function findChat(db: Db, entity: Entity, one: string, other: string) {
   return db.chats.find(chat => chat.entity === entity && isIn(chat, one) && isIn(chat, other))
@@ -99,7 +107,7 @@ export function openChat(db: Db, entity: Entity, createNo: string, objectNo: str
 
 /** A conversation as one of its sides lists it. */
 function listed(db: Db, chat: Chat, no: string) {
-  const last = messagesOf(db, chat.chatNo).at(-1)
+  const last = messagesOf(db, chat.chatNo, no).at(-1)
   const other = otherOf(chat, no)
   const link = db.friends.find(({ userId, firendId }) => userId === no && firendId === other)
   const shop = chat.entity === shopEntity && chat.objectNo === other ? shopOf(db, other) : undefined
@@ -124,6 +132,7 @@ function listed(db: Db, chat: Chat, no: string) {
 function listChats(db: Db, { selfNo, entity, content }: Fields) {
   return db.chats
     .filter(chat => chat.entity === entity && isIn(chat, selfNo) && !chat.hiddenFor.includes(selfNo))
+    .filter(chat => entity !== friendEntity || !isBlocked(db, selfNo, otherOf(chat, selfNo)))
     .filter(chat => entity === friendEntity || (chat.createNo === selfNo) === (content === 'buyer'))
     .map(chat => listed(db, chat, selfNo))
     .sort((one, other) => (other.lastTime ?? 0) - (one.lastTime ?? 0))
@@ -172,9 +181,10 @@ export function deliver(
   message: Pick<Message, 'id' | 'sendUserNo' | 'msgType' | 'content'>,
 ) {
   const { chatNo, entity, createNo } = chat
-  const kept = keep(platform, { chatNo, ...message })
-  if (!kept) return
   const friendNo = otherOf(chat, message.sendUserNo)
+  const isUnheard = entity === friendEntity && isBlocked(platform.db, friendNo, message.sendUserNo)
+  const kept = keep(platform, { chatNo, ...message, ...(isUnheard && { isUnheard }) })
+  if (!kept || isUnheard) return
   const { sendUserNo: selfNo, msgType, content, sendTime } = kept
   const createType = accountOf(platform.db, createNo).isCompany ? 1 : 0
   platform.notify(friendNo, {
@@ -230,8 +240,8 @@ const requests: Record<
     return { id: extand }
   },
   8: ({ selfNo, chatNo }, { db }) => ({ data: unreadBy(db, chatNo, selfNo).map(stored) }),
-  9({ chatNo, page: number }, { db }) {
-    const all = messagesOf(db, chatNo)
+  9({ selfNo, chatNo, page: number }, { db }) {
+    const all = messagesOf(db, chatNo, selfNo)
     const end = all.length - (number - 1) * pageSize
     const listData = end > 0 ? all.slice(Math.max(0, end - pageSize), end).map(stored) : []
     return { data: { listData, size: Math.ceil(all.length / pageSize) } }
@@ -243,7 +253,7 @@ const pause = 600_000
 /** Adds a message as it would have been kept; the first after a pause tells its time. */
 export function seedMessage(db: Db, message: Omit<Message, 'id' | 'content'>, content: object | string) {
   const { chatNo, sendTime } = message
-  const former = messagesOf(db, chatNo).at(-1)
+  const former = db.messages.findLast(each => each.chatNo === chatNo)
   const timeStr = !former || sendTime - former.sendTime > pause ? timeStamp(sendTime) : undefined
   const text = typeof content === 'string' ? content : JSON.stringify({ ...content, timeStr })
   const id = `S${db.messages.length}`
@@ -353,7 +363,7 @@ export const chat = {
       const rows = db.chats
         .filter(each => each.entity === jobEntity && isIn(each, objectNo) && !each.hiddenFor.includes(objectNo))
         .map(each => {
-          const last = messagesOf(db, each.chatNo).at(-1)
+          const last = messagesOf(db, each.chatNo, objectNo).at(-1)
           return {
             chatNo: each.chatNo,
             messageNum: unreadBy(db, each.chatNo, objectNo).length,
@@ -371,7 +381,7 @@ export const chat = {
       const known = db.chats.find(({ chatNo }) => chatNo === form.chatNo)
       if (!known || !isIn(known, form.loginNo)) return refuse('操作失败')
       for (const message of unreadBy(db, form.chatNo, form.loginNo)) message.isRead = true
-      const rows = messagesOf(db, form.chatNo).map(({ content, sendUserNo, sendTime }) => ({
+      const rows = messagesOf(db, form.chatNo, form.loginNo).map(({ content, sendUserNo, sendTime }) => ({
         postMessages: content,
         fromUserId: sendUserNo,
         sendTime,

@@ -73,7 +73,7 @@ const isRunning = ({ finallyState }: SalesCase) => ![...closed, ...over].include
 export const latestStep = ({ history }: SalesCase) => history.at(-1)!
 
 /** The cases of a line, oldest first. */
-export const casesOf = (db: Db, { orderNo, orderId }: Pick<Order, 'orderNo' | 'orderId'>) =>
+export const casesOf = (db: Pick<Db, 'sales'>, { orderNo, orderId }: Pick<Order, 'orderNo' | 'orderId'>) =>
   db.sales.filter(sale => sale.orderNo === orderNo && (!sale.orderId || sale.orderId === orderId))
 /** The latest case of a line. */
 export const saleOf = (db: Db, line: Pick<Order, 'orderNo' | 'orderId'>) => casesOf(db, line).at(-1)

@@ -6,7 +6,7 @@ import { homes } from '../homepages/homes'
 import { shopOf } from '../mall/shops'
 import { orders, type Order } from '../orders/orders'
 import { answering, done, page, refuse, type Area, type Call, type Db, type FieldsOf, type Platform } from '../platform'
-import { effectOn, isCourse, ledger, platformNo, type LedgerName, type Movement } from './ledger'
+import { effectOn, isCourse, ledger, payerOf, platformNo, type LedgerName, type Movement } from './ledger'
 import { seedLedger } from './ledgerSeeds'
 import { paidOrder } from './services'
 
@@ -88,7 +88,9 @@ function recordOf(db: Db, movement: Movement, isIncome: boolean): LedgerDetail {
   const person = findPerson(db, other)
   const isBetweenFriends = sourceName === 'usrTransfer' && other !== platformNo
   const name = isBetweenFriends ? `转账-${company?.companyNameCn ?? person?.usrName}` : movement.name
-  const { payOrderNo, payType, orderDate, payDate } = order
+  const { payOrderNo, payType } = order
+  // Money that comes back does so on a day of its own.
+  const { orderDate, payDate } = payer === payerOf(order) ? order : { orderDate: time, payDate: time }
   return {
     ...{ orderNo: no, payOrderNo, sourceName, state, payType, orderDate, payDate, userNo: payer },
     ...(isCourse(order)

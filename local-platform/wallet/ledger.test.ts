@@ -103,9 +103,11 @@ it('takes back from a seller what was refunded after the sale was complete', asy
   const sale = db.orders.find(
     order => order.fromUserNo === me && order.state === 55 && order.sourceName === 'usrShopGoods',
   )
+  sale!.payDate! -= 40 * 86_400_000
   playSale(db, sale!, { steps: [40, 45], cause: '' }, now())
   expect(await ask('/usrCraftsman/queryCraftsmanById', { craftsmanId: me })).toMatchObject({ useAmt: 296.78 })
-  expect((await flowOf('userOrder', me)).rows.map(({ sourceName }) => sourceName)).toContain('usrShopGoodsRefund')
+  const refund = (await flowOf('userOrder', me)).rows.find(({ sourceName }) => sourceName === 'usrShopGoodsRefund')
+  expect(Number(refund!.payDate)).toBeGreaterThanOrEqual(now() - 86_400_000)
 })
 
 it('leaves no demo account overdrawn', async () => {

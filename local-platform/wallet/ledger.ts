@@ -69,14 +69,14 @@ function movement(
 }
 
 /** The seller gets what isn't paid back, once the buyer has the goods and can't return them any more. */
-function saleOf({ db, now }: World, order: Order): Movement {
+function saleOf(trade: Trade, order: Order, now: number): Movement {
   const { orderNo, goodsName: name, fromUserNo: payee } = order
-  const line = db.orders.filter(each => each.orderNo === orderNo).indexOf(order)
-  const cases = casesOf(db, order)
+  const line = trade.orders.indexOf(order)
+  const cases = casesOf(trade, order)
   const service = order.state === inService ? cases.at(-1) : undefined
   const state = service?.orderSaleState ?? order.state
   const isRunning = service !== undefined && !isPaidBack(service)
-  const isOver = state === 20 && !isRunning && Number(order.endSalesDate) <= now()
+  const isOver = state === 20 && !isRunning && Number(order.endSalesDate) <= now
 
   const paid = dueOf(order)
   const paidBack = cases
@@ -94,9 +94,9 @@ function saleOf({ db, now }: World, order: Order): Movement {
 }
 
 /** Of a sale that was complete, the seller pays it back. */
-function refundOf(db: Db, service: SalesCase): Movement[] {
-  const { orderNo, orderId } = service
-  const lines = db.orders.filter(order => order.orderNo === orderNo && (!orderId || order.orderId === orderId))
+function refundOf({ orders }: Trade, service: SalesCase): Movement[] {
+  const { orderId } = service
+  const lines = orders.filter(order => !orderId || order.orderId === orderId)
   const [order] = lines
   if (!order?.payDate || !isPaidBack(service)) return []
   const isSellers = service.orderSaleState === complete
@@ -129,7 +129,8 @@ function transferOf(order: Order): Movement[] {
   })
   if (order.state !== sentBack) return [sent]
   const back = { no: `${order.orderNo}-T`, name: '好友转账退款', payer: platformNo, payee: sender, isSettled: true }
-  return [sent, movement(order, { ...back, isTaken: false })]
+  const time = order.receivingDate ?? sent.time
+  return [sent, movement(order, { ...back, time, isTaken: false })]
 }
 
 /** Services, deposits, red envelopes, shares in profits. */
@@ -151,10 +152,25 @@ const cashOutOf = (order: Order) =>
     isTaken: true,
   })
 
-function movementsOf(world: World, order: Order): Movement[] {
+type Trade = Pick<Db, 'orders' | 'sales'>
+
+/** The lines and cases of each order: none is looked for among all. */
+function tradesIn({ orders, sales }: Trade) {
+  const trades = new Map<string, Trade>()
+  function tradeOf(orderNo: string) {
+    const trade = trades.get(orderNo) ?? { orders: [], sales: [] }
+    trades.set(orderNo, trade)
+    return trade
+  }
+  for (const order of orders) tradeOf(order.orderNo).orders.push(order)
+  for (const service of sales) tradeOf(service.orderNo).sales.push(service)
+  return tradeOf
+}
+
+function movementsOf(trade: Trade, order: Order, now: number): Movement[] {
   if (order.sourceName === 'usrTransfer') return transferOf(order)
   if (isCashOut(order)) return [cashOutOf(order)]
-  return [order.sourceName === 'usrShopGoods' ? saleOf(world, order) : serviceOf(order)]
+  return [order.sourceName === 'usrShopGoods' ? saleOf(trade, order, now) : serviceOf(order)]
 }
 
 const courseOf = (order: CourseOrder) =>
@@ -165,16 +181,15 @@ export type LedgerName = 'userOrder' | 'usrCollegeOrder'
 const hasMoved = (order: Movement['order']) => order.state > 0 && order.state !== 35 && dueOf(order) > 0
 
 /** All movements of one of the two ledgers, newest first. */
-export function ledger(world: World, name: LedgerName): Movement[] {
-  const { db } = world
-  const movements =
-    name === 'usrCollegeOrder'
-      ? db.courseOrders.filter(hasMoved).map(courseOf)
-      : [
-          ...db.orders.filter(hasMoved).flatMap(order => movementsOf(world, order)),
-          ...db.sales.flatMap(service => refundOf(db, service)),
-        ]
-  return movements.toSorted((one, other) => other.time - one.time)
+export function ledger({ db, now }: World, name: LedgerName): Movement[] {
+  const newestFirst = (movements: Movement[]) => movements.sort((one, other) => other.time - one.time)
+  if (name === 'usrCollegeOrder') return newestFirst(db.courseOrders.filter(hasMoved).map(courseOf))
+  const tradeOf = tradesIn(db)
+  const time = now()
+  return newestFirst([
+    ...db.orders.filter(hasMoved).flatMap(order => movementsOf(tradeOf(order.orderNo), order, time)),
+    ...db.sales.flatMap(service => refundOf(tradeOf(service.orderNo), service)),
+  ])
 }
 
 /** What a movement did to an account's balance. */

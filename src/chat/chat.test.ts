@@ -35,8 +35,13 @@ describe('connection', () => {
     expect(frames).toEqual([])
   })
 
-  it('comes back by itself, after longer and longer waits', async () => {
-    const { platform, app, pass } = await openReadyChat()
+  it.each([
+    { place: 'elsewhere', waits: [2000, 4000, 8000, 16_000, 30_000, 30_000, 30_000] },
+    { place: 'in a chat where something waits', waits: [2000, 4000, ...Array(30).fill(5000)] },
+  ])('comes back by itself, after longer and longer waits $place', async ({ place, waits: expected }) => {
+    const { platform, app, chat, pass } = await openReadyChat(place === 'elsewhere' ? 'my' : 'messageChat')
+    if (place !== 'elsewhere') chat.enter('friends', friend)
+    await pass(0)
     const tries: number[] = []
     const { connect } = platform
     platform.connect = (...ends) => {
@@ -45,9 +50,10 @@ describe('connection', () => {
     }
     const start = Date.now()
     platform.cut(100_000)
+    if (place !== 'elsewhere') chat.send('friends', friend, text('一'))
     await pass(110_000)
     const waits = tries.map((time, index) => time - (tries[index - 1] ?? start))
-    expect(waits).toEqual([2000, 4000, 8000, 16_000, 30_000, 30_000, 30_000].slice(0, waits.length))
+    expect(waits).toEqual(expected.slice(0, waits.length))
     expect(waits.length).toBeGreaterThan(5)
     await pass(30_000)
     expect(app.caches.webSocket[0].isOpen).toBe(true)
@@ -138,14 +144,21 @@ describe('outbox', () => {
     expect(peer.texts()).toEqual(['一', '二'])
   })
 
-  it('is empty after signing out', async () => {
+  it('waits after signing out until the account is back', async () => {
     const { app, chat, platform } = await openReadyChat()
     platform.cut(1000)
     chat.send('friends', friend, text('一'))
     app.storage.clear()
     app.closeChat()
-    expect(localStorage.getItem('chatOutbox1001')).toBeNull()
     expect(Object.values(app.caches.mNum).every(([{ num }]) => num === 0)).toBe(true)
+    expect(Object.keys(localStorage)).toEqual(['chatOutbox1001'])
+    const kept = localStorage.getItem('chatOutbox1001')!
+    await vi.advanceTimersByTimeAsync(1000)
+
+    const other = await openReadyChat('my', { as: 'company', platform, keys: { chatOutbox1001: kept } })
+    expect(other.peer.texts()).toEqual([])
+    const back = await openReadyChat('my', { platform, keys: { chatOutbox1001: kept } })
+    expect(back.peer.texts()).toEqual(['一'])
   })
 })
 
@@ -194,12 +207,18 @@ describe('conversations', () => {
   })
 
   it('follow the friend actions of the home pages', async () => {
-    const { app, chat, num } = await openReadyChat()
+    const { app, chat, num, pass, platform, shown } = await openReadyChat('messageChat')
+    chat.enter('friends', friend)
+    await pass(0)
     app.upDataChatName('1002', '陈工')
     expect(chat.conversations('friends')[0]!.uName).toBe('陈工')
+    platform.db.messages = platform.db.messages.slice(0, 1)
     app.deleteChat('1002')
-    expect(chat.conversations('friends')).toEqual([])
+    expect([chat.conversations('friends'), shown()]).toEqual([[], []])
     expect(num('num1')).toBe(0)
+    chat.resume('friends', friend)
+    await pass(0)
+    expect(shown()).toHaveLength(1)
   })
 })
 
@@ -302,7 +321,7 @@ describe('an open chat', () => {
     const { chat, peer, pass } = await openReadyChat('messageChat', {
       seed(db) {
         const order = { orderNo: 'T', sourceName: 'usrTransfer', usrNo: '1001', companyNo: '', fromUserNo: '1002' }
-        db.orders.push({ ...db.orders[0]!, ...order, amt: 88, state: 80 })
+        db.orders.push({ ...db.orders[0]!, ...order, amt: 88, state: 80, payDate: Date.now() })
       },
     })
     chat.enter('friends', friend)

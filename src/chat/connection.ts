@@ -6,6 +6,7 @@ const timeCount = 10_000
 const backgroundLimit = 300_000
 const shortestWait = 2000
 const longestWait = 30_000
+const longestAwaited = 5000
 
 /** What arrives: a reply has an action, a live message a chatMsg, a notice neither. */
 export type Frame = Record<string, unknown> & { action?: number }
@@ -21,6 +22,8 @@ interface Listener {
   delay(): number
   /** Asks something that the server always answers. */
   probe(): void
+  /** The user looks at a chat for which something has to go out or to come. */
+  isAwaited(): boolean
 }
 
 /** The one socket to the chat server, kept alive while a user is signed in. */
@@ -108,7 +111,7 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     leave()
     listener.dropped()
     if (app.isBackground) return
-    reopen(wait)
+    reopen(listener.isAwaited() ? Math.min(wait, longestAwaited) : wait)
     wait = Math.min(wait * 2, longestWait)
   }
 

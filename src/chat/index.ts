@@ -33,7 +33,7 @@ export interface ChatServices extends CounterServices {
   /** Called when the app leaves for the background and when it returns. */
   restChat(): void
   wakeChat(): void
-  /** The user is gone: connection, outbox, lists and counters start over. */
+  /** The user is gone: connection, lists and counters start over. What hasn't gone out waits until he is back. */
   closeChat(): void
 }
 
@@ -57,6 +57,7 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
     beat: text => outbox.beat(text),
     delay: () => outbox.delay(),
     probe: () => store.probe(),
+    isAwaited: () => store.isTalking() && outbox.waiting().length > 0,
     received: take,
   })
   const { isReady, send } = connection
@@ -109,7 +110,6 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
     },
     closeChat() {
       connection.close()
-      outbox.empty()
       for (const { cache } of Object.values(chatKinds)) app.caches[cache] = []
       for (const counter of Object.keys(app.caches.mNum)) counters.setCount(counter as never, 0)
     },

@@ -64,8 +64,8 @@ const sizeOf = ({ text, message }: Outgoing) => text.length + (message?.picture?
  * may have swallowed goes again.
  */
 export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, line: Line) {
+  let waiting = storage.recall<Outgoing[]>(key) ?? []
   let keptText = storage.get(key)
-  let waiting: Outgoing[] = JSON.parse(keptText || '[]')
   let sent: Outgoing[] = []
   const unsent = shallowRef<readonly string[]>([])
   const inPreparation = new Set<Outgoing>()
@@ -138,7 +138,6 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
     flush,
     /** Reactive: the message hasn't gone out yet. */
     isWaiting: (msgId: string) => unsent.value.includes(msgId),
-    /** Messages that were on their way when the page was left. */
     waiting: (): readonly Outgoing[] => waiting,
     post(frame: Outgoing) {
       waiting.push(frame)
@@ -183,12 +182,6 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
       sent = []
       keep()
       for (const { action, lost } of unanswered.filter(isHopeless)) lost?.(new LostAnswer(`Chat request ${action}`))
-    },
-    empty() {
-      waiting = []
-      sent = []
-      keptText = ''
-      storage.remove(key)
     },
   }
 }

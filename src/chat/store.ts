@@ -141,9 +141,17 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     void lists[kind].load()
   }
 
-  function changeFriend(userNo: string, change: Partial<ChatListRow> | undefined) {
-    const row = conversations.rowsOf('friends').find(({ userId }) => userId === userNo)
-    if (row) conversations.change('friends', row.chatNo, change)
+  const rowOf = (friendNo: string) => conversations.rowsOf('friends').find(({ userId }) => userId === friendNo)
+
+  /** The conversation may be gone with its messages: it is read anew when it is opened again. */
+  function deleteChat(userNo: string) {
+    const row = rowOf(userNo)
+    const isCurrent = current?.kind === 'friends' && current.partner.userId === userNo
+    const chatNo = row?.chatNo ?? (isCurrent ? current!.partner.chatNo : undefined)
+    if (chatNo === undefined) return
+    if (isCurrent) current!.isStale = true
+    conversations.change('friends', chatNo, undefined)
+    threads.forget(threads.of(chatNo))
   }
 
   /** For a user who has read that there was no answer. */
@@ -244,7 +252,12 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
       if (Number(data?.code) !== 1) throw new Error('The conversation was refused')
       return data.data
     },
-    deleteChat: (userNo: string) => changeFriend(userNo, undefined),
-    upDataChatName: (userNo: string, uName: string) => changeFriend(userNo, { uName }),
+    /** Whether the user sees a chat. */
+    isTalking: () => current !== undefined && isOpen(app, current.kind, current.partner.userId),
+    deleteChat,
+    upDataChatName(userNo: string, uName: string) {
+      const row = rowOf(userNo)
+      if (row) conversations.change('friends', row.chatNo, { uName })
+    },
   }
 }

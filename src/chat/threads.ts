@@ -138,6 +138,9 @@ export function createThreads(pageSize: number) {
     /** Messages that came since have moved the older ones on. */
     nextPage: (thread: Thread) =>
       thread.size === undefined ? 1 : Math.max(1, Math.floor(thread.rows.length / pageSize)) + 1,
+    /** Nothing is known any more of what the conversation holds. */
+    forget: (thread: Thread) =>
+      void Object.assign(thread, { rows: [], size: undefined, isComplete: false, draft: '', above: undefined }),
     /** Takes a deleted message out, if it is of one of these sides. */
     remove(msgId: string, ...sides: ChatMessage['userType'][]) {
       for (const side of sides) deleted.add(side + msgId)

@@ -35,6 +35,7 @@ export interface AppStorage {
   recall<Value>(key: keyof StorageKeys): Value | undefined
   /** True while a flag is 1. */
   is(key: keyof StorageKeys): boolean
+  /** Forgets all but the messages of each account that still have to go out: they wait until it is back. */
   clear(): void
 }
 
@@ -60,5 +61,7 @@ export const createStorage = (area: Storage): AppStorage => ({
     }
   },
   is: key => area.getItem(key) === '1',
-  clear: () => area.clear(),
+  clear() {
+    for (const key of Object.keys(area)) if (!key.startsWith('chatOutbox')) area.removeItem(key)
+  },
 })

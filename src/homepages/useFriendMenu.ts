@@ -8,8 +8,9 @@ import type { FriendActions } from './useFriendActions'
 interface Subject {
   no: string
   isCompany: boolean
-  /** As the page shows it. */
+  /** As the page shows it: what the viewer calls a friend. */
   name(): string
+  ownName(): string
   /** The file of its picture; missing until the owner is known. */
   image(): string | undefined
   mayShare(): boolean
@@ -72,7 +73,7 @@ export function useFriendMenu(subject: Subject, { relation, isOfKind, endFriends
   function recommend() {
     const image = subject.image()
     if (image === undefined) return app.$toast.show('正在加载服务')
-    const card = { FType: isCompany ? 1 : 0, FId: no, FImg: image, FName: subject.name() } as const
+    const card = { FType: isCompany ? 1 : 0, FId: no, FImg: image, FName: subject.ownName() } as const
     return app.open('recommendMyfriendList', { recommendType: 1, ...card })
   }
 
@@ -86,7 +87,9 @@ export function useFriendMenu(subject: Subject, { relation, isOfKind, endFriends
 
   async function unblock() {
     const isChanged = await change(() => app.post('/usrBlackList/update', { ...entry, blacklist: 'F' }))
-    if (isChanged) app.storage.set('myBlackListUpdate', 1)
+    if (!isChanged) return
+    app.storage.set('myBlackListUpdate', 1)
+    app.chat.load('friends')
   }
 
   async function remove() {

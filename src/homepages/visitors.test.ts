@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { findCompany, findPerson } from '../../local-platform/account/accounts'
+import { connectPeer } from '../../tests/chatPeer'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
 import { feedChoices, type FeedState } from './feeds'
 
@@ -52,6 +53,12 @@ it('shows a friend, whom one can rename, write to and lose', async () => {
   expect(text()).toContain('陈工')
   expect(text()).toContain('138****1201')
   expect(platform.db.visits[0]).toMatchObject({ owner: '1201', userId: '1001' })
+  await tap('更多')
+  phone.tap('把他/她推荐给好友')
+  await settle()
+  expect(stored('recommendMyfriendListFName')).toBe('陈志远')
+  app.back()
+  await settle()
 
   await tap('更多')
   phone.tap('备注')
@@ -88,7 +95,10 @@ it('opens the chat with a friend under the name that the page shows', async () =
 })
 
 it('blocks a friend and keeps the friendship', async () => {
-  const { tap, phone, app, settle, text } = await visitPerson('1201')
+  const { tap, phone, app, settle, text, platform, until } = await visitPerson('1201')
+  const { chatNo } = platform.db.chats.find(each => each.createNo === '1001' && each.objectNo === '1201')!
+  const isListed = () => app.chat.conversations('friends').some(row => row.chatNo === chatNo)
+  await until(isListed)
   await tap('更多')
   phone.tap('加入黑名单')
   await settle()
@@ -96,20 +106,31 @@ it('blocks a friend and keeps the friendship', async () => {
   await settle()
   expect([app.$toast.text.value, stored('myBlackListUpdate')]).toEqual(['操作成功', '1'])
   expect(text()).toContain('发送信息')
+  const unread = app.caches.mNum.num1[0].num
+  connectPeer(platform, '1201').say(chatNo, '1001', '在吗？', { entity: 'usrChatObjectItem' })
+  app.chat.load('friends')
+  await settle()
+  expect([isListed(), app.caches.mNum.num1[0].num]).toEqual([false, unread])
+
   await tap('更多')
   phone.tap('移出黑名单')
   await settle()
   expect(app.$toast.text.value).toBe('操作成功')
+  await until(isListed)
+  expect(app.chat.conversations('friends').map(({ content }) => content)).not.toContain('在吗？')
 })
 
 it('asks for the right to phone before it spends one of the calls', async () => {
   const refused = await visitPerson('1201', { phone: { refusals: { CALL_PHONE: 'refused' } } })
   await refused.tap('极速联系')
   expect(refused.sentTo('/usrVipAccredit/useUsrVipAccredit')).toEqual([])
-  const { tap, phone, sentTo } = await visitPerson('1201')
+  const { tap, phone, platform, route, sentTo } = await visitPerson('1201')
   await tap('极速联系')
   expect(sentTo('/usrVipAccredit/useUsrVipAccredit')).toHaveLength(1)
   expect(phone.log.at(-1)).toContain('13800001201')
+  platform.delays.push({ path: '/usrVipAccredit/useUsrVipAccredit', answer: { code: 0 } })
+  await tap('极速联系')
+  expect(route()).toBe('myRightsAndInterests')
 })
 
 it('shows a company to companies, persons and guests, each with what they may do', async () => {

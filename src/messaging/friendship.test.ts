@@ -87,6 +87,16 @@ it('takes no use of a member for somebody who is a friend or has applied', async
   await screen.settle()
   await tapIn(screen, '曾凡平', '+ 好友')
   expect(screen.text()).toContain('对方已申请')
+  await screen.tap('否')
+  await screen.fill('请输入你要搜索的内容', '欧阳晓岚')
+  document.querySelector('form')!.requestSubmit()
+  await screen.settle()
+  const { db } = screen.platform
+  const firendId = db.people.find(({ usrName }) => usrName === '欧阳晓岚')!.craftsmanId
+  db.friends.push({ userId: '1001', firendId, friendTypeId: 0, status: 0, nickname: '' })
+  await tapIn(screen, '欧阳晓岚', '+ 好友')
+  await screen.tap('确定')
+  expect(screen.text()).toContain('已申请')
   expect(screen.sentTo(quota)).toEqual([])
 })
 

@@ -5,8 +5,8 @@ const videoPage = 'http://videos.local/?uname=a&pwd=123456&yid=1'
 
 it('closes a document by the back key once its own pages are left', async () => {
   const { app, phone } = await openApp('my')
-  app.openWordWindown('http://files.local/a b.pdf?x=1')
-  expect(phone.page!.address).toBe('http://local/xdoc?_xdoc=http://files.local/a b.pdf?x=1')
+  app.openWordWindown('http://files.local/外壳&底座.pdf')
+  expect(phone.page!.address).toBe(`http://local/xdoc?_xdoc=${encodeURIComponent('http://files.local/外壳&底座.pdf')}`)
   phone.page!.depth = 1
   phone.pressBack()
   expect(phone.page).toBeDefined()

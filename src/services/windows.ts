@@ -65,7 +65,7 @@ export function createWindows(app: App): WindowServices {
     openWordWindown(address) {
       const page = phone.windows.openPage({
         id: 'wordPage',
-        address: `${settings.documentPreview}/xdoc?_xdoc=${address}`,
+        address: `${settings.documentPreview}/xdoc?_xdoc=${encodeURIComponent(address)}`,
       })
       const lower = app.layers.raise('wordPage', () => {
         if (page.back()) return

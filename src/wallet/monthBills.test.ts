@@ -70,7 +70,7 @@ it.each([
   expect(sums.join(' ').replaceAll('￥￥', '￥')).toBe(shown)
 })
 
-it('opens a movement as its buyer, and comes back without a request', async () => {
+it('opens a movement as its buyer, comes back without a request, and is read anew when it is opened', async () => {
   const screen = await openApp('mallSixBillList', { as: 'buyer' })
   const [row] = document.querySelectorAll<HTMLElement>('.row .cover')
   row!.click()
@@ -82,6 +82,9 @@ it('opens a movement as its buyer, and comes back without a request', async () =
   screen.app.back()
   await screen.settle()
   expect(screen.sentTo(paths.sums)).toHaveLength(1)
+  await screen.app.push('myBillList')
+  await screen.tap('零售商城')
+  expect(screen.sentTo(paths.sums)).toHaveLength(2)
 })
 
 it('shows no sums of another tab where they cannot be read, but the rows', async () => {

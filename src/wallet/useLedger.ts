@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { useApp } from '@/core/app'
+import { useKeptScreen } from '@/ui/lists/useKeptScreen'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { LedgerFilter, LedgerPeriod, LedgerSums } from './calls'
 import { ledgerEntry } from './ledger'
@@ -55,6 +56,9 @@ export function useLedger(ask: () => Asked, time?: 'orderDate') {
       return (rows ?? []).map(record => ({ ...record, ...ledgerEntry(record, app, time) }))
     },
   })
+
+  // It stands as it was left on the way back from a detail.
+  useKeptScreen(list.reload, { selection: () => app.visits.value.at(-1) })
 
   return { sums, list }
 }

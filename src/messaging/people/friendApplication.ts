@@ -38,8 +38,8 @@ const ofHomes: Rules = { obstacles: ['friends', 'asked'], sendsSms: true, isQuie
 
 const rulesOf: Partial<Record<RouteName, Rules>> = {
   searchFriend: { obstacles: ['friends', 'asked'] },
-  searchConnections: { obstacles: ['friends', 'asked'], isMetered: true },
-  pushUserList: { obstacles: ['friends', 'asked'], isMetered: true },
+  searchConnections: { obstacles: ['friends', 'asked', 'hasAsked'], isMetered: true },
+  pushUserList: { obstacles: ['friends', 'asked', 'hasAsked'], isMetered: true },
   browseDetails: { obstacles: ['asked', 'hasAsked'], sendsSms: true },
   circlesCenter: { obstacles: ['friends', 'asked', 'hasAsked'], sendsSms: true },
   pFriendIndex: ofHomes,
@@ -62,7 +62,7 @@ export function useFriendApplication() {
   async function findObstacle(no: string) {
     for (const name of rules.obstacles) {
       const tell = await obstacles[name](app, no)
-      if (tell) return tell
+      if (tell) return { tell, isRepeated: name === 'hasAsked' }
     }
     return undefined
   }
@@ -78,8 +78,11 @@ export function useFriendApplication() {
 
   /** Tells whether the other one has the application now, and whether it is a new one. */
   return async function applyAsFriend(no: string): Promise<'new' | 'repeated' | undefined> {
-    const tell = await app.withMask('', () => findObstacle(no))
-    if (tell) return void (await tell())
+    const obstacle = await app.withMask('', () => findObstacle(no))
+    if (obstacle) {
+      await obstacle.tell()
+      return obstacle.isRepeated ? 'repeated' : undefined
+    }
     if (rules.isMetered && !paid.has(no)) {
       if (!(await spendRight())) return undefined
       paid.add(no)
