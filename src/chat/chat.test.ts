@@ -155,7 +155,9 @@ describe('outbox', () => {
     const kept = localStorage.getItem('chatOutbox1001')!
     await vi.advanceTimersByTimeAsync(1000)
 
-    const other = await openReadyChat('my', { as: 'company', platform, keys: { chatOutbox1001: kept } })
+    // What another account has left there is broken: that stops nobody.
+    const keys = { chatOutbox1001: kept, chatOutbox2001: '[{"action":' }
+    const other = await openReadyChat('my', { as: 'company', platform, keys })
     expect(other.peer.texts()).toEqual([])
     const back = await openReadyChat('my', { platform, keys: { chatOutbox1001: kept } })
     expect(back.peer.texts()).toEqual(['一'])
