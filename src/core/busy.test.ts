@@ -7,7 +7,7 @@ const open = async () => {
   return { ...screen, app, ...createBusy(app) }
 }
 
-it('masks a tap until its work asks, tells or leads back', async () => {
+it('masks a tap, but not what its work asks and tells', async () => {
   const { app, attempt, isBusy, settle } = await open()
   const seen: unknown[] = []
   const isMasked = () => app.layers.isOpen('mask')
@@ -19,15 +19,15 @@ it('masks a tap until its work asks, tells or leads back', async () => {
       seen.push(isMasked())
       await settle()
       app.confirmBox.confirm()
-      seen.push(await answer)
-      await app.withMask('', async () => seen.push(isMasked()))
+      seen.push(await answer, isMasked())
       app.$toast.show('删除成功')
+      seen.push(isMasked())
     },
     { caption: '正在删除' },
   )
   await attempt(() => seen.push('a second tap'))
   await tap
-  expect(seen).toEqual([true, false, true, true])
+  expect(seen).toEqual([true, false, true, true, false])
   expect([isMasked(), isBusy.value]).toEqual([false, false])
 })
 

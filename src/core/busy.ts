@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { useApp, type App } from './app'
 
 interface Tap {
-  /** Shows the mask while the work runs, until that shows something itself. Empty: its usual text. */
+  /** Shows the mask while the work runs, but not over what that asks or tells. Empty: its usual text. */
   caption?: string
   /** Finds out what a lost answer may have changed all the same. */
   readAgain?: () => unknown

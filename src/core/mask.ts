@@ -5,7 +5,7 @@ import type { App } from './app'
 export interface MaskServices {
   maskShow(caption?: string): void
   maskHide(): void
-  /** Shows the mask while the work runs, but never over a question or a notice that comes up meanwhile. */
+  /** Shows the mask while the work runs, but never over a question or a notice of its. */
   withMask<T>(caption: string, work: () => T | Promise<T>): Promise<T>
 }
 
@@ -48,8 +48,7 @@ export function createMask(app: App, page: Document): MaskServices {
     lower ??= app.layers.raise('mask', () => {})
   }
 
-  function maskHide() {
-    holders = 0
+  function fade() {
     layer()?.classList.add('passing')
     clearTimeout(removal)
     removal = setTimeout(() => {
@@ -64,26 +63,37 @@ export function createMask(app: App, page: Document): MaskServices {
     lower = undefined
   }
 
-  /** Takes the mask away for what comes up; answers how to stop that. */
-  function giveWay() {
-    const at = { flush: 'sync' } as const
-    const stops = [
-      watch(app.layers.countOthers, (now, before) => now > before && maskHide(), at),
-      watch(app.$toast.text, text => text && maskHide(), at),
-    ]
-    return () => stops.forEach(stop => stop())
+  function maskHide() {
+    holders = 0
+    fade()
   }
 
   async function withMask<T>(caption: string, work: () => T | Promise<T>) {
     holders++
     maskShow(caption)
-    const stop = giveWay()
+    // A question takes the mask's place until it is answered, a notice for good.
+    const at = { flush: 'sync' } as const
+    let beneath = app.layers.countOthers()
+    let isCovered = false
+    const stops = [
+      watch(
+        app.layers.countOthers,
+        count => {
+          beneath = Math.min(beneath, count)
+          isCovered = count > beneath
+          if (isCovered) fade()
+          else if (holders) maskShow(caption)
+        },
+        at,
+      ),
+      watch(app.$toast.text, text => text && maskHide(), at),
+    ]
     try {
       return await work()
     } finally {
-      stop()
-      // A mask that was taken away meanwhile has forgotten its holders.
-      if (holders > 0 && --holders === 0) maskHide()
+      stops.forEach(stop => stop())
+      // A mask that was taken away meanwhile has forgotten its holders; over a layer another one may stand.
+      if (holders > 0 && --holders === 0 && !isCovered) fade()
     }
   }
 

@@ -13,9 +13,11 @@ export function useFriendCards(chat: Chat) {
   /** The server has put the partnership on hold when the invitation came. */
   async function answerInvitation({ msgId, data }: ChatMessage, isAgreen: boolean) {
     const member = me.owner('companyNo', 'craftsmanNo')
-    const { data: membership } = await app.withMask('', () =>
-      app.post('/sysMember/selectSalesmanOrMember', { ...member, parentTypeId: partner.userId, state: 1 }),
-    )
+    const { data: membership } = await app.post('/sysMember/selectSalesmanOrMember', {
+      ...member,
+      parentTypeId: partner.userId,
+      state: 1,
+    })
     if (!membership?.id) return app.$toast.show('操作失败')
     chat.send({
       msgType: msgTypes.invitationResult,
@@ -62,7 +64,8 @@ export function useFriendCards(chat: Chat) {
   }
 
   return {
-    answerInvitation: (message: ChatMessage, agrees: boolean) => attempt(() => answerInvitation(message, agrees)),
+    answerInvitation: (message: ChatMessage, agrees: boolean) =>
+      attempt(() => answerInvitation(message, agrees), { caption: '' }),
     takeRightsCard,
   }
 }

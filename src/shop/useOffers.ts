@@ -27,7 +27,7 @@ export function useOffers({ known, read, save }: OffersOptions) {
   async function change(offer: string) {
     const kept = known().filter(each => each !== offer && ticked.value.includes(each))
     const list = ticked.value.includes(offer) ? kept : [...kept, offer]
-    const answer = await app.withMask('', () => save(list.join()))
+    const answer = await save(list.join())
     if (isDone(answer)) ticked.value = list
     else app.$toast.show('获取店铺信息失败')
   }
@@ -44,7 +44,7 @@ export function useOffers({ known, read, save }: OffersOptions) {
             async () => {
               if (!mayChange || (await mayChange())) await change(offer)
             },
-            { readAgain: load },
+            { caption: '', readAgain: load },
           ),
   }
 }

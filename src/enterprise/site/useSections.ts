@@ -95,18 +95,15 @@ export function useSections(
     }
   }
 
-  const save = (section: Section) =>
-    saving.get(section)!.attempt(async () => {
-      const refusal = refusalOf(section)
-      if (refusal) return app.$toast.show(refusal)
-      await app.withMask('正在保存', async () => {
-        const answer = await send(section)
-        if (!isDone(answer)) return app.$toast.show('保存失败')
-        const records = answer.listData?.length ? answer.listData : await readRecords()
-        if (records) takeOver(section, readContent(app, records))
-        app.$toast.show('保存成功')
-      })
-    })
+  async function save(section: Section) {
+    const refusal = refusalOf(section)
+    if (refusal) return app.$toast.show(refusal)
+    const answer = await send(section)
+    if (!isDone(answer)) return app.$toast.show('保存失败')
+    const records = answer.listData?.length ? answer.listData : await readRecords()
+    if (records) takeOver(section, readContent(app, records))
+    app.$toast.show('保存成功')
+  }
 
   /** Asks for a text; a stored one may be longer than what can be typed, up to a point. */
   async function askText(question: InputRequest, lines = false, most = question.maxLength) {
@@ -180,25 +177,22 @@ export function useSections(
   }
 
   const deleting = createBusy(app)
-  const deleteRow = (name: KindName, row: SiteRow) =>
-    deleting.attempt(async () => {
-      if (!(await app.confirmShowAction({ content: '<div style="color: var(--red)">确认删除!</div>' }))) return
-      changedLast.value = sectionOf(name).lists[0]
-      await app.withMask('', async () => {
-        await identify()
-        const { id } = row
-        if (id && !(await deleteRecord(id))) return app.$toast.show('删除失败')
-        content.value.rows[name] = content.value.rows[name].filter(each => each !== row)
-        app.$toast.show(id ? '删除成功' : '已删除')
-      })
-    })
+  async function deleteRow(name: KindName, row: SiteRow) {
+    if (!(await app.confirmShowAction({ content: '<div style="color: var(--red)">确认删除!</div>' }))) return
+    changedLast.value = sectionOf(name).lists[0]
+    await identify()
+    const { id } = row
+    if (id && !(await deleteRecord(id))) return app.$toast.show('删除失败')
+    content.value.rows[name] = content.value.rows[name].filter(each => each !== row)
+    app.$toast.show(id ? '删除成功' : '已删除')
+  }
 
   return {
     content,
     reading,
     /** The first section that has something to lose. */
     unsaved: computed(() => sections.find(section => unsaved.has(section))),
-    save,
+    save: (section: Section) => saving.get(section)!.attempt(() => save(section), { caption: '正在保存' }),
     editText,
     editField,
     addPicture,
@@ -207,7 +201,7 @@ export function useSections(
     removeVideo,
     playVideo: (video: SiteVideo) => app.openVideoWD(videoAddress(app, video)),
     addRow,
-    deleteRow,
+    deleteRow: (name: KindName, row: SiteRow) => deleting.attempt(() => deleteRow(name, row), { caption: '' }),
   }
 }
 

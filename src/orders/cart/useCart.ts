@@ -129,7 +129,7 @@ export function useCart(options: CartOptions) {
    * Sends the chosen lines as they are shown; with an address they are ordered at once. Answers the number of the
    * settlement, also when the server's own answer is lost.
    */
-  async function settle(caption: string, address?: string) {
+  async function settle(address?: string) {
     const [first] = selected.value
     const join = (pick: (line: CartLine) => unknown) => selected.value.map(pick).join(';')
     const fields = {
@@ -150,7 +150,7 @@ export function useCart(options: CartOptions) {
         return msg ? { code: 1, msg } : undefined
       },
     }
-    const answer = await app.withMask(caption, () => app.doOnce(settling))
+    const answer = await app.doOnce(settling)
     app.storage.set('settlingCartLines', '')
     if (isDone(answer)) return answer.msg
     void app.tell(answer.msg || '操作失败')
@@ -159,12 +159,12 @@ export function useCart(options: CartOptions) {
 
   async function checkOut() {
     if (!check()) return
-    const cartOrderNo = await settle('正在结算')
+    const cartOrderNo = await settle()
     if (cartOrderNo) options.checkout(cartOrderNo)
   }
 
   async function orderDirectly(address: string) {
-    if (!check('请选择商品进行结算') || (await settle('正在下单', address)) === undefined) return
+    if (!check('请选择商品进行结算') || (await settle(address)) === undefined) return
     ordersChanged(app)
     $toast.show('下单成功')
     await reload()
@@ -212,8 +212,8 @@ export function useCart(options: CartOptions) {
     reload,
     check,
     openGoods,
-    checkOut: () => attempt(checkOut),
-    orderDirectly: (address: string) => attempt(() => orderDirectly(address)),
+    checkOut: () => attempt(checkOut, { caption: '正在结算' }),
+    orderDirectly: (address: string) => attempt(() => orderDirectly(address), { caption: '正在下单' }),
     removeSelected: () => attempt(removeSelected),
     removeLine: (line: CartLine) =>
       attempt(async () => {

@@ -42,13 +42,11 @@ export function useSubRows<const Groups extends readonly FormGroup[]>(
   }
 
   const question = `<div>删除后<span style="color: var(--red)">不可恢复</span>该${name}，确认删除？</div>`
-  const isForgotten = async (id: number) =>
-    (await app.confirmShowAction({ content: question })) && (await app.withMask('', () => forget(id)))
+  const isForgotten = async (id: number) => (await app.confirmShowAction({ content: question })) && (await forget(id))
 
-  const remove = (row: Row) =>
-    attempt(async () => {
-      if (row.id === undefined || (await isForgotten(row.id))) rows.value = rows.value.filter(other => other !== row)
-    })
+  async function remove(row: Row) {
+    if (row.id === undefined || (await isForgotten(row.id))) rows.value = rows.value.filter(other => other !== row)
+  }
 
-  return { form, rows, isOpen, open, save, remove }
+  return { form, rows, isOpen, open, save, remove: (row: Row) => attempt(() => remove(row), { caption: '' }) }
 }
