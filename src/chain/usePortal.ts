@@ -1,26 +1,17 @@
-import { reactive, watch } from 'vue'
+import { reactive } from 'vue'
 import { useApp } from '@/core/app'
-import { useReading } from '@/core/reading'
+import { useLastVisit } from '@/core/lastVisit'
 import { isDone } from '@/core/reply'
 import { countText } from './texts'
 
 /** The upper half of the industry home. Each section keeps what it shows until its own new answer comes. */
 export function usePortal() {
   const app = useApp()
-  const { settings, storage, _const } = app
+  const { settings, _const } = app
 
-  // What the last visit showed stands until the server has answered.
-  const known = JSON.parse(storage.get('portalSections') || '{}') as Record<string, unknown>
-
-  function section<Content>(name: string, read: () => Promise<Content | undefined>) {
-    const reading = useReading(async () => (await read().catch(app.sayLost)) ?? undefined)
-    reading.value.value = known[name] as typeof reading.value.value
-    watch(reading.value, content => {
-      known[name] = content
-      storage.set('portalSections', JSON.stringify(known))
-    })
-    return reactive(reading)
-  }
+  const visit = useLastVisit('portalSections')
+  const section = <Content>(name: string, read: () => Promise<Content | undefined>) =>
+    reactive(visit.read(name, async () => (await read().catch(app.sayLost)) ?? undefined))
   const pictures = (moduleNo: string) =>
     section(
       moduleNo,

@@ -18,6 +18,16 @@ it('shows pictures, classes and the goods of the first theme', async () => {
   expect(home.sentTo(themeList).map(({ itemId }) => itemId)).toEqual(['1', '2'])
 })
 
+it('begins with what the last visit showed, also when no answer comes', async () => {
+  const first = await openApp('mallCenterTwoMain')
+  const keys = { mallShown4: stored('mallShown4') }
+  first.leave()
+  const paths = ['/goodsMail/queryGoodsType', '/goodsMail/queryGoodsLifeClassify', themeList] as const
+  const seed: OpenOptions['seed'] = (_db, { delays }) => void delays.push(...paths.map(path => ({ path, status: 500 })))
+  const home = await openApp('mallCenterTwoMain', { keys, seed })
+  expect(home.text()).toMatch(/导向件.*精选好物.*标准模架/s)
+})
+
 it('narrows the goods by up to three levels of classes and returns to the themes as they were', async () => {
   const home = await openApp('mallCenterTwoMain')
   for (const name of ['标准件', '导向件', '导柱导套', '导柱导套']) await home.tap(name)

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
-import { useReading } from '@/core/reading'
+import { useLastVisit } from '@/core/lastVisit'
 import { isDone } from '@/core/reply'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { briefly, goodsItem, type CardLook, type GoodsRecord } from './goodsItem'
@@ -33,33 +33,21 @@ const allClasses: GridCell = { typeId: '-1', typeName: '更多', picture: '' }
 
 const namesIn = (text: string | null | undefined) => (text && text !== 'null' ? text.split(',') : [])
 
-/** What a mall showed last; it stands until the server has answered anew. */
-interface Shown {
-  banner?: { pictures: string[]; links: PictureLink[] }
-  strip?: { pictures: string[]; links: string[] }
-  grid?: GridCell[]
-  themes?: Theme[]
-  goods?: GoodsRecord[]
-}
-
 /** What a mall shows before a class is chosen: pictures, a grid of classes, and goods by themes. */
 export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLook) {
   const app = useApp()
   const mallType = mode === 'local' ? mall.localType : mall.type
-  const last: Shown = JSON.parse(app.storage.get(`mallShown${mallType}`) || '{}')
+  const { recall, keep, read: readPart } = useLastVisit(`mallShown${mallType}`)
 
-  /** Undefined until it is known: its frame stands already. Without an answer what stands stays, or there is none. */
-  function part<Content>(known: Content | undefined, none: Content, read: () => Promise<Content | undefined>) {
-    const { value, load } = useReading(
-      async (): Promise<Content> => (await read().catch(console.error)) ?? value.value ?? none,
-    )
-    value.value = known
-    return { value, load }
+  /** Undefined until it is known: its frame stands already. Without an answer there is none. */
+  function part<Content>(name: string, none: Content, read: () => Promise<Content | undefined>) {
+    const { value, isFailed, load } = readPart(name, read)
+    return { value: computed(() => value.value ?? (isFailed.value ? none : undefined)), load }
   }
 
   const addresses = (names: string[]) => names.map(name => app._const.img_url_107 + name)
 
-  const banner = part(last.banner, { pictures: [], links: [] }, async () => {
+  const banner = part('banner', { pictures: [], links: [] as PictureLink[] }, async () => {
     const answer = await app.post('/goodsMail/queryGoodsViewpager', { mallType })
     if (!isDone(answer)) return
     const pictures = addresses(namesIn(answer.data?.trunImgs))
@@ -67,13 +55,13 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
     return { pictures, links: links ?? [] }
   })
 
-  const strip = part(last.strip, { pictures: [], links: [] }, async () => {
+  const strip = part('strip', { pictures: [], links: [] as string[] }, async () => {
     const answer = await app.post('/goodsMail/queryAdvertising', { mallType })
     if (!isDone(answer)) return
     return { pictures: addresses(namesIn(answer.data?.trunImgs)), links: namesIn(answer.data?.trunImgsUrl) }
   })
 
-  const grid = part(last.grid, [], async () => {
+  const grid = part<GridCell[]>('grid', [], async () => {
     const answer = await app.post('/goodsMail/queryGoodsType', { mallType, isLocal: mode === 'local' ? 'T' : 'F' })
     if (!isDone(answer)) return void app.$toast.show('获取数据失败')
     const cells = (answer.listData ?? []).map(({ typeId, typeName, imgPath }) => ({
@@ -84,20 +72,20 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
     return mode === 'local' ? [...cells, allClasses] : cells
   })
 
-  const themes = ref(last.themes ?? [])
+  const themes = ref(recall<Theme[]>('themes') ?? [])
   const chosenTheme = ref('')
   const themeId = computed(() => chosenTheme.value || themes.value[0]?.itemId)
 
   async function readThemes() {
     themes.value = (await app.post('/goodsMail/queryGoodsLifeClassify', { mallType })).listData ?? []
+    keep('themes', themes.value)
   }
 
-  let firstGoods = last.goods
   const itemOf = (goods: GoodsRecord) => goodsItem(app, goods, look())
 
   const list = usePagedList({
     form: () => ({ itemId: chosenTheme.value, isShow: 1 as const, page: 1, mallType }),
-    known: firstGoods?.map(itemOf),
+    known: recall<GoodsRecord[]>('goods')?.map(itemOf),
     async load({ itemId, ...form }) {
       const ask = (theme?: string) =>
         theme ? app.post('/goodsMail/queryMsgForPageGoods', { itemId: theme, ...form }) : undefined
@@ -111,7 +99,7 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
         if (first !== expected) answer = ask(first)
       }
       const goods = (await answer)?.rows?.map(({ isOc, usrShopGoods }) => ({ ...usrShopGoods, isOc }))
-      if (isFirst) firstGoods = goods
+      if (isFirst) keep('goods', goods?.map(briefly))
       return goods?.map(itemOf)
     },
   })
@@ -123,17 +111,9 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
   }
 
   /** Everything anew, with the first theme. */
-  async function load() {
+  function load() {
     chosenTheme.value = ''
-    await Promise.all([banner.load(), list.reload(), grid.load(), strip.load()])
-    const shown: Shown = {
-      banner: banner.value.value,
-      strip: strip.value.value,
-      grid: grid.value.value,
-      themes: themes.value,
-      goods: firstGoods?.map(briefly),
-    }
-    app.storage.set(`mallShown${mallType}`, JSON.stringify(shown))
+    return Promise.all([banner.load(), list.reload(), grid.load(), strip.load()])
   }
 
   return {
