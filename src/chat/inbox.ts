@@ -1,24 +1,25 @@
 const drawingTime = 16
-const share = 8
-const burst = 20
+const share = 6
+const few = 20
 
-/** Hands what arrives on at once, and a burst in slices that leave the screen time to draw. */
+/** Hands what arrives on at once, and a burst in portions that leave the screen time to draw. */
 export function createInbox(take: (frame: string) => void) {
   const waiting: string[] = []
-  let recent = 0
+  /** How many are still handed on at once. */
+  let left = few
   let pause: ReturnType<typeof setTimeout> | undefined
 
   function goOn() {
+    // A burst is over once nothing has come while the screen was drawn.
+    pause = waiting.length ? setTimeout(goOn, drawingTime) : undefined
+    left = pause ? 0 : few
     const start = performance.now()
-    recent = 0
-    pause = undefined
     while (waiting.length && performance.now() - start < share) take(waiting.shift()!)
-    if (waiting.length) pause = setTimeout(goOn, drawingTime)
   }
 
   return (frame: string) => {
     pause ??= setTimeout(goOn, drawingTime)
-    if (waiting.length || ++recent > burst) waiting.push(frame)
-    else take(frame)
+    if (left-- > 0) take(frame)
+    else waiting.push(frame)
   }
 }
