@@ -27,13 +27,15 @@ export const chunks = [
   { name: 'start', tags: ['$initial' as const], priority: 4 },
   { name: 'first', test: /[\\/]screens[\\/](voraBootPage|loginAndRegister)\.vue/, priority: 3 },
   {
+    debugName: 'shared',
     name: (module: string, modules: Modules) => (!areaOf(module) && isShared(module, modules) ? 'shared' : null),
     priority: 2,
   },
   {
+    debugName: 'open',
     name: (module: string, modules: Modules) =>
       areaOf(module) && isShared(module, modules) ? `${areaOf(module)}-open` : null,
     priority: 1,
   },
-  { name: (module: string, modules: Modules) => [...usersOf(module, modules)][0] ?? null },
+  { debugName: 'areas', name: (module: string, modules: Modules) => [...usersOf(module, modules)][0] ?? null },
 ]

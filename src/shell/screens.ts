@@ -19,11 +19,18 @@ const fileOf = (name: RouteName) => shared[name] ?? ([name, {}] as const)
 export const isBuilt = (name: RouteName) => loaders.has(fileOf(name)[0])
 
 export function createClientRouter(history: RouterHistory): Router {
-  return createRouter({
+  const router = createRouter({
     history,
     routes: routeTable().map(record => {
       const [file, props] = fileOf(record.name)
       return { ...record, component: loaders.get(file) ?? unbuilt, props }
     }),
   })
+  // The files of the shown screen come while the client is set up; the move itself tells of a failure.
+  const { name } = router.resolve(history.location)
+  if (name)
+    loaders
+      .get(fileOf(name as RouteName)[0])?.()
+      .catch(() => {})
+  return router
 }
