@@ -1,11 +1,13 @@
 import { expect, it, vi } from 'vitest'
-import { openApp } from '../../tests/openApp'
+import { openApp, type OpenOptions } from '../../tests/openApp'
 import { LostAnswer } from './request'
 
 /** A list of the server's, and a line to it that may lose answers, also those of what was stored. */
-async function openList() {
-  const { app, ...client } = await openApp('helpCenter', { as: 'buyer' })
-  const rows: { id: number; title: string; qty: number; time: number }[] = []
+async function openList(
+  rows: { id: number; title: string; qty: number; time: number }[] = [],
+  options: OpenOptions = {},
+) {
+  const { app, ...client } = await openApp('helpCenter', { as: 'buyer', ...options })
   const line = { isDead: false, stores: true }
   const answer = <Answer>(value: Answer) => {
     if (line.isDead) throw new LostAnswer()
@@ -83,11 +85,12 @@ it('knows after a reload what money depends on, for the account that did it', as
   await expect(first.publish('bolts', 2, { isMoney: true })).rejects.toThrow(LostAnswer)
   await expect(first.publish('nuts', 2)).rejects.toThrow(LostAnswer)
   const { deedsInDoubt } = localStorage
-  const isInDoubt = async (as: 'buyer' | 'company', kept = deedsInDoubt) => {
-    const { app } = await openApp('helpCenter', { as, keys: { deedsInDoubt: kept } })
-    return [app.isInDoubt('demand bolts'), app.isInDoubt('demand nuts')]
+  const again = async (options: OpenOptions) => {
+    const { publish, shown } = await openList([...first.rows], options)
+    for (const title of ['bolts', 'nuts']) await publish(title, 2)
+    return shown()
   }
-  expect(await isInDoubt('buyer')).toEqual([true, false])
-  expect(await isInDoubt('company')).toEqual([false, false])
-  expect(await isInDoubt('buyer', '{"broken')).toEqual([false, false])
+  const keys = { deedsInDoubt }
+  expect(await again({ keys })).toEqual(['bolts 2', 'nuts 2', 'nuts 2'])
+  expect(await again({ keys, as: 'company' })).toEqual(['bolts 2', 'nuts 2', 'bolts 2', 'nuts 2'])
 })

@@ -26,8 +26,6 @@ export interface DeedServices {
    * yet; then the next try looks first, also from another screen.
    */
   doOnce<Result, Made extends Result = Result>(deed: Deed<Result, Made>): Promise<Result>
-  /** Whether nobody knows yet what has become of a deed of that name. */
-  isInDoubt(name: string): boolean
 }
 
 declare module './app' {
@@ -71,7 +69,6 @@ export function createDeedServices(app: App): DeedServices {
   const ownDoubts = () => doubts.filter(({ account }) => account === me.ownNo)
 
   return {
-    isInDoubt: name => ownDoubts().some(doubt => doubt.name === name),
     async doOnce<Result, Made extends Result>(deed: Deed<Result, Made>) {
       const { name, entry, isMoney, check, find, send } = deed
       const earlier = ownDoubts().filter(doubt => doubt.name === name || (entry && doubt.entry === entry))

@@ -121,24 +121,42 @@ it('pays a transfer once, though it was given up when no answer came', async () 
   expect(balanceOf(platform, '1001')).toBe(balance - 7000)
 })
 
-it('sends the card of a transfer that was paid when the app was closed', async () => {
-  const first = await openFriend()
-  const { tap, fill, platform, until } = first
-  await tap('添加')
-  await tap('转账')
-  await fill('转账金额', '7')
-  await tap('确认转账')
-  const { orderNo } = platform.db.orders.at(-1)!
-  await first.app.post('/zarnpay/balancePay', {
-    payOrderNo: orderNo,
-    usrAmt: 7,
-    entityName: 'userOrder',
-    usrNo: '1001',
-  })
-  const { text, peer } = await openFriend({ platform, keys: { transferBegun: stored('transferBegun') } })
-  await until(() => text().includes('￥7.00'))
-  expect((peer.heard.at(-1) as { chatMsg: { content: string } }).chatMsg.content).toContain(orderNo)
-})
+it.each(['the same friend', 'after a reload'])(
+  'settles a transfer in doubt before another one is paid: %s',
+  async place => {
+    const first = await openFriend()
+    const { platform } = first
+    const balance = balanceOf(platform, '1001')
+    const transfer = async ({ tap, fill }: typeof first, sum: string) => {
+      await tap('添加')
+      await tap('转账')
+      await fill('转账金额', sum)
+      await tap('确认转账')
+    }
+    await transfer(first, '21')
+    first.losing.push('/zarnpay/balancePay', '/userOrder/queryOneOrder')
+    expectError('/userOrder/queryOneOrder')
+    for (const digit of '246810') await first.tap(digit)
+    await first.until(() => first.text().includes('没有可用的网络服务'))
+    const paid = platform.db.orders.at(-1)!.orderNo
+    const cards = ({ peer }: typeof first) => JSON.stringify(peer.heard)
+
+    if (place === 'after a reload') {
+      const second = await openFriend({ platform, keys: { paymentsInDoubt1001: stored('paymentsInDoubt1001') } })
+      await second.until(() => cards(second).includes(paid))
+    } else {
+      first.app.backPage()
+      first.losing.length = 0
+      await first.fill('转账金额', '20')
+      await first.tap('确认转账')
+      await first.until(() => first.text().includes('之前的付款￥21.00已成功'))
+      expect(cards(first)).toContain(paid)
+      expect(first.text()).not.toContain('请输入支付密码')
+    }
+    expect(balanceOf(platform, '1001')).toBe(balance - 21_000)
+    expect(localStorage.getItem('paymentsInDoubt1001')).toBeNull()
+  },
+)
 
 it('goes on with the same friend after another chat was opened from it', async () => {
   const { app, tap, fill, until, text, peer } = await openFriend()

@@ -15,13 +15,6 @@ interface ShopChatKeys {
   GoodsUserImg: string
 }
 
-declare module '@/core/storage' {
-  interface StorageKeys {
-    /** JSON text of a transfer under way: its card goes out once it is paid. */
-    transferBegun: string
-  }
-}
-
 declare module '@/core/handover' {
   interface Handovers {
     messageChat: ChatKeys

@@ -1,3 +1,4 @@
+import { waitingTransfer } from '@/payments/transferCard'
 import { checkNum, checkNum2 } from '@/helpers/validators'
 
 interface TransferState {
@@ -8,12 +9,12 @@ interface TransferState {
 }
 
 export const received = 85
-export const waiting = 80
+export const waiting = waitingTransfer.state
 export const sentBack = 70
 
 export const transferStates: Record<number, TransferState> = {
   [received]: { text: '已收款', color: 'green', time: '收款时间' },
-  [waiting]: { text: '待收款', color: 'amber' },
+  [waiting]: { text: waitingTransfer.text, color: 'amber' },
   [sentBack]: { text: '已退款', color: 'grey', time: '退款时间' },
 }
 export const stateOf = (orderState: unknown) => transferStates[Number(orderState)] ?? transferStates[received]!

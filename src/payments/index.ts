@@ -2,10 +2,14 @@ import { ref, type Ref } from 'vue'
 import type { App } from '@/core/app'
 import { createBusy } from '@/core/busy'
 import type { KeypadData, PayRequest } from '@/core/caches'
+import type { RouteName } from '@/core/routes'
 import { sumOf } from '@/helpers/money'
+import { createPaymentDoubts } from './doubts'
 import { openGateway } from './gateways'
+import { ordersChanged } from './ordersChanged'
 import { createPayAccountApi } from './payAccountApi'
 import { endPayment } from './returnTags'
+import { sendTransferCard } from './transferCard'
 
 export interface PaymentRequest {
   payOrderNo: string
@@ -17,7 +21,22 @@ export interface PaymentRequest {
   mallType?: string | number
 }
 
+/** What is about to be paid. */
+export interface NextPayment {
+  sign: string
+  price: number
+  /** An existing order that is paid again. */
+  orderNo?: string
+}
+
 export interface PaymentServices {
+  /**
+   * Asked before anything else is ordered to be paid: what has become of payments in doubt. One that got through ends
+   * as a paid one, and the new one waits for another tap: it may have been meant in its place.
+   */
+  mayPay(next: NextPayment): Promise<boolean>
+  /** Ends payments in doubt that got through, when the user asks for nothing. */
+  settlePayments(): Promise<void>
   /** Asks how to pay and pays; the return tag stands in `fromUrl`. */
   paymentModel(payment: PaymentRequest): Promise<void>
   /** Pays from the balance. */
@@ -47,39 +66,68 @@ declare module '@/core/screen' {
 
 const ways = ['支付宝', '微信', '余额'] as const
 
+/** Their screens show the same for every payment. */
+const memberships = ['vipCenter', 'myRightsAndInterests']
+
+const isSame = (payment: PayRequest, next?: NextPayment) =>
+  !!next &&
+  (next.orderNo ? payment.orderNo === next.orderNo : payment.sign === next.sign && payment.price === next.price)
+
+const sumText = (payments: PayRequest[]) => `￥${sumOf(...payments.map(({ price }) => price)).toFixed(2)}`
+
 export function createPayments(app: App): PaymentServices {
   const { storage, phone } = app
   const { index } = app.caches
   const account = createPayAccountApi(app)
+  const doubts = createPaymentDoubts(app)
   const isVerifyingPayPassword = ref(false)
   const { attempt: oneAtATime } = createBusy(app)
 
   const payOver = (result: 'succ' | 'fail', payment: PayRequest) =>
     endPayment(app, result === 'succ' ? 'balancePaid' : 'notPaid', payment)
 
-  /** The user has given it up, though it may have got through, on a screen that can ask for the same again. */
-  let doubtful: { payment: PayRequest; screen: unknown } | undefined
+  /** Where each payment was begun: who is elsewhere by its end isn't moved. */
+  const places = new Map<string, unknown>()
+  /** The user pays on, although nobody knows what has become of these. */
+  const passedOver = new Set<string>()
 
-  async function giveUp(payment: PayRequest) {
-    const screen = app.screen.value
-    await payOver('fail', payment)
-    if (account.isInDoubt(payment) && app.screen.value === screen) doubtful = { payment, screen }
-  }
+  const isHere = ({ payOrderNo, sign }: PayRequest) =>
+    places.get(payOrderNo) === app.screen.value || (memberships.includes(sign) && app.isShown(sign as RouteName))
 
-  /** Ends the payment that has got through, in place of a second one for the same. */
-  async function endEarlier({ sign, price }: Partial<PayRequest>) {
-    if (!doubtful || doubtful.screen !== app.screen.value) return false
-    const { payment } = doubtful
-    if (payment.sign !== sign || payment.price !== price) return false
-    if (!(await app.withMask('', () => account.hasPaid(payment)))) return false
-    doubtful = undefined
-    succeed(payment)
-    return true
-  }
-
-  function succeed(payment: PayRequest) {
+  /** Ends a payment that has got through, once. */
+  async function succeed(payment: PayRequest, next?: NextPayment) {
+    if (!doubts.remove(payment)) return
     app.$toast.show('支付成功')
-    void payOver('succ', payment)
+    sendTransferCard(app, payment)
+    if (isHere(payment) || isSame(payment, next)) await payOver('succ', payment)
+    else ordersChanged(app)
+  }
+
+  async function settlePayments(next?: NextPayment) {
+    const find = async (payment: PayRequest) => ({
+      payment,
+      isPaid: await account.hasPaid(payment).catch(() => undefined),
+    })
+    const found = await Promise.all(doubts.all().map(find))
+    const pick = (isPaid?: boolean) => found.filter(each => each.isPaid === isPaid).map(({ payment }) => payment)
+    for (const payment of pick(true)) await succeed(payment, next)
+    return { paid: pick(true), unknown: pick() }
+  }
+
+  async function mayPay(next: NextPayment) {
+    if (doubts.all().every(({ payOrderNo }) => passedOver.has(payOrderNo))) return true
+    const { paid, unknown } = await app.withMask('正在确认付款结果', () => settlePayments(next))
+    if (paid.length) {
+      if (!paid.some(payment => isSame(payment, next))) {
+        void app.tell(`之前的付款${sumText(paid)}已成功。如仍需支付本次款项，请再次点击`)
+      }
+      return false
+    }
+    if (!unknown.length) return true
+    const question = `之前的付款${sumText(unknown)}暂时无法确认结果，继续支付可能会重复扣款`
+    const goesOn = await app.ask(question, { cancelsButton: '稍后再付', confirmButton: '继续支付' })
+    if (goesOn) for (const { payOrderNo } of unknown) passedOver.add(payOrderNo)
+    return !!goesOn
   }
 
   const takeRequest = (request: PaymentRequest): PayRequest => ({
@@ -108,6 +156,7 @@ export function createPayments(app: App): PaymentServices {
 
   function payFromBalance(payment: Partial<PayRequest>) {
     index.updateInputPayPasswordPageData(payment)
+    places.set(payment.payOrderNo ?? '', app.screen.value)
     return showInputPayPasswordPage()
   }
 
@@ -127,13 +176,11 @@ export function createPayments(app: App): PaymentServices {
   return {
     paymentModel: request =>
       oneAtATime(async () => {
-        const payment = takeRequest(request)
-        if (!(await endEarlier(payment))) await choose(payment)
+        await choose(takeRequest(request))
       }),
-    updatePayMessage: payment =>
-      oneAtATime(async () => {
-        if (!(await endEarlier(payment))) await payFromBalance(payment)
-      }),
+    updatePayMessage: payment => oneAtATime(() => payFromBalance(payment)),
+    mayPay,
+    settlePayments: async () => void (await settlePayments()),
     showSetPayPasswordPage: request => index.updateSetPayPasswordPageState(request),
 
     setPayPasswordSucc: data => void (waits(data) && showInputPayPasswordPage()),
@@ -143,8 +190,8 @@ export function createPayments(app: App): PaymentServices {
       index.updateInputPayPasswordPageState({ type: false })
       void payOver('fail', payment)
     },
-    inputPayPasswordSucc: succeed,
-    inputPayPasswordFail: payment => void giveUp(payment),
+    inputPayPasswordSucc: payment => void succeed(payment),
+    inputPayPasswordFail: payment => void payOver('fail', payment),
 
     isVerifyingPayPassword,
     verifyPayPassword(price) {

@@ -1,6 +1,7 @@
 import type { App } from '@/core/app'
 import { isDone, type Reply } from '@/core/reply'
 import type { PayRequest } from '@/core/caches'
+import { createPaymentDoubts } from './doubts'
 
 /** A transfer that is paid waits, or was received or sent back. */
 const paid = [5, 80, 85, 70]
@@ -31,7 +32,7 @@ export function createPayAccountApi(app: App) {
     return !!account?.paymentPassword
   }
 
-  const nameOf = ({ payOrderNo }: PayRequest) => `payment of ${payOrderNo}`
+  const doubts = createPaymentDoubts(app)
   const hasPaid = ({ payOrderNo, entityName }: PayRequest) => isPaid(app, payOrderNo, entityName === 'usrCollegeOrder')
 
   return {
@@ -46,17 +47,19 @@ export function createPayAccountApi(app: App) {
       }),
     resetPayPassword: passwordCall('reset'),
     checkPayPassword: passwordCall('select'),
-    payFromBalance(payment: PayRequest) {
+    /** What is paid stays in doubt until its end has run. */
+    async payFromBalance(payment: PayRequest) {
       const { payOrderNo, price, entityName } = payment
       const fields = { payOrderNo, usrAmt: price, entityName, ...me.owner('companyNo', 'usrNo') }
-      return app.doOnce({
-        name: nameOf(payment),
+      doubts.add(payment)
+      const answer = await app.doOnce({
+        name: `payment of ${payOrderNo}`,
         send: made => made ?? app.post('/zarnpay/balancePay', fields),
         find: async () => ((await hasPaid(payment)) ? success : undefined),
       })
+      if (!isDone(answer)) doubts.remove(payment)
+      return answer
     },
     hasPaid,
-    /** The answer to its payment was lost. */
-    isInDoubt: (payment: PayRequest) => app.isInDoubt(nameOf(payment)),
   }
 }

@@ -8,6 +8,8 @@ export interface PayRequest {
   entityName: string
   shopType: string
   mallType: string
+  /** Of money for a friend: whom it is for. */
+  transfer?: { chatNo: string; userId: string; remark: string }
 }
 
 export interface KeypadData {
@@ -55,6 +57,7 @@ export const overlays = () => ({
       mallType: payment.mallType || '',
       price: payment.price || 0,
       entityName: payment.entityName || 'userOrder',
+      ...(payment.transfer && { transfer: payment.transfer }),
     }
   },
   updateInputPayPasswordPageState({ type }: { type: boolean }) {
