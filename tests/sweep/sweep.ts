@@ -45,7 +45,7 @@ const routes = routeNames.filter(route => isBuilt(route) && route !== closesItse
 // What couldn't be read is logged.
 const logged = {
   late: [],
-  refusing: ['are unknown', 'no sums', 'were refused'],
+  refusing: ['Nothing was found', 'are unknown', 'no sums', 'were refused'],
   lost: ['Failed to fetch', 'unknown'],
 }
 
