@@ -84,16 +84,14 @@ export function usePickupApplication() {
     if (!entered) return
     const { id, lng, lat } = kept
     if (!lng || !lat) return app.$toast.show('请完成地图选点')
-    const answer = await app.withMask('', () =>
-      app.doOnce<Reply>({
-        name: 'pick-up point',
-        send: made => made ?? app.post('/usrPickupPoint/insert', { id, lng, lat, usrNo, ...entered }),
-        async find() {
-          const sent = await app.post('/usrPickupPoint/selectUsrPickupPointState', { usrNo })
-          return isDone(sent) && Number(sent.data?.authenticationState) === underReview ? sent : undefined
-        },
-      }),
-    )
+    const answer = await app.doOnce<Reply>({
+      name: 'pick-up point',
+      send: made => made ?? app.post('/usrPickupPoint/insert', { id, lng, lat, usrNo, ...entered }),
+      async find() {
+        const sent = await app.post('/usrPickupPoint/selectUsrPickupPointState', { usrNo })
+        return isDone(sent) && Number(sent.data?.authenticationState) === underReview ? sent : undefined
+      },
+    })
     if (!isDone(answer)) return app.$toast.show('提交失败')
     app.$toast.show('已提交认证信息')
     app.backPage()

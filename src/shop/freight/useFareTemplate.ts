@@ -85,7 +85,7 @@ export function useFareTemplate() {
       templateType: '2',
       usrCarryModeStr: JSON.stringify(rules),
     }
-    const answer = await app.withMask('正在保存', () => (id ? insert({ id, ...template }) : create(template)))
+    const answer = await (id ? insert({ id, ...template }) : create(template))
     if (!isDone(answer)) return app.$toast.show('保存失败')
     app.$toast.show('保存成功')
     app.storage.set('expressMainUpdate', 1)
