@@ -1,4 +1,4 @@
-import type { ContactPackage } from './calls'
+import type { ContactPackage } from '@/chain/calls'
 
 const single = 6
 const periods: Record<number, [unit: string, days: number]> = {
@@ -13,8 +13,9 @@ const periods: Record<number, [unit: string, days: number]> = {
 const priceText = (price: number) => (/\.\d\d/.test(String(price)) ? String(price) : price.toFixed(2))
 
 /** What it costs to see who is behind a notice: once, or with a package. */
-export function readOffer(rows: readonly ContactPackage[]) {
+export function offerOf(rows: readonly ContactPackage[]) {
   const once = rows.find(({ setMealUnit }) => Number(setMealUnit) === single)
+  const price = Number(once?.price ?? 0)
   const packages = rows.flatMap(({ id, price, frequency, setMealUnit }) => {
     const [unit, days] = periods[Number(setMealUnit)] ?? []
     if (!unit) return []
@@ -22,10 +23,12 @@ export function readOffer(rows: readonly ContactPackage[]) {
   })
   const perUse = rows.filter(row => row !== once).map(({ price, frequency }) => price / frequency)
   return {
-    once: { id: once?.id ?? '', price: Number(once?.price ?? 0), text: priceText(Number(once?.price ?? 0)) },
+    goodsNo: once?.id ?? '',
+    price,
+    text: priceText(price),
     packages,
     lowest: perUse.length ? Math.min(...perUse).toFixed(2) : '00.00',
   }
 }
 
-export type Offer = ReturnType<typeof readOffer>
+export type PackageOffer = ReturnType<typeof offerOf>
