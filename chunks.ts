@@ -24,6 +24,7 @@ const isShared = (module: string, modules: Modules) => usersOf(module, modules).
  */
 export const chunks = [
   { name: 'vendor', test: /node_modules[\\/](vue|@vue|vue-router)[\\/]/, priority: 5 },
+  { name: 'pdf', test: /[\\/](pdfjs-dist[\\/]|pdfReader\.ts)/, priority: 5 },
   { name: 'start', tags: ['$initial' as const], priority: 4 },
   { name: 'first', test: /[\\/]screens[\\/](voraBootPage|loginAndRegister)\.vue/, priority: 3 },
   {

@@ -27,6 +27,7 @@ async function answer(platform: Platform, path: string, incoming: IncomingMessag
     outgoing.setHeader('set-cookie', `${cookie}=${device.session}; Path=/; Max-Age=31536000; HttpOnly; SameSite=Lax`)
   }
   const isPage = typeof body === 'string' && body.startsWith('<!doctype')
+  if (body instanceof Blob) return sendBytes(body, incoming, outgoing)
   outgoing.writeHead(status, { 'content-type': isPage ? 'text/html; charset=utf-8' : 'application/json' })
   outgoing.end(isPage ? body : JSON.stringify(body ?? null))
 }
@@ -39,9 +40,7 @@ function readRange(range = '', size: number) {
   return { start, end: Math.min(size - 1, from && to ? Number(to) : size - 1) }
 }
 
-async function sendFile(platform: Platform, path: string, { headers }: IncomingMessage, outgoing: ServerResponse) {
-  const file = platform.files.read(path)
-  if (!file) return outgoing.writeHead(404).end()
+async function sendBytes(file: Blob, { headers }: IncomingMessage, outgoing: ServerResponse) {
   const { size, type } = file
   const range = readRange(headers.range, size)
   if (range && range.start > range.end) return outgoing.writeHead(416, { 'content-range': `bytes */${size}` }).end()
@@ -54,6 +53,12 @@ async function sendFile(platform: Platform, path: string, { headers }: IncomingM
     ...(range && { 'content-range': `bytes ${start}-${end}/${size}` }),
   })
   outgoing.end(Buffer.from(await file.slice(start, end + 1).arrayBuffer()))
+}
+
+async function sendFile(platform: Platform, path: string, incoming: IncomingMessage, outgoing: ServerResponse) {
+  const file = platform.files.read(path)
+  if (file) await sendBytes(file, incoming, outgoing)
+  else outgoing.writeHead(404).end()
 }
 
 const handle =

@@ -187,7 +187,7 @@ export function reloadApp({ route, options, platform, phone, leave }: Awaited<Re
   const name = route()
   const keys = Object.fromEntries(Object.entries(localStorage))
   leave()
-  const sameDevice = { ...options.phone, files: phone.files }
+  const sameDevice = { ...options.phone, stored: phone.stored }
   return openApp(name, { ...options, as: undefined, keys, platform, phone: sameDevice, freshStart: false })
 }
 

@@ -16,9 +16,9 @@ it('asks for consent at the first start only', async () => {
   await first.until(() => first.text().includes('服务协议与隐私政策'))
   await first.tap('同意')
   expect(first.route()).toBe('loginAndRegister')
-  await first.until(() => first.phone.files.size)
+  await first.until(() => first.phone.stored.size)
 
-  const second = await openApp('voraBootPage', { freshStart: true, settings, phone: { files: first.phone.files } })
+  const second = await openApp('voraBootPage', { freshStart: true, settings, phone: { stored: first.phone.stored } })
   await second.until(() => second.route() === 'loginAndRegister')
   expect(await Promise.all([second.app.hasConsent(), second.app.hasConsent()])).toEqual([true, true])
 })
@@ -37,11 +37,11 @@ it('frees the back key when the start is left without an answer', async () => {
 it('goes on to the first screen when the database of the phone is broken', async () => {
   expectError('The local database cannot be read')
   expectError('The consent cannot be stored')
-  const files = new Map([['_doc/zarndata.db', new Uint8Array(64).fill(7)]])
+  const stored = new Map([['_doc/zarndata.db', new Uint8Array(64).fill(7)]])
   const { until, text, tap, route, app } = await openApp('voraBootPage', {
     freshStart: true,
     settings,
-    phone: { files },
+    phone: { stored },
   })
   await until(() => text().includes('服务协议与隐私政策'))
   await tap('同意')

@@ -248,4 +248,10 @@ export const demands = {
       return done()
     },
   }),
+
+  pages: {
+    /** A document of a demand, by its name. */
+    '/usrCenter/userPurchaseOrders': ({ form: { proposal = '' }, platform }) =>
+      platform.files.read(`/file/${fileFolder}/${proposal}`) ?? refuse('文件不存在'),
+  },
 } satisfies Area

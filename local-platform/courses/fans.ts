@@ -1,6 +1,7 @@
 import { accounts, hasAccount } from '../account/accounts'
 import { companies } from '../chain/companies'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { holdings } from './holdings'
 import { lessons } from './lessons'
 import { accountIn, accountOf, nextCourseNo } from './records'
 
@@ -16,7 +17,7 @@ function removeFan(db: Db, isMeant: (fan: Db['courseFans'][number]) => boolean) 
 
 /** Who follows which teacher. */
 export const fans = {
-  needs: [accounts, companies, lessons],
+  needs: [accounts, companies, lessons, holdings],
   seed(db) {
     db.courseFans = []
     // Everybody follows some of the teachers.

@@ -2,6 +2,7 @@ import { hasAccount } from '../account/accounts'
 import { orders } from '../orders/orders'
 import { answering, done, page, type Area, type Db, type Platform } from '../platform'
 import { giveCard, giveCourse, isOpenByCard, isOpenByPackage, lastDayOf, openByPackage, paidCourse } from './access'
+import { bills } from '../wallet/bills'
 import { addCourseOrder, orderCourse } from './courseOrders'
 import { lessons } from './lessons'
 import { purchases } from './lessonSeeds'
@@ -30,7 +31,7 @@ function holdingRecord(db: Db, holding: Holding) {
 
 /** What learners have bought and taken, and what it opens. */
 export const holdings = {
-  needs: [lessons, orders],
+  needs: [lessons, orders, bills],
   seed(db, clock) {
     const { now } = clock
     Object.assign(db, { rightsCards: [], holdings: [] })

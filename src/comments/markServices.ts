@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { App } from '@/core/app'
 import { isDone } from '@/core/reply'
-import { markWays, type MarkKind, type MarkSubjects, type MarkWay } from './marks'
+import { markWays, numberless, type MarkKind, type MarkSubjects, type MarkWay } from './marks'
 
 /** What a record's own answer tells of a mark. */
 interface Told {
@@ -32,9 +32,6 @@ export interface MarkServices {
 declare module '@/core/app' {
   interface App extends MarkServices {}
 }
-
-/** Some marks have no number. */
-const numberless = 'T'
 
 function numberOf(data: unknown): string {
   if (data instanceof Object) {

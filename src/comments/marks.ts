@@ -8,6 +8,8 @@ export interface MarkSubjects {
   favourite: FormOf<'/usrCollection/insert'>['collectionType']
   /** Of a person (0) or a company (1) that teaches. */
   follow: 0 | 1
+  /** A lesson to learn. */
+  plan: 'zrClassCourse'
 }
 export type MarkKind = keyof MarkSubjects
 
@@ -24,6 +26,9 @@ export interface MarkWay<Subject> {
   /** What speaks against it; `owner` is the account that published the record. */
   refusal?(app: App, subject: Subject, id: string, owner?: string): string | undefined
 }
+
+/** Stands for the number of a mark that has none, or whose number nobody has told. */
+export const numberless = 'T'
 
 const likeOf = (app: App, typeId: MarkSubjects['like'], fromId: string) => ({
   fromId,
@@ -66,7 +71,9 @@ export const markWays: { [Kind in MarkKind]: MarkWay<MarkSubjects[Kind]> } = {
       }),
     change: (app, isCompany, id, no) =>
       no
-        ? app.post('/zrClassFans/deleteZrClassFansApp', { id: no })
+        ? no === numberless
+          ? app.post('/zrClassFans/deleteFansApp', { ...app.me.owner('companyNo', 'craftsmanId'), fansNo: id })
+          : app.post('/zrClassFans/deleteZrClassFansApp', { id: no })
         : app.post('/zrClassFans/insertZrClassFansApp', {
             fansNo: app.me.ownNo,
             ...(isCompany ? { companyNo: id, userState: 1 } : { craftsmanId: id, userState: 0 }),
@@ -74,5 +81,19 @@ export const markWays: { [Kind in MarkKind]: MarkWay<MarkSubjects[Kind]> } = {
     done: ['', ''],
     failed: ['关注失败', '取消失败'],
     refusal: ({ me }, _subject, id) => (id === me.ownNo ? '自己不能关注自己' : undefined),
+  },
+  plan: {
+    read: (app, _subject, courseId) =>
+      app.post('/zrClassCouseItem/selectZrClassCouseItem', { ...app.me.owner('companyNo', 'craftsmanId'), courseId }),
+    change(app, _subject, courseId, no) {
+      const couseItem = JSON.stringify([{ id: no }])
+      if (no) return app.post('/zrClassCouseItem/deleteZrClassCouseItemApp', { couseItem })
+      const owner = app.me.owner('companyNo', 'craftsmanId')
+      return app.post('/zrClassCouseItem/insertZrClassCouseItemApp', { ...owner, courseId, isPlan: 'T' })
+    },
+    done: ['', ''],
+    failed: ['加入失败', '取消失败'],
+    refusal: ({ me }, _subject, _id, owner) =>
+      owner && [me.craftsmanId, me.companyNo].includes(owner) ? '自己发布的课程无法加入学习计划' : undefined,
   },
 }

@@ -1,3 +1,5 @@
+import type { FileKind } from '@/ui/fileIcons'
+
 /** Whose files the reader of PDF files shows: their folder follows from it. Those of courses come with their address. */
 export type PdfEntity = 'project' | 'purchasFile' | 'zrClassCourse' | 'sysInvoice'
 
@@ -25,7 +27,7 @@ declare module '@/core/handover' {
     publicFileDown: {
       FileNameAll: string
       FileSize: string
-      FileImg: 'pdf' | 'doc' | 'file'
+      FileImg: FileKind | ''
       FileName: string
       Entity: 'purchasFile' | 'zrClassCourse'
     }

@@ -54,6 +54,12 @@ const unlock = (screen: PaidContact, balancePaid = openContact(screen, 1)): Ends
 const openVipCenter = open('vipCenter', app => app.handOver('vipCenter', { Pass: 1 }))
 const openFeed = open('circlesCenter', app => app.storage.set('circlesCenterUpdate', 1))
 
+/** The lesson that was paid for takes the place of the one that it was picked from. */
+function showPicked(app: App) {
+  const { PickedId } = app.handed('userCoursesDetail')
+  if (PickedId) app.handOver('userCoursesDetail', { Id: PickedId })
+}
+
 /** Where a payment leads, by its return tag and outcome. */
 export const returnTags = {
   goodsOrderDetail: [openOrder, openOrder, openOrder, openOrder],
@@ -77,7 +83,7 @@ export const returnTags = {
   chainProjectDetail: unlock('chainProjectDetail'),
   chainFinanceDetail: unlock('chainFinanceDetail'),
   jobhuntDetail: unlock('jobhuntDetail', tellScreen),
-  userCoursesDetail: [tellScreen, stay, open('userCoursesDetail'), open('userCoursesDetail')],
+  userCoursesDetail: [tellScreen, stay, open('userCoursesDetail', showPicked), open('userCoursesDetail')],
   redEnvelopesPay: [openFeed, openFeed, openFeed, openFeed],
   // Transfers are paid from the balance only.
   usrTransfer: [

@@ -2,7 +2,7 @@ import { browserClipboard, createBrowserApps, createBrowserSharing } from './bro
 import { onBackKey } from './browser/backKey'
 import { createBrowserDevice } from './browser/device'
 import { browserDialogs } from './browser/dialogs'
-import { browserDownloads } from './browser/downloads'
+import { createBrowserDownloads, createBrowserFiles } from './browser/downloads'
 import { createBrowserLifecycle } from './browser/lifecycle'
 import { browserMaps } from './browser/maps'
 import { showNativeToast } from './browser/nativeToast'
@@ -29,6 +29,7 @@ const agreedKey = 'phone.privacyAgreed'
 
 /** The phone as far as a plain browser can be one. */
 export function createBrowserPhone(standIn: StandIn = {}): Phone {
+  const bytes = createBrowserBytes()
   return {
     lifecycle: createBrowserLifecycle(),
     device: createBrowserDevice(),
@@ -38,7 +39,7 @@ export function createBrowserPhone(standIn: StandIn = {}): Phone {
       agree: () => sessionStorage.setItem(agreedKey, '1'),
       disagree: () => sessionStorage.removeItem(agreedKey),
     },
-    database: createDatabases(createBrowserBytes(), loadSql),
+    database: createDatabases(bytes, loadSql),
     dialogs: browserDialogs,
     clipboard: browserClipboard,
     notifications: createBrowserNotifications(),
@@ -57,7 +58,8 @@ export function createBrowserPhone(standIn: StandIn = {}): Phone {
     },
     windows: browserWindows,
     apps: createBrowserApps(browserDialogs),
-    downloads: browserDownloads,
+    files: createBrowserFiles(bytes),
+    downloads: createBrowserDownloads(bytes),
     onBackKey,
     toast: showNativeToast,
   }

@@ -1,10 +1,11 @@
 import type { Database, SqlJsStatic } from 'sql.js'
 import type { Databases, SqlRow } from './phone'
 
-/** Where the bytes of the databases last. */
-interface ByteStore {
+/** Where the bytes of databases and files last. */
+export interface ByteStore {
   load(path: string): Promise<Uint8Array | undefined>
   save(path: string, bytes: Uint8Array): Promise<void>
+  remove(path: string): Promise<void>
 }
 
 export function createDatabases(bytes: ByteStore, loadSql: () => Promise<SqlJsStatic>): Databases {
@@ -18,7 +19,6 @@ export function createDatabases(bytes: ByteStore, loadSql: () => Promise<SqlJsSt
   }
 
   return {
-    isOpen: name => open.has(name),
     async open(name, path) {
       sql ??= loadSql()
       const [{ Database }, content] = await Promise.all([sql, bytes.load(path)])
@@ -73,5 +73,6 @@ export function createBrowserBytes(): ByteStore {
     async save(path, bytes) {
       await run('readwrite', store => store.put(bytes, path))
     },
+    remove: path => run('readwrite', store => store.delete(path)),
   }
 }

@@ -5,6 +5,7 @@ import { answerPermissions, type Refusals } from './permissions'
 import {
   PositionError,
   type ConnectionType,
+  type Downloads,
   type GeoPoint,
   type Launch,
   type LifecycleEvent,
@@ -18,6 +19,14 @@ import {
 } from './phone'
 
 const loadSql = () => initSqlJs({ wasmBinary: readFileSync('node_modules/sql.js/dist/sql-wasm.wasm').buffer })
+
+interface FakeDownload {
+  address: string
+  path: string
+  /** The first bytes come, and then more. */
+  progress(received: number, total: number): void
+  end(status: number): void
+}
 
 interface FakePhone extends Phone {
   /** What the phone was asked to show or do. */
@@ -37,10 +46,10 @@ interface FakePhone extends Phone {
   map?: MapView & { markers: MapMarker[]; user?: GeoPoint }
   /** The page laid over the client. */
   page?: PageWindowOptions & { shown: boolean; depth: number }
-  /** The download under way. */
-  download?: { address: string; progress(received: number, total: number): void; end(status: number): void }
+  /** The downloads under way, the latest first. */
+  downloads: Downloads & { all: FakeDownload[] }
   /** Content of the phone's storage by path; hand it to the next phone to keep it. */
-  files: Map<string, Uint8Array>
+  stored: Map<string, Uint8Array>
 }
 
 export interface FakePhoneOptions {
@@ -48,7 +57,7 @@ export interface FakePhoneOptions {
   startTime?: number
   version?: string
   os?: 'Android' | 'iOS'
-  files?: Map<string, Uint8Array>
+  stored?: Map<string, Uint8Array>
   launch?: Launch
   refusals?: Refusals
   /** Where the phone is; "silent" never answers. */
@@ -66,7 +75,7 @@ export interface FakePhoneOptions {
 const shanghai = { lng: 121.47, lat: 31.23 }
 
 export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
-  const { startTime = 1, version = '1.0.0', os = 'Android', files = new Map<string, Uint8Array>() } = options
+  const { startTime = 1, version = '1.0.0', os = 'Android', stored = new Map<string, Uint8Array>() } = options
   const { position = shanghai, positionState = 'on', places = [], refusals, apps = [] } = options
   const log: string[] = []
   const note = (text: string) => void log.push(text)
@@ -96,7 +105,7 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
 
   const phone: FakePhone = {
     log,
-    files,
+    stored,
     emit: event => reactions.get(event)?.forEach(react => react()),
     pressBack() {
       if (closeDialog) closeDialog()
@@ -133,7 +142,11 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
     network: { type: () => network, onChange: react => (networkChanged = react) },
     privacy: { isAgreed: () => agreed, agree: () => (agreed = true), disagree: () => (agreed = false) },
     database: createDatabases(
-      { load: async path => files.get(path), save: async (path, bytes) => void files.set(path, bytes) },
+      {
+        load: async path => stored.get(path),
+        save: async (path, bytes) => void stored.set(path, bytes),
+        remove: async path => void stored.delete(path),
+      },
       loadSql,
     ),
     launch: options.launch ?? { launcher: 'default', argument: '' },
@@ -253,17 +266,39 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
     },
     apps: {
       isInstalled: ({ packageName }) => apps.includes(packageName),
-      open: address => note(`opened: ${address}`),
+      open: (address, fileName) => note(`opened: ${[address, fileName].filter(Boolean).join(' as ')}`),
       dial: number => note(`dialled: ${number}`),
       writeSms: (number, text) => note(`SMS to ${number}: ${text}`),
       openSettings: page => note(`settings: ${page}`),
       install: file => note(`installed: ${file}`),
     },
+    files: {
+      addressOf: async path => (stored.has(path) ? `phone:${path}` : undefined),
+      remove: async path => void stored.delete(path),
+    },
     downloads: {
-      start: (address, progress = () => {}) =>
-        new Promise(resolve => {
-          phone.download = { address, progress, end: status => resolve({ status, file: 'app.apk' }) }
-        }),
+      all: [],
+      start(address, path, { onProgress, onChange } = {}) {
+        const { all } = phone.downloads
+        const leave = () => void all.splice(all.indexOf(load), 1)
+        let end = (_status: number) => {}
+        const ended = new Promise<number>(resolve => (end = resolve))
+        const load: FakeDownload = {
+          address,
+          path,
+          progress(received, total) {
+            onChange?.('running')
+            onProgress?.(received, total)
+          },
+          end(status) {
+            leave()
+            if (status === 200) stored.set(path, new Uint8Array())
+            end(status)
+          },
+        }
+        all.unshift(load)
+        return { pause: () => onChange?.('paused'), resume: () => onChange?.('running'), abort: leave, ended }
+      },
     },
     onBackKey: react => (press = react),
     toast: text => note(`toast: ${text}`),

@@ -23,6 +23,7 @@ export interface Phone {
   readContacts(): Promise<PhoneContact[]>
   windows: Windows
   apps: Apps
+  files: Files
   downloads: Downloads
   /** Called on each press of the hardware back key. */
   onBackKey(press: () => void): void
@@ -88,7 +89,6 @@ export type SqlValue = string | number | null
 export type SqlRow = Record<string, SqlValue>
 
 export interface Databases {
-  isOpen(name: string): boolean
   open(name: string, path: string): Promise<void>
   close(name: string): Promise<void>
   /** Values go in by their place holders, never into the statement's text. */
@@ -256,20 +256,38 @@ export interface PageWindow {
 /** Other applications and the system's own pages. */
 export interface Apps {
   isInstalled(app: { packageName: string; scheme: string }): boolean
-  /** Hands an address to the application that its scheme belongs to. */
-  open(address: string): void
+  /** Hands an address to the application that its scheme belongs to, or a file of the phone to one that reads it. */
+  open(address: string, fileName?: string): void
   dial(number: string): void
   /** Opens the composer for an SMS, which the user sends or not. */
   writeSms(number: string, text: string): void
   openSettings(page: 'app' | 'position'): void
-  /** Starts the system's installer. */
-  install(file: string): void
+  /** Starts the system's installer for a file of the phone. */
+  install(address: string): void
+}
+
+/** Files of the app's own on the phone, by their path. */
+export interface Files {
+  /** Where the page finds a file in this run; nothing when it is missing. */
+  addressOf(path: string): Promise<string | undefined>
+  remove(path: string): Promise<void>
+}
+
+export interface DownloadEvents {
+  onProgress?(received: number, total: number): void
+  /** The first bytes are coming, or no more for now. */
+  onChange?(state: 'running' | 'paused'): void
+}
+
+export interface Download {
+  pause(): void
+  resume(): void
+  /** Ends it for good; what has come is dropped. */
+  abort(): void
+  /** The status once the file is complete or has failed, 0 when the connection was lost; silent after an abort. */
+  ended: Promise<number>
 }
 
 export interface Downloads {
-  /** Settles with the status, 0 when the connection failed, and the file's name on the phone. */
-  start(
-    address: string,
-    onProgress?: (received: number, total: number) => void,
-  ): Promise<{ status: number; file: string }>
+  start(address: string, path: string, events?: DownloadEvents): Download
 }

@@ -46,11 +46,6 @@ export function createAccount(app: App): AccountServices {
     }
   }
 
-  async function closeDatabase() {
-    const [{ name }] = settings.databaseList
-    if (phone.database.isOpen(name)) await phone.database.close(name)
-  }
-
   const linkLoginPage = () => void app.replace(isMouldEdition(settings) ? 'loginAndRegister' : 'login')
 
   return {
@@ -74,13 +69,11 @@ export function createAccount(app: App): AccountServices {
         parentId: data.parentCraftsmanId,
         userMainBusiness: data.mainBusiness,
       })
-      await closeDatabase()
       setTimeout(phone.lifecycle.reload, reloadDelay)
     },
 
     async loginOut() {
       storage.clear()
-      await closeDatabase()
       app.closeChat()
       // The reload belongs to the same run: it neither greets nor looks for a newer version.
       storage.set('appStartDate', phone.lifecycle.startTime())

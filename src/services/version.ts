@@ -22,6 +22,7 @@ type VersionRecord = GivesOf<AnswerOf<'/sysDownload/versionsUpdate'>>['data']
 
 const patience = 10_000
 const quitDelay = 3000
+const packagePath = '_doc/app.apk'
 
 export function createVersion(app: App): VersionServices {
   const { phone, settings, storage } = app
@@ -91,9 +92,9 @@ export function createVersion(app: App): VersionServices {
     updateProgress.value = 0
     phone.device.keepAwake(true)
     const address = `${settings.serverIpAndPort}/usrCenter/download/app/android`
-    const { status, file } = await phone.downloads.start(address, (received, total) => {
-      updateProgress.value = (received / total) * 100
-    })
+    const status = await phone.downloads.start(address, packagePath, {
+      onProgress: (received, total) => (updateProgress.value = (received / total) * 100),
+    }).ended
     updateProgress.value = undefined
     app.maskHide()
     phone.device.keepAwake(false)
@@ -102,7 +103,7 @@ export function createVersion(app: App): VersionServices {
       return goOn(firstStart)
     }
     dropAccount()
-    phone.apps.install(file)
+    phone.apps.install((await phone.files.addressOf(packagePath))!)
     phone.lifecycle.quit()
   }
 

@@ -27,6 +27,7 @@ import { createGoods } from '@/services/goods'
 import { createMalls } from '@/services/malls'
 import { createPlaces } from '@/services/places'
 import { createPosition } from '@/services/position'
+import { createLocalDatabase } from '@/services/localDatabase'
 import { createPrompts } from '@/services/prompts'
 import { createRights } from '@/services/rights'
 import { createScan } from '@/services/scan'
@@ -93,6 +94,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     createSmsNotices(app),
     createPlaces(app),
     createPosition(app),
+    createLocalDatabase(app),
     createPrompts(app),
     createRights(app),
     createScan(app),

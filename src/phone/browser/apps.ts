@@ -26,8 +26,9 @@ export const browserClipboard: Clipboard = {
 /** A desktop has none of these applications: it says what a phone would open. */
 export const createBrowserApps = (dialogs: NativeDialogs): Apps => ({
   isInstalled: () => true,
-  open(address) {
-    if (/^https?:/.test(address)) follow(address, { target: '_blank' })
+  open(address, fileName) {
+    if (fileName) follow(address, { download: fileName })
+    else if (/^https?:/.test(address)) follow(address, { target: '_blank' })
     else if (isPhone) follow(address)
     else void dialogs.alert(`手机将打开应用：\n${address}`)
   },
@@ -40,7 +41,7 @@ export const createBrowserApps = (dialogs: NativeDialogs): Apps => ({
     else void dialogs.alert(`手机将打开短信：\n${number}\n${text}`)
   },
   openSettings: page => void dialogs.alert(`手机将打开系统设置：${settingsPages[page]}`),
-  install: file => follow(file, { download: 'app.apk' }),
+  install: address => follow(address, { download: 'app.apk' }),
 })
 
 const shareNames = { weixin: '微信', qq: 'QQ' }

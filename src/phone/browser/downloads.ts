@@ -1,26 +1,76 @@
-import type { Downloads } from '../phone'
+import type { ByteStore } from '../database'
+import type { Downloads, Files } from '../phone'
 
-async function readAll(answer: Response, onProgress: (received: number, total: number) => void) {
-  const total = Number(answer.headers.get('content-length'))
-  const reader = answer.body!.getReader()
-  const parts: Uint8Array<ArrayBuffer>[] = []
-  for (let received = 0; ;) {
-    const { done, value } = await reader.read()
-    if (done) return new Blob(parts)
-    parts.push(value)
-    received += value.length
-    if (total) onProgress(received, total)
+/** Files lie beside the databases, and survive a reload. */
+export function createBrowserFiles(bytes: ByteStore): Files {
+  const addresses = new Map<string, string>()
+
+  return {
+    async addressOf(path) {
+      const content = await bytes.load(path)
+      if (!content) return undefined
+      const address = addresses.get(path) ?? URL.createObjectURL(new Blob([content as Uint8Array<ArrayBuffer>]))
+      addresses.set(path, address)
+      return address
+    },
+    async remove(path) {
+      await bytes.remove(path)
+      URL.revokeObjectURL(addresses.get(path) ?? '')
+      addresses.delete(path)
+    },
   }
 }
 
-export const browserDownloads: Downloads = {
-  async start(address, onProgress = () => {}) {
-    try {
-      const answer = await fetch(address)
-      if (!answer.ok) return { status: answer.status, file: '' }
-      return { status: answer.status, file: URL.createObjectURL(await readAll(answer, onProgress)) }
-    } catch {
-      return { status: 0, file: '' }
+export const createBrowserDownloads = (bytes: ByteStore): Downloads => ({
+  start(address, path, { onProgress, onChange } = {}) {
+    let parts: Uint8Array<ArrayBuffer>[] = []
+    let received = 0
+    let line = new AbortController()
+    let end = (_status: number) => {}
+    const ended = new Promise<number>(resolve => (end = resolve))
+
+    async function take(answer: Response) {
+      // A server without ranges begins again.
+      if (answer.status !== 206) {
+        parts = []
+        received = 0
+      }
+      const total = received + Number(answer.headers.get('content-length'))
+      onChange?.('running')
+      for (const reader = answer.body!.getReader(); ;) {
+        const { done, value } = await reader.read()
+        if (done) return new Uint8Array(await new Blob(parts).arrayBuffer())
+        parts.push(value)
+        received += value.length
+        if (total >= received) onProgress?.(received, total)
+      }
+    }
+
+    async function run() {
+      const { signal } = (line = new AbortController())
+      try {
+        const answer = await fetch(address, { signal, headers: received ? { range: `bytes=${received}-` } : {} })
+        if (!answer.ok) return end(answer.status)
+        const content = await take(answer)
+        if (signal.aborted) return
+        await bytes.save(path, content)
+        end(200)
+      } catch (error) {
+        if (signal.aborted) return
+        console.error(error)
+        end(0)
+      }
+    }
+    void run()
+
+    return {
+      pause() {
+        line.abort()
+        onChange?.('paused')
+      },
+      resume: () => void run(),
+      abort: () => line.abort(),
+      ended,
     }
   },
-}
+})

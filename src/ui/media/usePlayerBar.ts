@@ -3,6 +3,8 @@ import { computed, onScopeDispose, ref } from 'vue'
 interface PlayerBarOptions {
   /** The bar shows before it has been called for. */
   isNavShown?: boolean
+  /** Where it begins, in seconds. */
+  start?: number
   /** Playing was started through `playStart`. */
   startState?: () => void
   /** Playing was stopped through `playStop`. */
@@ -15,7 +17,7 @@ interface PlayerBarOptions {
 const tick = 1000
 const shownFor = 2500
 
-const clockText = (seconds: number) =>
+export const clockText = (seconds: number) =>
   `${Math.floor(seconds / 60)}:${String(Math.floor(seconds) % 60).padStart(2, '0')}`
 
 /** Drives a media element from a small bar: its position, its length and when the bar shows. */
@@ -23,7 +25,9 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
   const isPlaying = ref(false)
   const isNavShown = ref(options.isNavShown ?? false)
   const total = ref(0)
+  /** What the time says, and where the file really stands, in seconds. */
   const elapsed = ref(0)
+  const place = ref(0)
   /** Where the dot stands on the track, in percent. */
   const position = ref(0)
 
@@ -35,6 +39,7 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
     if (!(duration > 0)) return
     clearInterval(lengthPoll)
     total.value = Math.floor(duration)
+    if (options.start && !isPlaying.value) goTo(options.start)
     showNav()
   }, tick)
 
@@ -61,6 +66,7 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
       return options.over?.()
     }
     if (total.value) position.value = Math.min(100, Math.floor((currentTime / total.value) * 100))
+    place.value = currentTime
     elapsed.value = currentTime + 1
   }
 
@@ -89,13 +95,17 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
     options.stopState?.()
   }
 
-  /** Goes to a place on the track, given as a fraction of it. */
-  function seek(fraction: number) {
+  function goTo(seconds: number) {
+    position.value = Math.min(100, (seconds / total.value) * 100)
+    media().currentTime = place.value = elapsed.value = seconds
+  }
+
+  /** Goes to a place on the track, given as a fraction of it; what is still stays so unless it `plays` on. */
+  function seek(fraction: number, plays = true) {
     if (!total.value) return
-    play()
+    if (plays) play()
+    goTo(Math.floor((total.value * Math.floor(fraction * 100)) / 100))
     position.value = fraction * 100
-    elapsed.value = Math.floor((total.value * Math.floor(fraction * 100)) / 100)
-    media().currentTime = elapsed.value
   }
 
   onScopeDispose(() => {
@@ -105,5 +115,5 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
   })
 
   const time = computed(() => `${clockText(elapsed.value)}/${clockText(total.value)}`)
-  return { isPlaying, isNavShown, position, time, showNav, playStart, playStop, seek }
+  return { isPlaying, isNavShown, position, time, total, place, showNav, playStart, playStop, seek }
 }

@@ -1,0 +1,28 @@
+import { getDocument, GlobalWorkerOptions, type PDFDocumentProxy } from 'pdfjs-dist'
+import worker from 'pdfjs-dist/build/pdf.worker.min.mjs?url'
+
+GlobalWorkerOptions.workerSrc = worker
+
+const helpers = import.meta.glob<string>(
+  [
+    '/node_modules/pdfjs-dist/cmaps/*.bcmap',
+    '/node_modules/pdfjs-dist/standard_fonts/*.{pfb,ttf}',
+    '/node_modules/pdfjs-dist/wasm/*.wasm',
+  ],
+  { query: '?url&no-inline', import: 'default' },
+)
+
+/** Character maps and fonts that a document may leave out are files of the app's own: they are there without a network. */
+class PackagedData {
+  async fetch({ kind, filename }: { kind: string; filename: string }) {
+    const find = Object.entries(helpers).find(([path]) => path.endsWith(`/${filename}`))
+    if (!find) throw new Error(`${kind} ${filename} isn't packaged`)
+    const answer = await fetch(await find[1]())
+    return new Uint8Array(await answer.arrayBuffer())
+  }
+}
+
+export const openPdf = (address: string) =>
+  getDocument({ url: address, BinaryDataFactory: PackagedData, useWorkerFetch: false })
+
+export type PdfDocument = PDFDocumentProxy

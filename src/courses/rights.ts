@@ -1,0 +1,24 @@
+import type { App } from '@/core/app'
+import { isDone, isRefused } from '@/core/reply'
+
+/** Both fields, one of them empty. */
+const ownerPair = ({ me }: App) => ({ companyNo: '', craftsmanId: '', ...me.owner('companyNo', 'craftsmanId') })
+const isRight = (answer: unknown) => Boolean(answer) && !isRefused(answer)
+
+/** Whether a lesson or a directory was paid for; undefined when the server refuses to say. */
+export async function isPaidFor(app: App, sourceNo: string) {
+  const form = { ...app.me.owner('companyNo', 'userNo'), sourceName: 'zrClassCourse', sourceNo } as const
+  const answer = await app.post('/usrCollegeOrder/selectUsrCollegeOrderSeries', form)
+  if (isDone(answer)) return Number(answer.data?.state) === 5
+  app.$toast.show('获取信息失败')
+  return undefined
+}
+
+export const isOpenByCard = async (app: App, courseId: string) =>
+  isRight(await app.post('/zrClassRights/queryZrClassRights', { ...ownerPair(app), courseId }))
+
+/** Whether a package has opened a lesson; `spends`: or does so now, for one of its uses. */
+export const isOpenByPackage = async (app: App, courseId: string, spends = false) =>
+  isRight(
+    await app.post('/zrClassVip/queryZrClasVipState', { ...ownerPair(app), buyState: spends ? 'T' : 'F', courseId }),
+  )
