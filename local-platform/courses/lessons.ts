@@ -1,8 +1,10 @@
 import { accounts } from '../account/accounts'
+import { seedTalk, talk } from '../comments/talk'
 import { people } from '../messaging/acquaintances'
 import { strangers } from '../messaging/strangers'
 import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
 import { mayOpen, paidCourse } from './access'
+import { lessonTalk } from './lessonTalk'
 import { packages, shelves, type LessonSeed } from './lessonSeeds'
 import { accountOf, findLesson, findSeries, lessonRecord, nextCourseNo, type Lesson } from './records'
 
@@ -50,7 +52,7 @@ function shelfFor(platform: Platform, no: string, isMeant: (lesson: Lesson) => b
 
 /** Directories and the lessons in them, those that stand alone, and what their teachers sell. */
 export const lessons = {
-  needs: [accounts, people, strangers],
+  needs: [accounts, people, strangers, talk],
   seed(db, { now }) {
     Object.assign(db, { lastCourseNo: 40_000, lessons: [], series: [], coursePackages: [], teachingApplications: [] })
 
@@ -77,6 +79,11 @@ export const lessons = {
           ...{ id: nextCourseNo(db), owner, vipType, price: String(price), number, state: 'T' },
         })
       }
+    }
+
+    for (const [name, said] of Object.entries(lessonTalk)) {
+      const { courseId } = db.lessons.find(({ courseName }) => courseName === name)!
+      seedTalk(db, now() - 2 * day, 'zrClassCourse', courseId, said)
     }
 
     const apply = (owner: string, authenticationState: 0 | 5 | 10) =>

@@ -45,7 +45,9 @@ it('installs the new package, drops the account and quits', async () => {
 
   phone.downloads.all[0]!.end(200)
   await settle()
-  expect(phone.log).toEqual(expect.arrayContaining(['kept awake', 'may sleep', 'installed: app.apk', 'quit']))
+  expect(phone.log).toEqual(
+    expect.arrayContaining(['kept awake', 'may sleep', 'installed: phone:_doc/app.apk', 'quit']),
+  )
   expect(app.me.isSignedIn).toBe(false)
 })
 
