@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { routeNames, type RouteName } from '@/core/routes'
 import type { OrderDraft } from '@/mall/draft'
 import { isBuilt } from '@/shell/screens'
+import { createPlatform } from '../../local-platform/createPlatform'
 import { expectError } from '../console'
 import { openApp } from '../openApp'
 
@@ -30,9 +31,13 @@ const handed = {
   GoodsUserName: '陈敏',
   ShopPointNo: 702,
 }
+/** Numbers that the seeds give out, by what they are of. */
+const lessonId = createPlatform().db.lessons.find(({ courseName }) => courseName === '型腔刀路怎么排')!.courseId
 const keysOf = (route: RouteName) => ({
   appRulesMeasures: 1,
   ...Object.fromEntries(Object.entries(handed).map(([field, value]) => [route + field, value])),
+  userCoursesDetailId: lessonId,
+  userCoursesDetailUserId: 1325,
 })
 
 /** They lead on by themselves, or ask for a decision. */
