@@ -9,7 +9,6 @@ import { certificates } from './certification/certificates'
 import { investors } from './certification/investors'
 import { companies } from './chain/companies'
 import { demands } from './chain/demands'
-import { jobs } from './chain/jobs'
 import { news } from './chain/news'
 import { portal } from './chain/portal'
 import { supplies } from './chain/supplies'
@@ -58,6 +57,10 @@ import { menus } from './personal/menus'
 import type { Area } from './platform'
 import { gifts } from './points/gifts'
 import { review } from './review'
+import { deliveries } from './recruitment/deliveries'
+import { jobAds } from './recruitment/jobAds'
+import { jobPosts } from './recruitment/jobPosts'
+import { resumes } from './recruitment/resumes'
 import { documents } from './services/documents'
 import { versions } from './services/versions'
 import { classes } from './shop/classes'
@@ -88,7 +91,10 @@ export const areas = [
   team,
   portal,
   companies,
-  jobs,
+  jobPosts,
+  resumes,
+  jobAds,
+  deliveries,
   demands,
   supplies,
   news,

@@ -173,41 +173,6 @@ export interface SupplyQuery extends PlaceFilter {
   page: number
 }
 
-interface Job {
-  id: number
-  /** Two bounds joined by a comma; one sum for part-time work. 0: to be agreed. */
-  expectedSalary: string | number
-  salaryUnit: string
-  /** 2 part-time */
-  fullPartTime: string | number
-}
-
-export interface JobPost extends Job {
-  posiName: string
-  city: Text
-  education: string | number
-  experienceMin: string | number
-  experienceMax: string | number
-  createDate: number
-  usrCompany?: { companyNameCn: string } | null
-}
-
-export interface JobWanted extends Job {
-  jobWantedTitle: string
-  workArea: Text
-  publishDate: number
-  usrResume?: { education: string | number; startWorkDate: number | string | null } | null
-}
-
-interface JobFilter {
-  industryTypeName: string
-  intention: string
-  fullPartTime: string
-  page: number
-  state: 1
-  isChain: 1
-}
-
 /** A class of the chain's tree. */
 interface ChainClass {
   industryId: number | string
@@ -295,9 +260,6 @@ declare module '@/core/calls' {
     '/industryTypeFive/queryTypeName'(form: { typeId: string }): Reply<{
       data: { parentName: string; industryName: string } | null
     }>
-    '/usrJobTitle/queryList'(form: { industryName: string; state: 1 }): Reply<{ listData: { titleName: string }[] }>
-    '/compRecruit/querySearch'(form: JobFilter & { address: string }): Page<JobPost>
-    '/usrJobWanted/querySearch'(form: JobFilter & { workArea: string }): Page<JobWanted>
 
     // purchase demands
     '/userPurchaseOrders/insert'(form: DemandForm): Reply

@@ -1,18 +1,6 @@
 import type { App } from '@/core/app'
-import type { JobPost, JobWanted } from './calls'
+import { postItem, wantedItem, type JobItem } from '@/recruitment/jobItems'
 import { demandItem, supplyItem, type NoticeItem } from './notices'
-import { experienceAsked, experienceSince, isPartTime, jobAge, payText, regionText } from './texts'
-
-export interface JobItem {
-  id: number
-  title: string
-  pay: string
-  isPartTime: boolean
-  company?: string
-  tags: string[]
-  age: string
-  open: () => Promise<void>
-}
 
 const prompts = { place: '城市', trade: '行业', title: '职称', part: '筛选', sort: '热度' }
 export type FilterName = keyof typeof prompts
@@ -28,32 +16,6 @@ interface Feed {
   sorts?: readonly [string, string]
   load(app: App, chosen: Chosen, page: number): Promise<(JobItem | NoticeItem)[]>
 }
-
-const schooling = (app: App, education: string | number) =>
-  app._const.educationalLevelList.find(({ value }) => value === String(education))?.text ?? ''
-
-const jobOf = (job: JobPost | JobWanted) => ({ id: job.id, pay: payText(job), isPartTime: isPartTime(job) })
-
-const postItem = (app: App, post: JobPost): JobItem => ({
-  ...jobOf(post),
-  title: post.posiName,
-  company: post.usrCompany?.companyNameCn ?? '',
-  tags: [regionText(post.city), schooling(app, post.education), experienceAsked({ ...post })].filter(Boolean),
-  age: jobAge(post.createDate),
-  open: () => app.open('recruitDetail', { Id: post.id }),
-})
-
-const wantedItem = (app: App, { usrResume: resume, ...ad }: JobWanted): JobItem => ({
-  ...jobOf(ad),
-  title: ad.jobWantedTitle,
-  tags: [
-    regionText(ad.workArea),
-    resume ? schooling(app, resume.education) : '',
-    experienceSince(resume?.startWorkDate),
-  ].filter(Boolean),
-  age: jobAge(ad.publishDate),
-  open: () => app.open('jobhuntDetail', { Id: ad.id }),
-})
 
 const chain = { state: 1, isChain: 1 } as const
 const jobFilter = ({ settings }: App, { trade, title, part }: Chosen) => ({

@@ -41,34 +41,6 @@ export function distanceFrom(here: MapPlace, there: MapPlace) {
   return from && to ? distanceText(distanceBetween(from, to)) : ''
 }
 
-interface Pay {
-  expectedSalary: string | number
-  salaryUnit: string
-  fullPartTime: string | number
-}
-
-export const isPartTime = ({ fullPartTime }: Pick<Pay, 'fullPartTime'>) => Number(fullPartTime) === 2
-
-/** Full-time pay has two bounds. */
-export function payText(job: Pay) {
-  const [from = '', to = ''] = String(job.expectedSalary ?? '').split(',')
-  if (!Number(from)) return '面议'
-  return isPartTime(job) || !to ? from + job.salaryUnit : `${from}${job.salaryUnit}-${to}${job.salaryUnit}`
-}
-
-export const experienceAsked = ({ experienceMin: min, experienceMax: max }: Record<string, unknown>) =>
-  Number(min) === 0 ? '1年内经验' : `${String(min)}-${String(max)}年经验`
-
-/** Whole years of work since a day. */
-export function experienceSince(start: number | string | null | undefined, now = new Date()) {
-  const day = fmtDate(start)
-  if (!day) return ''
-  const years = now.getFullYear() - Number(day.slice(0, 4))
-  const isFull = fmtDate(now).slice(5) >= day.slice(5)
-  const whole = years > 0 && !isFull ? years - 1 : years
-  return whole > 0 ? `${whole}年经验` : '1年内经验'
-}
-
 const minute = 60_000
 const hour = 60 * minute
 const day = 24 * hour

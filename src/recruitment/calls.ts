@@ -1,0 +1,168 @@
+import type { Page, Reply } from '@/core/reply'
+
+type Text = string | null | undefined
+/** Milliseconds, or the text of a day. */
+type Time = number | string | null | undefined
+
+/** What work brings. */
+export interface Pay {
+  /** Two bounds joined by a comma; one sum for part-time work. 0: to be agreed. */
+  expectedSalary: string | number
+  salaryUnit: string
+  /** 1 full-time, 2 part-time */
+  fullPartTime: string | number
+}
+
+/** A company as its posts and invitations name it. */
+export interface Employer {
+  companyId: string
+  companyNameCn: string
+  /** A file in `img_url_126`. */
+  companyLogo: Text
+}
+
+/** A company's job post. */
+export interface JobPost extends Pay {
+  id: number
+  companyId: string
+  posiName: string
+  /** A job title, or "不限". */
+  intention: string
+  /** Years; 0 and 0 ask for none. */
+  experienceMin: string | number
+  experienceMax: string | number
+  /** A value of `educationalLevelList`. */
+  education: string | number
+  fullPartTimeName: Text
+  /** JSON: a list of {title}. */
+  welfare: Text
+  /** Plain text. */
+  posiDesc: Text
+  /** Region names from the top, joined by blanks. */
+  city: Text
+  address: Text
+  toDate: Time
+  /** 1: the chain lists it. */
+  isChain: string | number
+  industryTypeName: Text
+  /** 1 public, 0 closed */
+  state: string | number
+  createDate: number
+  /** Gone when the company is. */
+  usrCompany?: Employer | null
+}
+
+/** A time at work (`itemType` 1), or at school. Months are "YYYY-MM", the last one may be "至今". */
+export interface ResumeItem {
+  id: number
+  resumeId: number
+  craftsmanId: string
+  itemType: string | number
+  companyName?: Text
+  positionName?: Text
+  workContent?: Text
+  industryType?: Text
+  workBegin?: Text
+  workEnd?: Text
+  schoolName?: Text
+  education?: string | number | null
+  educationName?: Text
+  specialty?: Text
+  studyBegin?: Text
+  studyEnd?: Text
+}
+
+/** What isn't filled in yet is empty. */
+export interface Resume {
+  id: number
+  craftsmanId: string
+  resumeName: string
+  usrName: Text
+  /** 0 male */
+  sex?: string | number | null
+  birthdate?: Time
+  age?: string | number | null
+  education?: string | number | null
+  startWorkDate?: Time
+  phone?: Text
+  email?: Text
+  /** A file in `img_url_147`. */
+  headImg?: Text
+  /** The strengths, plain text. */
+  skill?: Text
+  /** JSON: a list of {text, isOption}. */
+  jobTitle?: Text
+  /** Two bounds joined by a comma; "0,0": to be agreed. */
+  salary?: Text
+  unit?: Text
+  createDate: number
+  usrResumeItemList?: ResumeItem[] | null
+}
+
+/** An ad of somebody who looks for work. */
+export interface JobWanted extends Pay {
+  id: number
+  craftsmanId: string
+  jobWantedTitle: string
+  /** A job title, or "不限". */
+  intention: string
+  resumeId: number | string
+  fullPartTimeName?: Text
+  /** Region names from the top, joined by blanks. */
+  workArea: Text
+  /** Only for those entitled to it. */
+  telephone?: Text
+  isChain: string | number
+  industryTypeName: Text
+  /** 1 public, 0 closed */
+  state: string | number
+  publishDate: number
+  /** Gone when the resume was deleted. */
+  usrResume?: Resume | null
+}
+
+/** A resume sent to a post; the company's invitation to an interview and its answer stand on it. */
+export interface CvDelivery {
+  id: number
+  craftsmanId: string
+  companyId: string
+  recruitId: number
+  resumeId: number
+  /** The post's name when the resume was sent. */
+  posiName: string
+  /** 0 sent, 1 seen, 2 invited, 3 invitation cancelled */
+  state: string | number
+  /** 0 not invited, 1 or 2 unanswered, 3 accepted, 4 declined */
+  selfState: string | number
+  deliveryDate: number
+  interviewDate?: Time
+  interviewAddress?: Text
+  person?: Text
+  interviewPhone?: Text
+  interviewDetails?: Text
+  /** Gone when the post, the resume or the company is. */
+  usrCompanyRecruit?: JobPost | null
+  usrResume?: Resume | null
+  usrCompany?: Employer | null
+}
+
+interface JobFilter {
+  industryTypeName: string
+  intention: string
+  fullPartTime: string
+  page: number
+  state: 1
+  isChain: 1
+}
+
+declare module '@/core/calls' {
+  interface Calls {
+    '/usrJobTitle/queryList'(form: { industryName: string; state: 1 }): Reply<{ listData: { titleName: string }[] }>
+
+    // job posts
+    '/compRecruit/querySearch'(form: JobFilter & { address: string }): Page<JobPost>
+
+    // ads of those who look for work
+    '/usrJobWanted/querySearch'(form: JobFilter & { workArea: string }): Page<JobWanted>
+  }
+}
