@@ -15,6 +15,7 @@ const types: Record<string, string> = {
   mp4: 'video/mp4',
   m4a: 'audio/mp4',
   pdf: 'application/pdf',
+  png: 'image/png',
   docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
 }
 const typeOf = (name: string) => types[name.slice(name.lastIndexOf('.') + 1)] ?? 'image/svg+xml'

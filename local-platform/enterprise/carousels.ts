@@ -55,19 +55,19 @@ export const carousels = {
       ...fields,
     })
     const usual = (owner: string, moduleNo: string, link: string) => [
-      picture(owner, moduleNo, 'banner-0'),
-      picture(owner, moduleNo, 'banner-1', { isType: 2, picUrl: link }),
-      picture(owner, moduleNo, 'mall-2', { state: 0 }),
+      picture(owner, moduleNo, 'works-0'),
+      picture(owner, moduleNo, 'works-1', { isType: 2, picUrl: link }),
+      picture(owner, moduleNo, 'works-2', { state: 0 }),
     ]
     const works = (owner: string, moduleNo: string, ...names: string[]) =>
-      names.map(name => picture(owner, moduleNo, `work-${name}-wide`))
+      names.map(name => picture(owner, moduleNo, `work-${name}`))
     db.mainPictures = [
       ...['zarn', '1001'].flatMap(no => usual(no, personsPage, '/helpCenter')),
       ...['2001', '2002'].flatMap(no => usual(no, firstTemplate, '/purchasList')),
       ...works('1002', personsPage, 'press', 'mill'),
-      ...works('2003', firstTemplate, 'hall', 'press'),
-      ...works('2004', firstTemplate, 'mill', 'hall'),
-      ...works('2002', 'vazaduz1002', 'hall', 'press', 'mill'),
+      ...works('2003', firstTemplate, 'measure', 'press'),
+      ...works('2004', firstTemplate, 'mill', 'draw'),
+      ...works('2002', 'vazaduz1002', 'hall-wide', 'press-wide', 'mill-wide'),
     ].map((each, index) => ({ picId: String(index + 1), ...each }))
   },
 

@@ -2,7 +2,7 @@ import { amountOf } from '@/helpers/money'
 import { orderTotal } from '@/orders/orderLine'
 import { accountOf, sendNotice } from '../messaging/chat'
 import { answering, done, page, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
-import { buyerOf, linesOf, orders, withRecords, type Order } from './orders'
+import { buyerOf, linesOf, orders, putBack, withRecords, type Order } from './orders'
 import { casesOf, findSale, isBeingRefunded, openSale, takeStep, type SalesCase } from './sales'
 
 /** What the shop is told of, by the kind of the case. */
@@ -94,6 +94,8 @@ export const afterSale = {
       const isTaken =
         sale?.orderNo === form.orderNo &&
         takeStep(db, sale, { ...told, orderState: Number(form.orderState) }, platform.now())
+      // What was never sent is sold to others.
+      if (isTaken && form.orderState === '10' && sale.orderSaleState === 5) putBack(db, linesOf(db, sale.orderNo))
       return isTaken ? done() : refuse('操作失败')
     },
 

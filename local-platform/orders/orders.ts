@@ -160,6 +160,13 @@ export function sell(db: Db, now: number, purchase: Purchase) {
   return addOrder(db, now, purchase)
 }
 
+export function putBack(db: Db, lines: Order[]) {
+  for (const line of lines) {
+    const goods = findGoods(db, '', line.goodsNo)
+    if (goods) takeFromStock(goods, line.goodsSpesc, -line.qty)
+  }
+}
+
 /** Tells each shop of its order: of a factory-direct one when it is placed, of any other when it is paid. */
 export function tellSellers(platform: Platform, payOrderNo: string) {
   const lines = platform.db.orders.filter(line => line.payOrderNo === payOrderNo && line.sourceName === 'usrShopGoods')
@@ -248,12 +255,17 @@ function ordersAnswer(db: Db, lines: Order[], form: Record<string, string>) {
 
 const isGiven = (form: Record<string, string>, ...names: string[]) => names.some(name => form[name] !== '')
 
-function listOrders(db: Db, form: Record<string, string>) {
+/** What nobody has paid in time isn't the shop's business; factory-direct orders are paid elsewhere. */
+const isOpenTo = (line: Order, now: number) => line.state !== 0 || line.saleType === '2' || !isExpired(line, now)
+
+function listOrders({ db, now }: Platform, form: Record<string, string>) {
   const buyer = form.companyNo || form.userNo
   const isPersonal = form.shopType === '0' && form.isType === '0'
   return db.orders
     .filter(line => {
-      const isSide = isGiven(form, 'fromUserNo') ? line.fromUserNo === form.fromUserNo : buyerOf(line) === buyer
+      const isSide = isGiven(form, 'fromUserNo')
+        ? line.fromUserNo === form.fromUserNo && isOpenTo(line, now())
+        : buyerOf(line) === buyer
       // Orders of the malls of points and gifts stand among those of the personal stores.
       const isPlace = isPersonal ? ['0', '11', '13'].includes(line.shopType) && line.isType === '0' : true
       const names = isPersonal ? [] : ['shopType', 'isType']
@@ -344,11 +356,8 @@ export const orders = {
     '/userOrder/delete'({ form, db }) {
       const lines = linesOf(db, form.orderNo)
       if (form.state !== '35' || !lines.length || lines.some(({ state }) => state !== 0)) return refuse('删除失败')
-      for (const line of lines) {
-        line.state = 35
-        const goods = findGoods(db, '', line.goodsNo)
-        if (goods) takeFromStock(goods, line.goodsSpesc, -line.qty)
-      }
+      for (const line of lines) line.state = 35
+      putBack(db, lines)
       return done()
     },
     '/userOrder/updateState'({ form, platform }) {
@@ -379,11 +388,12 @@ export const orders = {
       }
       return done({ listData, data })
     },
-    '/userOrder/queryPurchaserOrderList': ({ form, db }) =>
-      ordersAnswer(db, form.shopPointNo ? listParcels(db, form) : listOrders(db, form), form),
-    '/userOrder/queryOrderStateNum'({ form, db }) {
+    '/userOrder/queryPurchaserOrderList': ({ form, db, platform }) =>
+      ordersAnswer(db, form.shopPointNo ? listParcels(db, form) : listOrders(platform, form), form),
+    '/userOrder/queryOrderStateNum'({ form, db, platform }) {
       const isMeant = (line: Order) =>
-        (['fromUserNo', 'saleType', 'sourceName'] as const).every(name => line[name] === form[name])
+        (['fromUserNo', 'saleType', 'sourceName'] as const).every(name => line[name] === form[name]) &&
+        isOpenTo(line, platform.now())
       const count = (state: number) =>
         new Set(db.orders.filter(line => isMeant(line) && line.state === state).map(({ orderNo }) => orderNo)).size
       // After-sale cases that wait for their first answer.

@@ -17,11 +17,11 @@ export async function checkSiteQuota(app: App) {
   return false
 }
 
-/** Lets the user choose anew for whom to act. */
-export function goToIdentityChoice(app: App) {
+/** Lets the user choose anew for whom to act; a company that was just created is offered first. */
+export function goToIdentityChoice(app: App, createdCompany = '') {
   app.storage.set('accountReadyState', readyStates.choose)
   app.storage.set('accountReadyStatus', 0)
-  void app.replace('selectIdentifier')
+  void app.replace('selectIdentifier', { createdCompany })
 }
 
 /** Both take effect through a reload, which comes back to the identity choice. */

@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, onActivated, reactive, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { loadRegions } from '@/data/load'
 import { pathText, type TreeNode } from '@/data/tree'
@@ -45,6 +45,9 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
       },
     })
   }
+
+  // The user may have switched the position on meanwhile.
+  if (wayBack === '重新进入本页面') onActivated(() => isLost.value && locate())
 
   function reset() {
     Object.assign(filter, { region: '', distance: '' })

@@ -32,6 +32,7 @@ export function useGoodsDetail() {
   const goods = shallowRef<GoodsDetail>()
   const reviews = shallowRef<CommentRecord[]>([])
   const isLoading = ref(false)
+  const isFailed = ref(false)
   const rowChoice = shallowRef<RowChoice>()
   const skuChoice = shallowRef<SkuChoice>()
   const { identities, readIdentities } = useIdentities()
@@ -58,6 +59,7 @@ export function useGoodsDetail() {
 
   async function load() {
     isLoading.value = true
+    isFailed.value = false
     pricing = (member.hasMemberPrices ? readIdentities() : Promise.resolve()).then(() => (isPriced.value = true))
     try {
       // A known answer stands in the first picture of the page.
@@ -69,6 +71,7 @@ export function useGoodsDetail() {
       app.sayLost(error)
     } finally {
       isLoading.value = false
+      isFailed.value = !goods.value
     }
   }
 
@@ -120,6 +123,8 @@ export function useGoodsDetail() {
     range,
     reviews,
     isLoading,
+    /** There is nothing to show. */
+    isFailed,
     load,
     isPriced,
     priced: () => pricing,

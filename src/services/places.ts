@@ -196,7 +196,10 @@ export function createPlaces(app: App): PlaceServices {
     selectMapNavigation,
     openMapType: (search: MapSearch) => openMapApp(({ searchLink }) => searchLink(search, settings, isAndroid)),
     openMapPoints({ points, centre, zoom }) {
-      openMap('mapClose', { centre, zoom, markers: points.map(point => ({ ...point, text: point.name })) })
+      // Some shops and pick-up points have no place on the map.
+      const shown = points.filter(isPoint)
+      const middle = isPoint(centre) ? centre : shown[0]
+      openMap('mapClose', { centre: middle, zoom, markers: shown.map(point => ({ ...point, text: point.name })) })
     },
     openPosition: () => phone.apps.openSettings('position'),
   }

@@ -70,6 +70,20 @@ it('keeps a new picture that arrived though its answer got lost', async () => {
   expect([shown().at(-1), tiles.tiles.value.at(-1)!.picId]).toEqual(['new1', '4'])
 })
 
+it('takes a replacement that arrived though its answer got lost', async () => {
+  expectError('lost')
+  const pictures = ['1', '2', '3'].map(picId => ({ picId, picPath: picId }))
+  const { tiles, shown } = await openTiles({
+    '/usrMainPic/queryUsrMainPic': () => done({ rows: structuredClone(pictures) }),
+    '/y1022/insertUsrMainPic': () => {
+      pictures[1]!.picPath = 'other'
+      throw new Error('lost')
+    },
+  })
+  await tiles.replace(tiles.tiles.value[1]!)
+  expect(shown()).toEqual(['/1', 'new1', '/3'])
+})
+
 it('takes away the pictures that were meant, however fast, and each once', async () => {
   const { tiles, shown, post } = await openTiles({})
   const [first, second] = tiles.tiles.value

@@ -9,6 +9,8 @@ import type { usePictureChooser } from './usePictureChooser'
 export interface CarouselTile {
   /** Missing while the server doesn't have it. */
   picId?: string
+  /** Its name there. */
+  picPath?: string
   src: string
   state?: 'loading' | 'failed' | 'leaving'
 }
@@ -34,17 +36,19 @@ export function useCarouselTiles(
     const [number, pictures] = await Promise.all([app.post('/usrMainPic/queryUsrMainPicNum', site), readPictures()])
     if (!isDone(number) || !pictures) return void app.$toast.show('获取信息失败')
     most.value = Number(number.map.picNum)
-    tiles.value = pictures.map(({ picId, picPath }) => ({ picId, src: app._const.img_url_145 + picPath }))
+    tiles.value = pictures.map(({ picId, picPath }) => ({ picId, picPath, src: app._const.img_url_145 + picPath }))
     return true
   })
 
   const drop = (tile: CarouselTile) => (tiles.value = tiles.value.filter(each => each !== tile))
 
-  /** A new picture whose answer got lost may have arrived all the same. */
-  async function findArrived() {
-    const isOnlyOne = tiles.value.filter(({ state }) => state === 'loading').length === 1
-    const pictures = isOnlyOne ? await readPictures().catch(console.error) : undefined
-    return pictures?.find(({ picId }) => tiles.value.every(tile => tile.picId !== picId))
+  /** A picture whose answer got lost may have arrived all the same. */
+  async function findArrived({ picId, picPath }: CarouselTile) {
+    const isOnlyNew = tiles.value.filter(tile => tile.state === 'loading' && !tile.picId).length === 1
+    const pictures = picId || isOnlyNew ? await readPictures().catch(console.error) : undefined
+    return picId
+      ? pictures?.find(picture => picture.picId === picId && picture.picPath !== picPath)
+      : pictures?.find(picture => tiles.value.every(tile => tile.picId !== picture.picId))
   }
 
   /** What couldn't be sent leaves the stored picture where it was. */
@@ -53,8 +57,8 @@ export function useCarouselTiles(
     Object.assign(tile, { src: picture.src, state: 'loading' })
     const file = new File([picture.file], 'temp0.png', { type: 'image/png' })
     const answer = await app.post('/y1022/insertUsrMainPic', { ...site, file, picId: tile.picId }).catch(console.error)
-    const stored = answer && isDone(answer) ? answer.data : tile.picId ? undefined : await findArrived()
-    if (stored) return void Object.assign(tile, { picId: stored.picId, state: undefined })
+    const stored = answer && isDone(answer) ? answer.data : await findArrived(tile)
+    if (stored) return void Object.assign(tile, { picId: stored.picId, picPath: stored.picPath, state: undefined })
     app.$toast.show('图片上传失败')
     Object.assign(tile, tile.picId ? { src, state: undefined } : { state: 'failed' })
   }
