@@ -56,6 +56,10 @@ it('stores a new picture once, though two answers get lost', async () => {
   await givePicture(screen, '点击此处上传图片')
   const pictures = screen.platform.db.mainPictures
   const before = pictures.length
+  // It may be one too many.
+  screen.platform.delays.push({ path: '/usrMainPic/queryUsrMainPicNum', answer: { code: 0 }, times: 1 })
+  await screen.tap('保存')
+  expect(screen.sentTo(store)).toEqual([])
   screen.losing.push(store)
   screen.platform.delays.push({ path: list, times: 1 }, { path: list, status: 500, times: 1 })
   await screen.tap('保存')
