@@ -27,7 +27,7 @@ function lessonOf(
     introduction: text || `${courseName}。\n讲清楚原理，再看车间里怎么做。`,
     imagesFile: `lesson-${cover}.svg`,
     videosFile: file,
-    previewVideosFile: hasPreview ? 'drill.mp4' : '',
+    previewVideosFile: hasPreview ? (file.includes('cutting') ? 'drill.mp4' : file) : '',
     focusFile: focus,
     freeWork: documentOf(freeWork),
     isToll: tollWork ? 'T' : 'F',

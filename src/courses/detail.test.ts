@@ -86,3 +86,29 @@ it('keeps typed lines and signs of a text', async () => {
     '压缩量<0.38倍自由长度，寿命才过得了百万次。',
   )
 })
+
+it.each([
+  ['TRADE_SUCCESS', '等高与环绕 选哪个'],
+  ['', '加工中心对刀与分中'],
+])('comes back from Alipay (%j) to %s', async (trade_status, shown) => {
+  const screen = await openLesson('加工中心对刀与分中', { as: 'friend' })
+  const { tap, phone, platform, settle, until, route } = screen
+  await tap('目录')
+  await tap('等高与环绕 选哪个')
+  await tap('确定')
+  phone.tap('支付宝')
+  await until(() => route() === 'aliPay' && phone.page)
+  const { payOrderNo } = platform.db.courseOrders.at(-1)!
+  const { onLoad } = phone.page!
+  if (trade_status) {
+    await platform.call('/zarnpay/returnurl', Object.entries({ out_trade_no: payOrderNo, trade_status }))
+    onLoad!('http://local/zarnpay/returnurl?total=45')
+  } else {
+    for (const event of ['pause', 'resume', 'foreground'] as const) phone.emit(event)
+    await settle()
+    await tap('取消支付')
+  }
+  await until(() => route() === 'userCoursesDetail')
+  await settle()
+  expect(document.querySelector('h2')!.textContent).toBe(shown)
+})

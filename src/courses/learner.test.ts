@@ -102,3 +102,19 @@ it('shows packages and cards with what is left of them', async () => {
   await tap('去使用')
   expect([stored('userCoursesShopIndexId'), stored('userCoursesShopIndexUserType')]).toEqual(['1001', '0'])
 })
+
+it('follows a fan back, and gives that up again', async () => {
+  const { text, tap, platform, sentTo } = await openApp('userCoursesFansList', { as: 'buyer' })
+  const follows = () => platform.db.courseFans.filter(({ fansNo }) => fansNo === '1001').length
+  const before = follows()
+  expect(text()).toContain('关注')
+  await tap('关注')
+  expect(follows()).toBe(before + 1)
+  const row = document.querySelector<HTMLElement>('.btn.plain')!
+  row.click()
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect([
+    follows(),
+    sentTo('/zrClassFans/deleteFansApp').length + sentTo('/zrClassFans/deleteZrClassFansApp').length,
+  ]).toEqual([before, 1])
+})
