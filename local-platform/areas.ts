@@ -12,6 +12,10 @@ import { demands } from './chain/demands'
 import { news } from './chain/news'
 import { portal } from './chain/portal'
 import { supplies } from './chain/supplies'
+import { articles } from './circles/articles'
+import { envelopes } from './circles/envelopes'
+import { posts } from './circles/posts'
+import { reports } from './circles/reports'
 import { comments } from './comments/comments'
 import { talk } from './comments/talk'
 import { fans } from './courses/fans'
@@ -150,6 +154,10 @@ export const areas = [
   cashOut,
   memberships,
   offers,
+  posts,
+  envelopes,
+  articles,
+  reports,
 ] as const satisfies readonly Area[]
 
 type CallsOf<Each> = Each extends Area<infer Paths> ? keyof Paths : never

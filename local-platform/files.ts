@@ -52,7 +52,9 @@ export function createFiles(): Files {
         .join(',')
     },
     put: (folder, name, upload) => void kept.set(`/file/${folder}/${name}`, upload),
-    read(path) {
+    read(address) {
+      // Some are asked for at the application server.
+      const path = address.replace(/^\/images(?=\/file\/)/, '')
       const name = path.slice(path.lastIndexOf('/') + 1)
       const stored = kept.get(path) ?? drawingOf(name.toLowerCase()) ?? documentOf(name)
       if (stored || !name.endsWith('.jpg')) return stored

@@ -1,5 +1,6 @@
 import { reviewCertificates } from './certification/certificates'
 import { reviewInvestors } from './certification/investors'
+import { reviewArticles } from './circles/articles'
 import { done, refuse, type Area } from './platform'
 import { reviewGoods } from './shop/merchantGoods'
 import { reviewPickupPoints } from './shop/pickupApplications'
@@ -10,7 +11,9 @@ export const review = {
     '/local/review'(call) {
       const { goodsNo, ownerNo } = call.form
       const goods = ownerNo ? 0 : reviewGoods(call)
-      const applications = goodsNo ? 0 : reviewCertificates(call) + reviewInvestors(call) + reviewPickupPoints(call)
+      const applications = goodsNo
+        ? 0
+        : reviewCertificates(call) + reviewInvestors(call) + reviewPickupPoints(call) + reviewArticles(call)
       return goods + applications ? done({ data: goods + applications }) : refuse('没有待审核的内容')
     },
   },

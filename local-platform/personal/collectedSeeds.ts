@@ -1,21 +1,7 @@
 const day = 86_400_000
 const written = 1_790_000_000_000
 
-/** Articles, projects and R&D demands that users have collected. */
-export const articles = [
-  ['模具报价怎么拆，一张表讲清楚', 'works-2'],
-  ['试模十问：从短射到飞边', 'insert'],
-  ['高光免喷涂对型腔抛光有什么要求', 'work-press'],
-].map(([title, picture], index) => ({
-  id: String(701 + index),
-  title: title!,
-  images: `${picture}.svg`,
-  updateDate: written - index * 9 * day,
-  browseQty: 1320 - index * 217,
-  commentNum: 14 - index * 3,
-  usrThumbsNum: 66 - index * 12,
-}))
-
+/** Projects and R&D demands that users have collected. */
 export const projects = [
   ['新能源汽车充电枪壳体量产线合伙', 'work-plug', '模具生产 模具类 模具 注模制造 汽车类', '2001'],
   ['可降解餐盒模具工厂扩产', 'work-clinic', '模具生产 模具类 模具 注模制造 日用类', '1201'],

@@ -1,13 +1,15 @@
 import { hasAccount } from '../account/accounts'
 import { companies, publisherOf } from '../chain/companies'
 import { news } from '../chain/news'
+import { articleRecord, articles } from '../circles/articles'
+import { findPost, postRecord, posts } from '../circles/posts'
 import { countComments, countLikes } from '../comments/talk'
 import { lessons } from '../courses/lessons'
 import { findLesson, lessonRecord } from '../courses/records'
 import { goods } from '../mall/goods'
 import { shopOf } from '../mall/shops'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { articles, innovations, projects } from './collectedSeeds'
+import { innovations, projects } from './collectedSeeds'
 
 interface Favourite {
   id: string
@@ -56,7 +58,11 @@ const collected = {
     const lesson = findLesson(db, msgId)
     return lesson && lessonRecord(db, lesson)
   },
-  adbCollege: (_db: Db, msgId: string) => articles.find(({ id }) => id === msgId),
+  adbCollege: articleRecord,
+  adbArticle(db: Db, msgId: string) {
+    const post = findPost(db, msgId)
+    return post && postRecord(db, post)
+  },
   userProject: (db: Db, msgId: string) =>
     published(
       db,
@@ -76,11 +82,11 @@ const collectedLessons = ['分型面怎么定 十二例', '看懂模流分析报
 
 /** What users have collected. */
 export const favourites = {
-  needs: [companies, news, goods, lessons],
+  needs: [companies, news, goods, lessons, articles, posts],
   seed(db, clock) {
     const seeded: [Kind, (string | number)[]][] = [
       ['portalNews', ['902', '903', '904', '907', '909', '901', '911', '905', '906', '908', '910', '912']],
-      ['adbCollege', articles.map(({ id }) => id)],
+      ['adbCollege', ['701', '702', '703']],
       ['usrShopGoods', ['305', '308', '902', '402', '207', '504']],
       [
         'zrClassCourse',

@@ -1,5 +1,6 @@
 import { findCompany, findPerson } from '../account/accounts'
 import { contactFault, jobSeeker } from '../chain/packages'
+import { envelopeFault, openEnvelope } from '../circles/envelopes'
 import type { Order } from '../orders/orders'
 import type { Db, Platform } from '../platform'
 import { depositOf } from './deposits'
@@ -51,6 +52,7 @@ const deposit: Service = {
 }
 
 const services: Record<string, Service> = {
+  usrRedEnvelope: { fault: envelopeFault, give: ({ db }, order) => openEnvelope(db, String(order.sourceNo)) },
   usrCompanyMoney: deposit,
   usrCraftsmanMoney: deposit,
   usrVipType: membership('2'),

@@ -112,8 +112,9 @@ function createMark<Subject>(app: App, way: MarkWay<Subject>, subject: Subject, 
       changes++
       try {
         const refused = await change(wanted)
-        const says = refused ? way.failed?.[wanted ? 0 : 1] || refused.msg || '操作失败' : way.done[wanted ? 0 : 1]
-        if (says) app.$toast.show(says)
+        const at = wanted ? 0 : 1
+        const says = refused ? way.failed?.[at] || refused.msg || '操作失败' : way.done[at]
+        if (says && (refused || !way.isQuiet?.(subject))) app.$toast.show(says)
       } catch (error) {
         app.sayLost(error)
       } finally {

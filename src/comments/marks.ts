@@ -4,7 +4,7 @@ import type { Reply } from '@/core/reply'
 
 /** What a user can leave on a record once, and take back, with what tells the record's kind. */
 export interface MarkSubjects {
-  like: FormOf<'/usrThumbsRecord/isThumbs'>['typeId']
+  like: FormOf<'/usrThumbsRecord/isThumbs'>['typeId'] | 'adbArticle'
   favourite: FormOf<'/usrCollection/insert'>['collectionType']
   /** Of a person (0) or a company (1) that teaches. */
   follow: 0 | 1
@@ -21,6 +21,8 @@ export interface MarkWay<Subject> {
   change(app: App, subject: Subject, id: string, no: string): Answer
   /** When it was left, and taken back; empty when the button says enough. */
   done: [left: string, taken: string]
+  /** Says nothing then. */
+  isQuiet?(subject: Subject): boolean
   /** When it was refused, in place of the server's word. */
   failed?: [leaving: string, taking: string]
   /** What speaks against it; `owner` is the account that published the record. */
@@ -30,7 +32,7 @@ export interface MarkWay<Subject> {
 /** Stands for the number of a mark that has none, or whose number nobody has told. */
 export const numberless = 'T'
 
-const likeOf = (app: App, typeId: MarkSubjects['like'], fromId: string) => ({
+const likeOf = <Subject extends MarkSubjects['like']>(app: App, typeId: Subject, fromId: string) => ({
   fromId,
   ...app.me.owner('companyNo', 'userNo'),
   typeId,
@@ -49,10 +51,18 @@ const ownFavourites: Partial<Record<MarkSubjects['favourite'], string>> = {
 
 export const markWays: { [Kind in MarkKind]: MarkWay<MarkSubjects[Kind]> } = {
   like: {
-    read: (app, subject, id) => app.post('/usrThumbsRecord/isThumbs', likeOf(app, subject, id)),
-    change: (app, subject, id, no) =>
-      app.post('/usrThumbsRecord/thumbs', { ...likeOf(app, subject, id), ...(no && { recordId: no }) }),
+    async read(app, subject, id) {
+      if (subject !== 'adbArticle') return app.post('/usrThumbsRecord/isThumbs', likeOf(app, subject, id))
+      return { code: 1, data: await app.post('/adbArticle/isThumbs', likeOf(app, subject, id)) }
+    },
+    change(app, subject, id, no) {
+      const taken = no && { recordId: no }
+      return subject === 'adbArticle'
+        ? app.post('/adbArticle/thumbs', { ...likeOf(app, subject, id), ...taken })
+        : app.post('/usrThumbsRecord/thumbs', { ...likeOf(app, subject, id), ...taken })
+    },
     done: ['点赞成功', '取消成功'],
+    isQuiet: subject => subject === 'adbArticle',
   },
   favourite: {
     read: (app, subject, id) => app.post('/usrCollection/queryCollection', favouriteOf(app, subject, id)),

@@ -11,6 +11,12 @@ const states: [seesOwner: boolean, isSeen: boolean][] = [
 const stateOf = (seesOwner: boolean, isSeen: boolean) =>
   states.findIndex(([sees, seen]) => sees === seesOwner && seen === isSeen) as FeedState
 
+export const seesOwner = (state: FeedState) => states[state]![0]
+export const isSeenByOwner = (state: FeedState) => states[state]![1]
+
+/** The state after the viewer has hidden the owner's posts. */
+export const withoutOwner = (state: FeedState) => stateOf(false, isSeenByOwner(state))
+
 /** What the viewer may change, with the state that follows. */
 export function feedChoices(state: FeedState): { text: string; next: FeedState }[] {
   const [seesOwner, isSeen] = states[state]!

@@ -1,0 +1,159 @@
+import { seesOwner, isSeenByOwner } from '@/homepages/feeds'
+import { findCompany, findPerson, type Company } from '../account/accounts'
+import { companies } from '../chain/companies'
+import { addLike, countComments, countLikes, findLike, seedTalk, talk } from '../comments/talk'
+import { relations } from '../homepages/relations'
+import { isBlocked } from '../messaging/chat'
+import { findLink } from '../messaging/friendships'
+import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { closeEnvelope, envelopeOf, seedEnvelope } from './envelopes'
+import { postSeeds } from './postSeeds'
+
+export interface Post {
+  id: string
+  /** Its author, a company or a person. */
+  no: string
+  /** Markup. */
+  content: string
+  images: string
+  publishDate: number
+}
+
+declare module '../platform' {
+  interface Db {
+    /** Newest first. */
+    posts: Post[]
+  }
+}
+
+const topic = 'adbArticle'
+const folder = 'durazad/adbArticles/image'
+
+export const findPost = (db: Db, id: string) => db.posts.find(post => post.id === id)
+
+/** A post as its readers find it; that of a company bears its owner, too. */
+export function postRecord(db: Db, { no, ...post }: Post) {
+  const usrCompany: Company | undefined = findCompany(db, no)
+  const envelope = envelopeOf(db, post.id)
+  return {
+    ...post,
+    usrCompany,
+    usrCraftsman: findPerson(db, usrCompany?.craftsmanId ?? no),
+    auditState: (usrCompany ?? findPerson(db, no))?.auditState ?? '',
+    usrThumbsNum: countLikes(db, topic, post.id),
+    commentNum: countComments(db, topic, post.id),
+    redPackageState: envelope?.isPaid ? (envelope.shares.length ? 'T' : 'F') : null,
+    usrRedEnvelope: envelope?.isPaid ? { id: envelope.id } : null,
+  }
+}
+
+const isCompany = (no: string) => no.startsWith('2') || no.startsWith('3')
+
+const stateOf = (db: Db, viewer: string, owner: string) => db.feedStates[`${viewer}-${owner}`] ?? 1
+
+/** Nobody is shown what either side doesn't want. */
+const isShown = (db: Db, viewer: string, { no }: Post) =>
+  no === viewer ||
+  (!isBlocked(db, viewer, no) &&
+    !isBlocked(db, no, viewer) &&
+    seesOwner(stateOf(db, viewer, no)) &&
+    isSeenByOwner(stateOf(db, no, viewer)))
+
+type ViewerForm = Record<'companyNo' | 'craftsmanId' | 'page', string>
+const viewerOf = ({ companyNo, craftsmanId }: ViewerForm) => companyNo || craftsmanId
+
+/** A page of the posts that a viewer may see. */
+function pageOfPosts(db: Db, form: ViewerForm, isMeant: (post: Post) => boolean) {
+  const viewer = viewerOf(form)
+  return page(
+    db.posts.filter(post => isShown(db, viewer, post) && isMeant(post)).map(post => postRecord(db, post)),
+    form,
+  )
+}
+
+/** What users post, like and talk about. */
+export const posts = {
+  needs: [companies, relations, talk],
+  seed(db, clock) {
+    const now = clock.now()
+    db.envelopes = []
+    // By their numbers: the tables grow in any order.
+    const persons = db.people.map(({ craftsmanId }) => craftsmanId).filter(other => other > '1003')
+    const firms = db.companies.map(({ companyId }) => companyId).filter(other => other > '2100')
+    persons.sort()
+    firms.sort()
+    const oldestFirst = postSeeds.toSorted((one, other) => other.hours - one.hours)
+    db.posts = oldestFirst.map(({ no, hours, text, photos = '' }, index) => ({
+      id: String(5001 + index),
+      no,
+      content: `<div class="userContentText"><div>${text.replaceAll('\n', '<br>')}<br></div></div>`,
+      images: photos
+        .split(',')
+        .filter(Boolean)
+        .map(name => `${name}.svg`)
+        .join(),
+      publishDate: now - Math.round(hours * 3_600_000),
+    }))
+    oldestFirst.forEach(({ likes = 0, said = [], envelope }, index) => {
+      const { id, no, publishDate } = db.posts[index]!
+      const accounts = isCompany(no) ? firms : persons
+      for (let at = 0; at < likes; at++) addLike(db, topic, id, accounts[(index * 7 + at) % accounts.length]!)
+      const talked = publishDate + (said.flat(2).length + 1) * 900_000
+      seedTalk(db, Math.min(now, talked), topic, id, said)
+      if (envelope) seedEnvelope(db, id, no, envelope)
+    })
+    db.posts.reverse()
+  },
+
+  calls: answering({
+    '/adbexplore/searchExploreArticles': ({ form, db }) =>
+      pageOfPosts(db, form, ({ no }) => isCompany(no) === Boolean(form.companyNo)),
+    '/adbfriends/searchFriendsArticles'({ form, db }) {
+      const viewer = viewerOf(form)
+      const answer = pageOfPosts(db, form, ({ no }) => no === viewer || findLink(db, viewer, no)?.status === 1)
+      const nicknameOf = (id: string) => findLink(db, viewer, findPost(db, id)!.no)?.nickname ?? ''
+      return { ...answer, rows: answer.rows.map(row => ({ ...row, nickname: nicknameOf(row.id) })) }
+    },
+    '/adbfriends/searchFriendsArticlesDetails'({ form, db }) {
+      const post = findPost(db, form.id)
+      return post ? postRecord(db, post) : null
+    },
+    '/yUsr1002/socialExt'({ form, db }) {
+      const { rows: records } = pageOfPosts(db, form, ({ no }) => no === viewerOf(form))
+      return done({ mainPageList: { records } })
+    },
+    '/adbArticle/queryMyComment': ({ form, db }) =>
+      pageOfPosts(db, form, ({ id }) =>
+        (db.comments[topic] ?? []).some(({ shareId, no }) => shareId === id && no === viewerOf(form)),
+      ),
+    '/adbArticle/queryMyLike': ({ form, db }) =>
+      pageOfPosts(db, form, ({ id }) => findLike(db, topic, id, viewerOf(form)) !== undefined),
+
+    '/yUsr1003/publishInsert'({ form: { companyNo, userNo, divContent }, uploads, db, platform, caller }) {
+      const no = companyNo || userNo
+      const pictures = uploads('image')
+      if (!caller.owns(no) || pictures.length > 9) return refuse('发布失败')
+      if (!pictures.length && !divContent.replace(/<[^>]*>/g, '').trim()) return refuse('请输入内容')
+      const id = String(Math.max(5000, ...db.posts.map(post => Number(post.id))) + 1)
+      const images = platform.files.save(folder, pictures)
+      db.posts.unshift({ id, no, content: divContent, images, publishDate: platform.now() })
+      return done({ data: { id } })
+    },
+    '/adbArticle/delete'({ form, db, platform, caller }) {
+      const post = findPost(db, form.id)
+      if (!post || !caller.owns(post.no)) return refuse('删除失败')
+      closeEnvelope(platform, post.id)
+      db.posts.splice(db.posts.indexOf(post), 1)
+      return done()
+    },
+
+    '/adbArticle/isThumbs': ({ form, db }) => findLike(db, topic, form.fromId, form.companyNo || form.userNo) ?? null,
+    '/adbArticle/thumbs'({ form: { fromId, recordId, companyNo, userNo }, db, caller }) {
+      const no = companyNo || userNo
+      if (!caller.owns(no) || !findPost(db, fromId)) return refuse('操作失败')
+      if (!recordId) return done({ data: addLike(db, topic, fromId, no) })
+      db.likes[topic] = (db.likes[topic] ?? []).filter(like => like.recordId !== recordId || like.no !== no)
+      return done({ data: null })
+    },
+  }),
+} satisfies Area
