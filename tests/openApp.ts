@@ -7,6 +7,8 @@ import { createSettings, type Settings } from '@/core/settings'
 import { readText } from '@/core/storage'
 import { createFakePhone, type FakePhoneOptions } from '@/phone/fake'
 import { createClient } from '@/shell/client'
+// It comes at once when something is asked.
+import '@/shell/overlays/MessageBox.vue'
 import { createPlatform } from '../local-platform/createPlatform'
 import { sessionOf } from '../local-platform/account/session'
 import { identityKeys, type Role } from '../local-platform/demo'
