@@ -103,6 +103,7 @@ export function createPlatform(seed?: (db: Db, platform: Platform) => void): Pla
         return { status: 404, body: refuse(`${path} isn't built yet`) }
       }
       const { db } = platform
+      for (const area of areas as readonly Area[]) area.catchUp?.(platform)
       const answer = await handler({ path, caller: callerOn(device, db), ...readEntries(entries), db, platform })
       return { status: 200, body: likeServer(path, answer) }
     },

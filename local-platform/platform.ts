@@ -60,6 +60,8 @@ export interface Area<Paths extends object = object> {
   needs?: Area[]
   seed?(db: Db, clock: Pick<Platform, 'now'>): void
   calls?: Paths
+  /** Runs before each call: what has come about by itself since the last one. */
+  catchUp?(platform: Platform): void
   /** Calls that the client opens as addresses, or that steer the platform. */
   pages?: Record<string, (call: Call) => unknown>
   /** Frames of the chat socket, by action. */

@@ -88,11 +88,14 @@ declare module '../platform' {
     orders: Order[]
     courseOrders: CourseOrder[]
     lastOrderNo: number
+    /** Lines whose goods are kept for their buyer until he has paid, oldest first. */
+    keptGoods: { orderId: string; until: number }[]
   }
 }
 
 /** An order that isn't paid within half an hour is closed. */
 export const timeToPay = 1_800_000
+const factoryDirect = '2'
 const afterSalePeriod = 7 * 86_400_000
 
 /** Longer than a list index: objects keep such keys in their order. */
@@ -113,7 +116,7 @@ interface Purchase extends Partial<Order> {
 /** The unit price of a purchase, or why it can't be made. */
 export function checkPurchase(db: Db, purchase: Purchase): { fault: string } | { fault?: undefined; price: string } {
   const { goods, goodsSpesc, qty, price, isShop, saleType, usrNo, companyNo } = purchase
-  const isFactoryDirect = saleType === '2'
+  const isFactoryDirect = saleType === factoryDirect
   if (!isOnSale(goods, isFactoryDirect ? '0' : isShop)) return { fault: '商品已下架' }
   if (!(Number.isInteger(qty) && qty >= 1)) return { fault: '商品数量有误' }
   const userNo = usrNo || db.companies.find(company => company.companyNo === companyNo)?.craftsmanId
@@ -157,7 +160,9 @@ export function addOrder(db: Db, now: number, { goods, ...fields }: Purchase): O
 /** Sells what is ordered. */
 export function sell(db: Db, now: number, purchase: Purchase) {
   takeFromStock(purchase.goods, purchase.goodsSpesc, purchase.qty)
-  return addOrder(db, now, purchase)
+  const line = addOrder(db, now, purchase)
+  if (line.saleType !== factoryDirect) db.keptGoods.push({ orderId: line.orderId, until: now + timeToPay })
+  return line
 }
 
 export function putBack(db: Db, lines: Order[]) {
@@ -171,7 +176,12 @@ export function putBack(db: Db, lines: Order[]) {
 export function tellSellers(platform: Platform, payOrderNo: string) {
   const lines = platform.db.orders.filter(line => line.payOrderNo === payOrderNo && line.sourceName === 'usrShopGoods')
   for (const line of new Map(lines.map(line => [line.orderNo, line])).values()) {
-    sendNotice(platform, line.fromUserNo, line.saleType === '2' ? 'goodsFactories' : 'goodsPlatform', buyerOf(line))
+    sendNotice(
+      platform,
+      line.fromUserNo,
+      line.saleType === factoryDirect ? 'goodsFactories' : 'goodsPlatform',
+      buyerOf(line),
+    )
   }
 }
 
@@ -215,7 +225,7 @@ function buyNow(form: PurchaseForm, platform: Platform) {
   const delivery = { address, remark, postMode, shopPointNo, postage: isExpress ? fare : 0 }
   const order = sell(db, now(), { ...purchase, price: checked.price, ...delivery })
   if (form.invoiceType) askForInvoice(db, now(), order.orderNo, form)
-  if (saleType === '2') tellSellers(platform, order.payOrderNo)
+  if (saleType === factoryDirect) tellSellers(platform, order.payOrderNo)
   return done({ msg: order.orderNo })
 }
 
@@ -255,8 +265,9 @@ function ordersAnswer(db: Db, lines: Order[], form: Record<string, string>) {
 
 const isGiven = (form: Record<string, string>, ...names: string[]) => names.some(name => form[name] !== '')
 
-/** What nobody has paid in time isn't the shop's business; factory-direct orders are paid elsewhere. */
-const isOpenTo = (line: Order, now: number) => line.state !== 0 || line.saleType === '2' || !isExpired(line, now)
+/** Nobody has paid it in time; factory-direct orders are paid elsewhere. */
+const hasEnded = (line: Order, now: number) =>
+  line.state === 0 && line.saleType !== factoryDirect && isExpired(line, now)
 
 function listOrders({ db, now }: Platform, form: Record<string, string>) {
   const buyer = form.companyNo || form.userNo
@@ -264,7 +275,7 @@ function listOrders({ db, now }: Platform, form: Record<string, string>) {
   return db.orders
     .filter(line => {
       const isSide = isGiven(form, 'fromUserNo')
-        ? line.fromUserNo === form.fromUserNo && isOpenTo(line, now())
+        ? line.fromUserNo === form.fromUserNo && !hasEnded(line, now())
         : buyerOf(line) === buyer
       // Orders of the malls of points and gifts stand among those of the personal stores.
       const isPlace = isPersonal ? ['0', '11', '13'].includes(line.shopType) && line.isType === '0' : true
@@ -325,10 +336,22 @@ export const orders = {
   seed(db, platform) {
     db.orders = []
     db.courseOrders = []
+    db.keptGoods = []
     db.lastOrderNo = 202_607_010_000
     seedOrders(db, platform.now())
     seedSales(db, platform.now())
     seedShopOrders(db, platform.now())
+  },
+
+  /** Goods that weren't paid in time are sold to others. */
+  catchUp({ db, now }) {
+    while (db.keptGoods.length && db.keptGoods[0]!.until < now()) {
+      const { orderId } = db.keptGoods.shift()!
+      putBack(
+        db,
+        db.orders.filter(line => line.orderId === orderId && line.state === 0),
+      )
+    }
   },
 
   calls: answering({
@@ -353,11 +376,12 @@ export const orders = {
       for (const order of unpaid) order.address = form.address
       return done()
     },
-    '/userOrder/delete'({ form, db }) {
+    '/userOrder/delete'({ form, db, platform }) {
       const lines = linesOf(db, form.orderNo)
       if (form.state !== '35' || !lines.length || lines.some(({ state }) => state !== 0)) return refuse('删除失败')
+      const kept = lines.filter(line => !hasEnded(line, platform.now()))
       for (const line of lines) line.state = 35
-      putBack(db, lines)
+      putBack(db, kept)
       return done()
     },
     '/userOrder/updateState'({ form, platform }) {
@@ -393,7 +417,7 @@ export const orders = {
     '/userOrder/queryOrderStateNum'({ form, db, platform }) {
       const isMeant = (line: Order) =>
         (['fromUserNo', 'saleType', 'sourceName'] as const).every(name => line[name] === form[name]) &&
-        isOpenTo(line, platform.now())
+        !hasEnded(line, platform.now())
       const count = (state: number) =>
         new Set(db.orders.filter(line => isMeant(line) && line.state === state).map(({ orderNo }) => orderNo)).size
       // After-sale cases that wait for their first answer.
@@ -405,7 +429,7 @@ export const orders = {
         ...{ paymentNum: count(0), deliveredNum: count(5), receiptNum: count(10) },
         ...{ refundNum: countCases(5), returnNum: countCases(20, 40), exchangeNum: countCases(50) },
       }
-      return done({ data: form.saleType === '2' ? { factoryNum: data.paymentNum } : data })
+      return done({ data: form.saleType === factoryDirect ? { factoryNum: data.paymentNum } : data })
     },
     '/userOrder/queryCurrentTime': ({ platform }) => platform.now(),
     '/userOrder/queryShopGoods'({ form, db }) {

@@ -1,0 +1,56 @@
+import { beforeEach, expect, it } from 'vitest'
+import { createPlatform } from '../createPlatform'
+import { termsOf } from '../mall/terms'
+import type { Platform } from '../platform'
+import { sell, timeToPay, type Order } from './orders'
+import { specOf } from './orderSeeds'
+
+let platform: Platform
+let time: number
+let line: Order
+let stock: () => number
+let before: number
+
+beforeEach(() => {
+  platform = createPlatform()
+  time = platform.now()
+  platform.now = () => time
+  const { db } = platform
+  const goods = db.goods.find(({ companyNo, saleType }) => companyNo === '2001' && saleType === 1)!
+  const bought = { ...specOf(goods), isShop: '5', qty: 2 }
+  stock = () => termsOf(db, goods, { spec: bought.goodsSpesc, quantity: 1, isShop: '5' })!.stock
+  before = stock()
+  line = sell(db, time, { ...bought, goods, usrNo: '1001', address: '王海,13800001103,广东省 东莞市,模具城' })
+})
+
+const call = (path: string, form: object) => platform.call(path, Object.entries({ orderNo: line.orderNo, ...form }))
+
+async function listed(side: object) {
+  const { body } = await call('/userOrder/queryPurchaserOrderList', { page: '1', ...side })
+  return JSON.stringify(body).includes(line.orderNo)
+}
+
+it('keeps goods for half an hour, then ends the order for its shop and sells them to others', async () => {
+  const shop = { fromUserNo: '2001' }
+  time += timeToPay
+  expect([await listed(shop), stock()]).toEqual([true, before - 2])
+  time++
+  expect([await listed(shop), await listed({ userNo: '1001' }), stock()]).toEqual([false, true, before])
+  await call('/userOrder/delete', { state: '35' })
+  expect(stock()).toBe(before)
+})
+
+it('takes goods back that were refunded before they were sent, not those that are under way', async () => {
+  for (const [state, left] of [
+    [10, before - 2],
+    [5, before],
+  ] as const) {
+    platform.db.sales = []
+    line.state = state
+    const request = { orderState: '5', userOrderState: String(state), amt: String(line.amt), cause: '不想要了' }
+    await call('/sysOrderSales/insert', request)
+    expect(stock()).toBe(before - 2)
+    await call('/sysOrderSales/insert', { orderState: '10', orderSalesNo: platform.db.sales[0]!.orderSalesNo })
+    expect(stock()).toBe(left)
+  }
+})
