@@ -1,7 +1,9 @@
-import type { Resume } from '@/recruitment/calls'
-import { findPerson } from '../account/accounts'
+import { fmtDate } from '@/helpers/dates'
+import type { Resume, ResumeItem } from '@/recruitment/calls'
 import { strangers } from '../messaging/strangers'
-import type { Area } from '../platform'
+import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { findPerson } from '../account/accounts'
+import { resumeSeeds, type ResumeSeed } from './resumeSeeds'
 
 declare module '../platform' {
   interface Db {
@@ -10,59 +12,216 @@ declare module '../platform' {
   }
 }
 
-const year = 365.3 * 86_400_000
+const day = 86_400_000
+const year = 365.25 * day
+const monthOf = (time: number) => fmtDate(time).slice(0, 7)
 
-/** Whose it is, the portrait, the job title, the schooling, the years of work, the pay and the strengths. */
-type Row = [
-  no: string,
-  portrait: string,
-  title: string,
-  education: string,
-  years: number,
-  salary: string,
-  skill: string,
-]
-const rows: Row[] = [
-  ['1310', 'person-21', '模具设计师', '4', 9, '13000,16000', '双色模'],
-  ['1309', 'person-20', 'CNC编程师', '3', 6, '10000,14000', '五轴和石墨电极'],
-  ['1312', 'person-23', '抛光技师', '1', 15, '9000,12000', '镜面A1'],
-  ['1306', 'person-17', '试模工程师', '3', 0, '0,0', '模流分析'],
-  ['1301', 'person-12', '模具钳工', '7', 11, '9000,11000', '注塑模具装配与试模'],
-  ['1002', 'face-1', '销售工程师', '4', 12, '12000,18000', '汽车件客户和出口项目'],
-  ['1302', 'person-13', '模具设计师', '4', 8, '13000,18000', '热流道方案'],
-  ['1303', 'person-14', '模具钳工', '1', 18, '9000,12000', '连续模维修'],
-  ['1317', 'person-16', '模具设计师', '3', 13, '15000,20000', '端子连续模'],
-  ['1325', 'person-18', 'CNC编程师', '3', 4, '9000,12000', '夜班也行'],
-  ['1308', 'person-19', '销售工程师', '4', 7, '10000,15000', '家电面板项目'],
-  ['1311', 'person-22', '模具设计师', '3', 10, '12000,16000', '吹塑模具'],
-  ['1304', 'person-15', '销售工程师', '4', 9, '0,0', '模具钢和标准件采购'],
-  ['1211', 'person-9', '试模工程师', '3', 2, '7000,9000', '注塑工艺'],
-  ['1208', 'person-10', '模具钳工', '2', 20, '10000,13000', '线切割'],
-]
+function itemsOf(
+  { no, works, school: [schoolName, specialty], education, years }: ResumeSeed,
+  id: number,
+  now: number,
+) {
+  const levels: Record<string, string> = { 1: '初中', 7: '中专/技校', 2: '高中', 3: '大专', 4: '本科' }
+  const owner = { resumeId: id, craftsmanId: no }
+  let end = now
+  const jobs = works.map(([companyName, positionName, length, workContent], at): ResumeItem => {
+    const begin = end - length * year
+    const workEnd = at ? monthOf(end) : '至今'
+    end = begin - 31 * day
+    return {
+      id: id * 10 + at,
+      ...owner,
+      itemType: '1',
+      companyName,
+      positionName,
+      workContent,
+      industryType: '模具生产 模具类',
+      workBegin: monthOf(begin),
+      workEnd,
+    }
+  })
+  const left = now - (years + 0.5) * year
+  return [
+    ...jobs,
+    {
+      id: id * 10 + 9,
+      ...owner,
+      itemType: '2',
+      schoolName,
+      education,
+      educationName: levels[education],
+      specialty,
+      studyBegin: monthOf(left - 3 * year),
+      studyEnd: monthOf(left),
+    } satisfies ResumeItem,
+  ]
+}
+
+const findResume = (db: Db, id: string | number) => db.resumes.find(resume => String(resume.id) === String(id))
+const findItem = (db: Db, id: string) =>
+  db.resumes.flatMap(({ usrResumeItemList }) => usrResumeItemList ?? []).find(item => String(item.id) === id)
+
+const fieldsToKeep = [
+  'resumeName',
+  'usrName',
+  'sex',
+  'birthdate',
+  'age',
+  'education',
+  'startWorkDate',
+  'phone',
+  'email',
+  'skill',
+  'jobTitle',
+  'salary',
+  'unit',
+] as const
+const itemFields = [
+  'companyName',
+  'positionName',
+  'workContent',
+  'industryType',
+  'workBegin',
+  'workEnd',
+  'schoolName',
+  'education',
+  'educationName',
+  'specialty',
+  'studyBegin',
+  'studyEnd',
+] as const
+
+/** The fields that came, also empty ones. */
+const sentOf = (form: object, fields: readonly string[]) =>
+  Object.fromEntries(Object.entries(form).filter(([name]) => fields.includes(name)))
+
+const nextId = (rows: { id: number }[]) => Math.max(0, ...rows.map(({ id }) => id)) + 1
+
+const salaries = {
+  1: [0, 4500, 6000, 8000, 10_000, 12_000, 15_000, 18_000, 20_000, 25_000, 30_000],
+  2: [0, 200, 300, 350, 400, 500, 800, 1000],
+}
 
 /** What people say of themselves to find work. */
 export const resumes = {
   needs: [strangers],
   seed(db, clock) {
     const now = clock.now()
-    db.resumes = rows.map(([craftsmanId, portrait, title, education, years, salary, skill], index) => ({
-      id: 6001 + index,
-      craftsmanId,
-      resumeName: `${title}的简历`,
-      usrName: findPerson(db, craftsmanId)!.usrName,
-      sex: '0',
-      birthdate: now - (years + 23) * year,
-      age: years + 23,
-      education,
-      startWorkDate: now - (years + 0.1) * year,
-      phone: findPerson(db, craftsmanId)!.usrTel,
-      headImg: `${portrait}.svg`,
-      skill,
-      jobTitle: JSON.stringify([{ text: title, isOption: true }]),
-      salary,
-      unit: salary === '0,0' ? '' : '元',
-      createDate: now - (index + 3) * 86_400_000,
+    db.resumes = resumeSeeds.map((seed, index) => {
+      const { no, years, salary } = seed
+      const id = 6001 + index
+      return {
+        id,
+        craftsmanId: no,
+        resumeName: seed.resumeName,
+        usrName: seed.name,
+        sex: seed.sex ? '1' : '0',
+        birthdate: now - (years + 22.4) * year,
+        age: years + 22,
+        education: seed.education,
+        startWorkDate: now - (years + 0.2) * year,
+        phone: findPerson(db, no)!.usrTel,
+        email: index % 3 ? '' : `mould${no}@example.com`,
+        headImg: `${seed.portrait}.svg`,
+        skill: seed.skill,
+        jobTitle: JSON.stringify(seed.titles.map(text => ({ text, isOption: true }))),
+        salary,
+        unit: salary === '0,0' ? '' : '元',
+        createDate: now - (index + 3) * 9 * day,
+        usrResumeItemList: itemsOf(seed, id, now),
+      }
+    })
+    const [own] = db.resumes.filter(({ craftsmanId }) => craftsmanId === '1001')
+    db.resumes.push({
+      ...own!,
+      id: 6001 + db.resumes.length,
+      resumeName: '项目管理',
+      skill: '',
+      jobTitle: '',
+      salary: '',
+      unit: '',
+      createDate: now - 20 * day,
       usrResumeItemList: [],
-    }))
+    })
   },
+
+  calls: answering({
+    '/usrResume/query': ({ form, db, caller }) =>
+      page(
+        db.resumes
+          .filter(({ craftsmanId }) => craftsmanId === form.craftsmanId && caller.owns(craftsmanId))
+          .sort((one, other) => other.createDate - one.createDate),
+        form,
+      ),
+    '/usrResume/queryList': ({ form, db, caller }) =>
+      done({
+        listData: db.resumes
+          .filter(({ craftsmanId }) => craftsmanId === form.craftsmanId && caller.owns(craftsmanId))
+          .sort((one, other) => other.createDate - one.createDate),
+      }),
+    '/usrResume/queryOne'({ form, db }) {
+      const resume = findResume(db, form.id)
+      return resume ? done({ data: resume }) : refuse('简历不存在')
+    },
+    '/usrResume/insert'({ form, db, caller, uploads, platform }) {
+      if (!caller.craftsmanId) return refuse('请先登录')
+      let resume = form.id ? findResume(db, form.id) : undefined
+      if (form.id && (!resume || resume.craftsmanId !== caller.craftsmanId)) return refuse('简历不存在')
+      if (!resume) {
+        if (!form.resumeName) return refuse('简历名称不能为空')
+        resume = {
+          id: nextId(db.resumes),
+          craftsmanId: caller.craftsmanId,
+          resumeName: '',
+          usrName: '',
+          createDate: platform.now(),
+          usrResumeItemList: [],
+        }
+        db.resumes.push(resume)
+      }
+      Object.assign(resume, sentOf(form, fieldsToKeep))
+      const portrait = uploads('headImage')
+      if (portrait.length) resume.headImg = platform.files.save('durazad/usrResume/image', portrait)
+      return done({ data: resume.id })
+    },
+    '/usrResume/delete'({ form, db, caller }) {
+      const resume = findResume(db, form.id)
+      if (!resume || resume.craftsmanId !== caller.craftsmanId) return refuse('简历不存在')
+      db.resumes.splice(db.resumes.indexOf(resume), 1)
+      return done()
+    },
+
+    '/usrResumeItem/queryOne'({ form, db, caller }) {
+      const item = findItem(db, form.id)
+      return item && item.craftsmanId === caller.craftsmanId ? done({ data: item }) : refuse('记录不存在')
+    },
+    '/usrResumeItem/insert'({ form, db, caller }) {
+      const item = form.id ? findItem(db, form.id) : undefined
+      const resume = findResume(db, item?.resumeId ?? form.resumeId)
+      if (!resume || resume.craftsmanId !== caller.craftsmanId || (form.id && !item)) return refuse('简历不存在')
+      const fields = sentOf(form, itemFields)
+      if (item) Object.assign(item, fields)
+      else {
+        const items = (resume.usrResumeItemList ??= [])
+        const id = nextId(db.resumes.flatMap(({ usrResumeItemList }) => usrResumeItemList ?? []))
+        items.unshift({ id, resumeId: resume.id, craftsmanId: caller.craftsmanId, itemType: form.itemType, ...fields })
+      }
+      return done()
+    },
+    '/usrResumeItem/delete'({ form, db, caller }) {
+      const item = findItem(db, form.id)
+      const items = findResume(db, item?.resumeId ?? '')?.usrResumeItemList
+      if (!item || !items || item.craftsmanId !== caller.craftsmanId) return refuse('记录不存在')
+      items.splice(items.indexOf(item), 1)
+      return done()
+    },
+
+    '/usrJobSalary/queryList': ({ form }) =>
+      done({
+        listData: salaries[form.type === '2' ? 2 : 1].map(salary => ({
+          salary,
+          unit: form.type === '2' ? '元/天' : '元',
+        })),
+      }),
+  }),
 } satisfies Area

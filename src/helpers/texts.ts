@@ -14,6 +14,10 @@ export function replaceHtmlContent(text: string | null | undefined) {
     .replace(/\s/g, ' ')
 }
 
+/** A text from others with its line breaks. Only what begins like a tag goes: "<0.01" and ">100" stay. */
+export const withoutTags = (text: string | null | undefined) =>
+  (text ?? '').replace(/<br\s*\/?>/gi, '\n').replace(/<\/?[a-z][^>]*>/gi, '')
+
 /** What markup says, as a text that can be typed on. */
 export function plainText(markup: string | null | undefined) {
   const lines = (markup ?? '').replace(/<br\s*\/?>|<\/(p|div|li|h\d)>/gi, '$&\n')

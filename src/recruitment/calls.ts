@@ -146,6 +146,34 @@ export interface CvDelivery {
   usrCompany?: Employer | null
 }
 
+/** Only what is sent is changed. */
+export interface ResumeForm {
+  /** An existing resume that is changed. */
+  id?: number | string
+  craftsmanId: string
+  resumeName?: string
+  usrName?: string
+  sex?: string | number
+  birthdate?: string
+  age?: string | number
+  education?: string | number
+  startWorkDate?: string
+  phone?: string
+  email?: string
+  headImage?: File
+  skill?: string
+  jobTitle?: string
+  salary?: string
+  unit?: string
+}
+
+type ResumeItemForm = Partial<Omit<ResumeItem, 'id' | 'resumeId' | 'itemType'>> & {
+  /** An existing entry that is changed. */
+  id?: number | string
+  resumeId?: string
+  itemType: '1' | '2'
+}
+
 interface JobFilter {
   industryTypeName: string
   intention: string
@@ -164,5 +192,21 @@ declare module '@/core/calls' {
 
     // ads of those who look for work
     '/usrJobWanted/querySearch'(form: JobFilter & { workArea: string }): Page<JobWanted>
+
+    // resumes
+    '/usrResume/query'(form: { page: number; craftsmanId: string }): Page<Resume>
+    /** All that a person can choose from. */
+    '/usrResume/queryList'(form: { craftsmanId: string; state: 5 }): Reply<{ listData: Resume[] }>
+    '/usrResume/queryOne'(form: { id: number | string }): Reply<{ data: Resume }>
+    /** Gives the resume's number. */
+    '/usrResume/insert'(form: ResumeForm): Reply<{ data: number }>
+    '/usrResume/delete'(form: { id: number }): Reply
+    '/usrResumeItem/queryOne'(form: { id: string }): Reply<{ data: ResumeItem }>
+    '/usrResumeItem/insert'(form: ResumeItemForm): Reply
+    '/usrResumeItem/delete'(form: { id: string }): Reply
+    /** Steps of pay, the lowest first; `type` as `fullPartTime`. */
+    '/usrJobSalary/queryList'(form: { type: 1 | 2; state: 1 }): Reply<{
+      listData: { salary: number | string; unit: string }[]
+    }>
   }
 }

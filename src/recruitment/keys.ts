@@ -1,6 +1,11 @@
 declare module '@/core/handover' {
   interface Handovers {
+    /** Set: the way back from the list leads one step back, not to the user centre. */
     resumesList: { resumeListFrom: 'chainRecruitmentDetail' }
+    resumesDetail: { Id: number | string; Name: string }
+    resumesEditInfo: { Id: number | string; Name: string }
+    resumesEditWorkHistory: { Id: number; ResumeId: number | string }
+    resumesEditEducationalHistory: { Id: number; ResumeId: number | string }
     /** `Back` 1: the contact was paid for. */
     jobhuntDetail: { Id: number; Back?: 0 | 1 }
     recruitDetail: { Id: number }

@@ -19,12 +19,17 @@ export const schoolingText = (app: App, education: string | number | null | unde
 export const experienceOffered = ({ experienceMin: min, experienceMax: max }: JobPost) =>
   Number(min) === 0 ? '1年内经验' : `${min}-${max}年经验`
 
-/** Whole years of work since a day. */
+/** Whole years since a day. */
+export function wholeYears(day: TimeValue, now = new Date()) {
+  const start = fmtDate(day)
+  const years = now.getFullYear() - Number(start.slice(0, 4))
+  const isFull = fmtDate(now).slice(5) >= start.slice(5)
+  return Math.max(0, isFull ? years : years - 1)
+}
+
+/** How long somebody has worked; empty while that isn't known. */
 export function experienceSince(start: TimeValue, words = '经验', now = new Date()) {
-  const day = fmtDate(start)
-  if (!day) return ''
-  const years = now.getFullYear() - Number(day.slice(0, 4))
-  const isFull = fmtDate(now).slice(5) >= day.slice(5)
-  const whole = years > 0 && !isFull ? years - 1 : years
-  return whole > 0 ? `${whole}年${words}` : `1年内${words}`
+  if (!fmtDate(start)) return ''
+  const years = wholeYears(start, now)
+  return years ? `${years}年${words}` : `1年内${words}`
 }

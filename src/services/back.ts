@@ -44,7 +44,6 @@ const fixedTargets: Partial<Record<RouteName, RouteName>> = {
   eImgList: 'userCenter',
   pCreateImg: 'pImgList',
   eCreateImg: 'eImgList',
-  resumesDetail: 'resumesList',
 }
 
 /** These lists keep their rows when they are come back to. */
@@ -103,6 +102,7 @@ const routeRules: Partial<Record<RouteName, Rule>> = {
     stepBack,
     replaceBy('innovateList'),
   ),
+  resumesDetail: app => app.returnTo('resumesList'),
   resumesList(app) {
     if (app.handed('resumesList').resumeListFrom !== 'chainRecruitmentDetail') return app.replace('userCenter')
     app.handOver('resumesList', { resumeListFrom: '' })

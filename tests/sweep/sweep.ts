@@ -32,12 +32,20 @@ const handed = {
   ShopPointNo: 702,
 }
 /** Numbers that the seeds give out, by what they are of. */
-const lessonId = createPlatform().db.lessons.find(({ courseName }) => courseName === '型腔刀路怎么排')!.courseId
+const { lessons, resumes } = createPlatform().db
+const lessonId = lessons.find(({ courseName }) => courseName === '型腔刀路怎么排')!.courseId
+const { id: resumeId, usrResumeItemList: entries } = resumes.find(({ craftsmanId }) => craftsmanId === '1001')!
 const keysOf = (route: RouteName) => ({
   appRulesMeasures: 1,
   ...Object.fromEntries(Object.entries(handed).map(([field, value]) => [route + field, value])),
   userCoursesDetailId: lessonId,
   userCoursesDetailUserId: 1325,
+  resumesDetailId: resumeId,
+  resumesEditInfoId: resumeId,
+  resumesEditWorkHistoryId: entries![0]!.id,
+  resumesEditWorkHistoryResumeId: resumeId,
+  resumesEditEducationalHistoryId: entries!.at(-1)!.id,
+  resumesEditEducationalHistoryResumeId: resumeId,
 })
 
 /** They lead on by themselves, or ask for a decision. */
