@@ -35,7 +35,7 @@ export interface AppStorage {
   recall<Value>(key: keyof StorageKeys): Value | undefined
   /** True while a flag is 1. */
   is(key: keyof StorageKeys): boolean
-  /** Forgets all but the messages of each account that still have to go out: they wait until it is back. */
+  /** Forgets all but what waits for an account until it is back: messages to go out, payments in doubt. */
   clear(): void
 }
 
@@ -44,6 +44,8 @@ export const readText = (area: Storage, key: string) => {
   return value === null || value === 'null' ? '' : value
 }
 export const writeText = (area: Storage, key: string, value: unknown) => area.setItem(key, String(value ?? ''))
+
+const accountKeys = /^(chatOutbox|paymentsInDoubt|deedsInDoubt)/
 
 export const createStorage = (area: Storage): AppStorage => ({
   get: key => readText(area, key),
@@ -62,6 +64,6 @@ export const createStorage = (area: Storage): AppStorage => ({
   },
   is: key => area.getItem(key) === '1',
   clear() {
-    for (const key of Object.keys(area)) if (!key.startsWith('chatOutbox')) area.removeItem(key)
+    for (const key of Object.keys(area)) if (!accountKeys.test(key)) area.removeItem(key)
   },
 })

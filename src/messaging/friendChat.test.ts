@@ -152,6 +152,7 @@ it.each(['the same friend', 'after a reload'])(
       await first.until(() => first.text().includes('之前的付款￥21.00已成功'))
       expect(cards(first)).toContain(paid)
       expect(first.text()).not.toContain('请输入支付密码')
+      expect(first.text()).toContain('确认转账')
     }
     expect(balanceOf(platform, '1001')).toBe(balance - 21_000)
     expect(localStorage.getItem('paymentsInDoubt1001')).toBeNull()
