@@ -59,6 +59,10 @@ import { payments } from './payments/payments'
 import { favourites } from './personal/favourites'
 import { menus } from './personal/menus'
 import type { Area } from './platform'
+import { innovations } from './projects/innovations'
+import { investorBoard } from './projects/investorBoard'
+import { projects } from './projects/projects'
+import { classes as projectClasses } from './projects/publishers'
 import { gifts } from './points/gifts'
 import { review } from './review'
 import { deliveries } from './recruitment/deliveries'
@@ -136,6 +140,10 @@ export const areas = [
   invoiceAnswers,
   payments,
   menus,
+  projectClasses,
+  projects,
+  innovations,
+  investorBoard,
   favourites,
   gifts,
   documents,

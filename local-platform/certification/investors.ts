@@ -4,7 +4,7 @@ import { companies } from '../chain/companies'
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
 import { certificates } from './certificates'
 
-interface Investor extends InvestorProfile {
+export interface Investor extends InvestorProfile {
   /** 1: an institution. */
   organType: 0 | 1
   companyNo?: string
@@ -197,8 +197,10 @@ export const investors = {
   },
 
   calls: answering({
-    '/usrInvestType/queryAuditState': ({ form, db }) => done({ data: findInvestor(db, form) ?? null }),
-    '/usrInvestType/queryIncestDetails': ({ form, db }) => done({ data: findInvestor(db, form) ?? null }),
+    '/usrInvestType/queryAuditState'({ form, db }) {
+      const investor = findInvestor(db, form)
+      return done({ data: investor ? { authenticationState: investor.authenticationState } : null })
+    },
     '/usrInvestType/insert': call => submit(call as unknown as Call),
     '/usrCase/delete': ({ form, db }) => forget(db, 'listCase', Number(form.id)),
     '/usrInvestTeam/delete': ({ form, db }) => forget(db, 'listTeam', Number(form.id)),

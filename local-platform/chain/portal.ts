@@ -115,6 +115,8 @@ export const portal = {
       entry('人脉网', 'feature-0', 'relationshipsNet-P', '认识上下游'),
       entry('企业圈', 'feature-1', 'circlesCenter-E', '车间新鲜事'),
       entry('项目大厅', 'feature-2', 'chainProjectList', '合作与投资'),
+      entry('研发需求', 'feature-4', 'chainInnovateList', '难题一起攻'),
+      entry('找投资', 'feature-5', 'chainFinanceList', '投资人和机构'),
       entry('短视频', 'feature-3', 'shortVideo', '试模与加工'),
     ])
     db.menus.push(

@@ -288,9 +288,6 @@ const areSides = (db: Db, form: Record<'createNo' | 'createType' | 'objectNo' | 
     [form.objectNo, form.objectType],
   ].every(([no = '', type]) => (type === '1' ? findCompany(db, no) : type === '0' && findPerson(db, no)))
 
-/** Nothing here is ever left unread. */
-const countUnread = (db: Db, no: string) => (isKnown(db, no) ? done({ size: 0 }) : refuse('账户不存在'))
-
 export const chat = {
   needs: [accounts, shops, people],
 
@@ -388,8 +385,5 @@ export const chat = {
       }))
       return page(rows.reverse(), form)
     },
-
-    '/usrInvestItem/queryViewStateNum': ({ form, db }) => countUnread(db, form.companyNo || form.craftsmanId),
-    '/usrInnovate/queryViewStateNum': ({ form, db }) => countUnread(db, form.companyNo || form.usrNo),
   }),
 } satisfies Area

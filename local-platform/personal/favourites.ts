@@ -9,7 +9,8 @@ import { findLesson, lessonRecord } from '../courses/records'
 import { goods } from '../mall/goods'
 import { shopOf } from '../mall/shops'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { innovations, projects } from './collectedSeeds'
+import { innovationRow, innovations } from '../projects/innovations'
+import { projectRow, projects } from '../projects/projects'
 
 interface Favourite {
   id: string
@@ -36,8 +37,6 @@ const favouriteOf = (db: Db, form: Record<string, string>) =>
     ),
   )
 
-const published = <Row extends { owner: string }>(db: Db, row?: Row) => row && { ...row, ...publisherOf(db, row.owner) }
-
 /** Records that can be collected, liked and commented on, by their kind. */
 const collected = {
   usrShop: (db: Db, msgId: string) => shopOf(db, msgId),
@@ -63,16 +62,14 @@ const collected = {
     const post = findPost(db, msgId)
     return post && postRecord(db, post)
   },
-  userProject: (db: Db, msgId: string) =>
-    published(
-      db,
-      projects.find(({ id }) => String(id) === msgId),
-    ),
-  usrInnovate: (db: Db, msgId: string) =>
-    published(
-      db,
-      innovations.find(({ innovateId }) => String(innovateId) === msgId),
-    ),
+  userProject(db: Db, msgId: string) {
+    const project = db.projects.find(({ id }) => String(id) === msgId)
+    return project && projectRow(db, project)
+  },
+  usrInnovate(db: Db, msgId: string) {
+    const innovation = db.innovations.find(({ innovateId }) => String(innovateId) === msgId)
+    return innovation && innovationRow(db, innovation)
+  },
 }
 type Kind = keyof typeof collected
 export const recordOf = (db: Db, kind: string, msgId: string) =>
@@ -82,7 +79,7 @@ const collectedLessons = ['分型面怎么定 十二例', '看懂模流分析报
 
 /** What users have collected. */
 export const favourites = {
-  needs: [companies, news, goods, lessons, articles, posts],
+  needs: [companies, news, goods, lessons, articles, posts, projects, innovations],
   seed(db, clock) {
     const seeded: [Kind, (string | number)[]][] = [
       ['portalNews', ['902', '903', '904', '907', '909', '901', '911', '905', '906', '908', '910', '912']],
@@ -92,8 +89,8 @@ export const favourites = {
         'zrClassCourse',
         collectedLessons.map(name => db.lessons.find(({ courseName }) => courseName === name)!.courseId),
       ],
-      ['userProject', projects.map(({ id }) => id)],
-      ['usrInnovate', innovations.map(({ innovateId }) => innovateId)],
+      ['userProject', db.projects.slice(0, 3).map(({ id }) => id)],
+      ['usrInnovate', db.innovations.slice(0, 2).map(({ innovateId }) => innovateId)],
     ]
     const owners = [
       { companyNo: '', usrNo: '1001' },

@@ -1,4 +1,5 @@
-import type { Reply } from '@/core/reply'
+import type { Page, Reply } from '@/core/reply'
+import type { Publisher } from '@/projects/calls'
 
 /** An investment that was made earlier. */
 interface CaseRecord {
@@ -45,6 +46,14 @@ export interface InvestorProfile {
   idImagesFront?: string | null
   idImagesVerso?: string | null
   listTeam?: MemberRecord[] | null
+}
+
+/** An investor as others see him. */
+export interface InvestorRecord extends InvestorProfile, Publisher {
+  /** 1: an institution. */
+  organType: number | string
+  companyNo?: string | null
+  craftsmanId?: string | null
 }
 
 interface InvestorForm {
@@ -119,7 +128,13 @@ declare module '@/core/calls' {
       craftsmanId?: string
       companyNo?: string
       organType: 0 | 1
-    }): Reply<{ data: InvestorProfile | null }>
+    }): Reply<{ data: InvestorRecord | null }>
+    '/usrInvestType/query'(form: {
+      searchText: string
+      organType: 0 | 1
+      page: number
+      authenticationState: 10
+    }): Page<InvestorRecord>
     '/usrInvestType/insert'(form: PersonInvestorForm | InstitutionForm): Reply
     '/usrCase/delete'(form: { id: number }): Reply
     '/usrInvestTeam/delete'(form: { id: number }): Reply

@@ -1,0 +1,239 @@
+import { fmtDate_two } from '@/helpers/dates'
+import { checkMobile, verifyEmail } from '@/helpers/validators'
+import type { InnovationDetail } from '@/projects/calls'
+import { findCompany, findPerson, hasAccount } from '../account/accounts'
+import { isPublishedNear } from '../chain/companies'
+import { seedTalk } from '../comments/talk'
+import { sendNotice } from '../messaging/chat'
+import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { innovationSeeds } from './innovationSeeds'
+import { keptNames, marksOf, projects } from './projects'
+import { classIdOf, ownerNamed, publisherOf } from './publishers'
+
+type Told = 'usrCompany' | 'usrCraftsman' | 'usrThumbsRecord' | 'usrCollection'
+type Counted = 'investNum' | 'developmentNum' | 'invest' | 'development'
+
+interface Innovation extends Omit<InnovationDetail, Told | Counted> {
+  owner: string
+}
+
+/** Somebody offers money (0), or wants to do the work (1). */
+interface Application {
+  id: number
+  innovateId: number
+  from: string
+  state: 0 | 1
+  investor: string
+  inIphone: string
+  email: string
+  createDat: string
+  isRead: boolean
+}
+
+declare module '../platform' {
+  interface Db {
+    innovations: Innovation[]
+    applications: Application[]
+  }
+}
+
+const hour = 3_600_000
+const folder = 'durazad/usrInnovate'
+const find = (db: Db, id: string) => db.innovations.find(({ innovateId }) => String(innovateId) === id)
+const applicationsTo = (db: Db, innovateId: number) =>
+  db.applications.filter(application => application.innovateId === innovateId)
+
+export function innovationRow(db: Db, { owner, ...innovation }: Innovation) {
+  const { innovateId, innovateTitle, innovateCoverImg, patentTypeName, createTime, isOpen } = innovation
+  const shown = { innovateId, innovateTitle, innovateCoverImg, patentTypeName, createTime, isOpen }
+  return { ...shown, ...publisherOf(db, owner) }
+}
+
+const titles = ['开发背景', '试过的办法', '希望达到']
+
+/** R&D demands, and the applications that they get. */
+export const innovations = {
+  needs: [projects],
+  seed(db, clock) {
+    const now = clock.now()
+    db.innovations = innovationSeeds.map((seed, index) => {
+      const owner = ownerNamed(db, seed.owner)
+      const remarks = findCompany(db, owner)
+        ? `${findCompany(db, owner)!.companyNameCn}，专做${findCompany(db, owner)!.industryTypeName.split(' ').at(-1)}。`
+        : '从业多年，长期在车间里解决问题。'
+      return {
+        innovateId: 851 + index,
+        owner,
+        innovateTitle: seed.title,
+        innovateContent: seed.about.map((text, at) => `<div><b>${titles[at]}</b></div><div>${text}</div>`).join(''),
+        innovateCoverImg: `${seed.picture}.svg`,
+        innovateImg: (seed.images ?? []).map(name => `${name}.svg`).join(','),
+        innovateVideo: seed.video ?? '',
+        patentTypeName: seed.path,
+        patentTypeId: classIdOf(seed.path)!,
+        remarks,
+        isChain: seed.isOffChain ? 0 : 1,
+        isOpen: seed.isClosed ? 0 : 1,
+        createTime: fmtDate_two(now - index * 76 * hour),
+        browerQty: 9 + ((index * 97) % 340),
+      }
+    })
+    db.applications = innovationSeeds.flatMap(({ applications = [] }, index) =>
+      applications.map(([name, state, investor, hours, email = '']) => {
+        const from = ownerNamed(db, name)
+        const inIphone = findPerson(db, from)?.usrTel ?? `1390000${from}`
+        const createDat = fmtDate_two(now - hours * hour)
+        const about = { innovateId: 851 + index, from, state, investor, inIphone, email }
+        return { id: 0, ...about, createDat, isRead: hours > 24 }
+      }),
+    )
+    db.applications.forEach((application, at) => (application.id = 1 + at))
+    for (const [index, { talk: said }] of innovationSeeds.entries()) {
+      if (said) seedTalk(db, now - index * hour, 'usrInnovate', String(851 + index), said)
+    }
+  },
+
+  calls: answering({
+    '/usrInnovate/query'({ form, db, caller }) {
+      const owner = form.companyNo || form.usrNo
+      if (owner && !caller.owns(owner)) return refuse('请先登录')
+      const place = { address: form.usrAddress, lat: '', lng: '', distance: '' }
+      const isListed = (innovation: Innovation) =>
+        String(innovation.isOpen) === form.isOpen &&
+        String(innovation.isChain) === form.isChain &&
+        (!form.patentTypeId || String(innovation.patentTypeId) === form.patentTypeId) &&
+        isPublishedNear(db, innovation.owner, place)
+      const found = db.innovations.filter(
+        innovation =>
+          innovation.innovateTitle.includes(form.searchText) &&
+          (owner ? innovation.owner === owner : isListed(innovation)),
+      )
+      return page(
+        found.map(innovation => innovationRow(db, innovation)),
+        form,
+      )
+    },
+    '/usrInnovate/queryUsrInnovate'({ form, db, caller }) {
+      const innovation = find(db, form.id)
+      if (!innovation) return refuse('研发需求不存在')
+      const { owner, ...fields } = innovation
+      if (!caller.owns(owner)) fields.browerQty = ++innovation.browerQty
+      const viewer = form.companyNo || form.craftsmanId
+      const applied = applicationsTo(db, fields.innovateId)
+      const count = (state: 0 | 1) => applied.filter(application => application.state === state).length
+      const has = (state: 0 | 1) =>
+        Number(
+          caller.owns(viewer) &&
+            applied.some(application => application.state === state && application.from === viewer),
+        )
+      return done({
+        data: {
+          ...fields,
+          ...publisherOf(db, owner),
+          ...{ investNum: count(0), developmentNum: count(1), invest: has(0), development: has(1) },
+          ...(caller.owns(viewer) && marksOf(db, 'usrInnovate', form.id, viewer)),
+        },
+      })
+    },
+    '/usrInnovate/insert'({ form, uploads, db, platform, caller }) {
+      const owner = form.companyNo || form.usrNo
+      const known = form.innovateId ? find(db, form.innovateId) : undefined
+      if (!caller.owns(owner) || (form.innovateId && known?.owner !== owner)) return refuse('无权修改该研发需求')
+      const [cover] = uploads('innovate_cover_img')
+      const [video] = uploads('innovate_video').filter(({ size }) => size)
+      const pictures = uploads('innovate_img')
+      const kept = keptNames(form.strImage, known?.innovateImg)
+      const { innovateTitle, innovateContent, patentTypeId, patentTypeName, remarks } = form
+      const isComplete = [innovateTitle, innovateContent, patentTypeId, patentTypeName, remarks].every(Boolean)
+      if (!isComplete || innovateTitle.length > 50 || (!cover && !known)) return refuse('研发信息不完整')
+      if (kept.length + pictures.length > 3) return refuse('最多添加3张研发图片')
+
+      const written = {
+        ...{ innovateTitle, innovateContent, patentTypeId, patentTypeName, remarks },
+        isChain: form.isChain === '0' ? 0 : 1,
+        innovateCoverImg: cover ? platform.files.save(`${folder}/coverImage`, [cover]) : known!.innovateCoverImg,
+        innovateImg: [...kept, ...pictures.map(picture => platform.files.save(`${folder}/image`, [picture]))].join(','),
+        innovateVideo: video
+          ? platform.files.save(`${folder}/video`, [video])
+          : keptNames(form.strVideo, known?.innovateVideo).join(),
+      }
+      if (known) Object.assign(known, written)
+      else {
+        const innovateId = Math.max(850, ...db.innovations.map(each => each.innovateId)) + 1
+        const createTime = fmtDate_two(platform.now())
+        db.innovations.unshift({ ...written, innovateId, owner, isOpen: 1, createTime, browerQty: 0 })
+      }
+      return done()
+    },
+    '/usrInnovate/updateIsOpen'({ form, db, caller }) {
+      const innovation = find(db, form.id)
+      if (!innovation || !caller.owns(innovation.owner)) return refuse('更新失败')
+      innovation.isOpen = form.isOpen === '1' ? 1 : 0
+      return done()
+    },
+    '/usrInnovate/delete'({ form, db, caller }) {
+      const innovation = find(db, form.id)
+      if (!innovation || !caller.owns(innovation.owner)) return refuse('删除失败')
+      db.innovations.splice(db.innovations.indexOf(innovation), 1)
+      return done()
+    },
+    '/usrInnovate/querySend'({ form, db, caller }) {
+      const owner = form.companyNo || form.usrNo
+      if (!caller.owns(owner)) return refuse('请先登录')
+      const found = db.innovations.filter(
+        innovation =>
+          innovation.owner === owner &&
+          innovation.innovateTitle.includes(form.searchText) &&
+          applicationsTo(db, innovation.innovateId).length,
+      )
+      return page(
+        found.map(innovation => innovationRow(db, innovation)),
+        form,
+      )
+    },
+    '/usrInnovate/queryViewStateNum'({ form, db }) {
+      const no = form.companyNo || form.usrNo
+      if (!hasAccount(db, no)) return refuse('账户不存在')
+      const own = new Set(db.innovations.filter(({ owner }) => owner === no).map(({ innovateId }) => innovateId))
+      return done({ size: db.applications.filter(({ innovateId, isRead }) => own.has(innovateId) && !isRead).length })
+    },
+
+    '/userProjectItem/insert'({ form, db, platform, caller }) {
+      const innovation = find(db, form.id)
+      const from = form.companyNo || form.craftsmanId
+      if (!innovation || !caller.owns(from) || !['0', '1'].includes(form.state)) return refuse('申请失败')
+      const { investor, inIphone, email } = form
+      const isReachable = investor && investor.length <= 10 && checkMobile(inIphone) && (!email || verifyEmail(email))
+      if (!isReachable) return refuse('联系信息有误')
+      const state = form.state === '1' ? 1 : 0
+      const { innovateId, owner } = innovation
+      if (applicationsTo(db, innovateId).some(each => each.from === from && each.state === state)) {
+        return refuse('请勿重复申请')
+      }
+      const id = Math.max(0, ...db.applications.map(each => each.id)) + 1
+      const createDat = fmtDate_two(platform.now())
+      db.applications.unshift({ id, innovateId, from, state, investor, inIphone, email, createDat, isRead: false })
+      sendNotice(platform, owner, 'usrInnovate', from)
+      return done()
+    },
+    '/userProjectItem/query'({ form, db, caller }) {
+      const innovation = find(db, form.id)
+      if (!innovation || !caller.owns(innovation.owner)) return page([], form)
+      return page(
+        applicationsTo(db, innovation.innovateId).map(({ from, ...application }) => ({
+          ...application,
+          companyNo: findCompany(db, from) ? from : '',
+          ...publisherOf(db, from),
+        })),
+        form,
+      )
+    },
+    '/userProjectItem/updateUserProject'({ form, db, caller }) {
+      const innovation = find(db, form.id)
+      if (!innovation || !caller.owns(innovation.owner)) return done({ size: 0 })
+      const unread = applicationsTo(db, innovation.innovateId).filter(({ isRead }) => !isRead)
+      for (const application of unread) application.isRead = true
+      return done({ size: unread.length })
+    },
+  }),
+} satisfies Area

@@ -1,0 +1,153 @@
+import type { InvestorProfile } from '@/certification/calls'
+import { checkMobile } from '@/helpers/validators'
+import type { Publisher } from '@/projects/calls'
+import { findPerson, hasAccount } from '../account/accounts'
+import { investors, type Investor } from '../certification/investors'
+import { news } from '../chain/news'
+import { fans } from '../courses/fans'
+import { sendNotice } from '../messaging/chat'
+import { answering, done, page, refuse, type Area, type Caller, type Db } from '../platform'
+import { institutionSeeds, personSeeds } from './investorSeeds'
+import { keepDocument } from './projects'
+import { mayReach, publisherOf, reachablePublisher } from './publishers'
+
+/** A business plan that an investor has got. */
+interface InvestorPlan {
+  id: number
+  investor: string
+  from: string
+  contacts: string
+  telephone: string
+  proposal: string
+  time: number
+}
+
+declare module '../platform' {
+  interface Db {
+    investorPlans: InvestorPlan[]
+  }
+}
+
+const passed = 10
+const ownerOf = ({ companyNo, craftsmanId }: { companyNo?: string; craftsmanId?: string }) =>
+  companyNo || craftsmanId || ''
+const find = (db: Db, no: string) => db.investors.find(investor => ownerOf(investor) === no)
+
+/** What readers learn of an investor: no papers, and no numbers of them. */
+function publicProfile(
+  investor: Investor,
+): InvestorProfile & Pick<Investor, 'organType' | 'companyNo' | 'craftsmanId'> {
+  const { id, organType, companyNo, craftsmanId, authenticationState, address, speciality } = investor
+  const { companyName, position, listCase, listTeam } = investor
+  const account = { companyNo, craftsmanId }
+  return {
+    id,
+    organType,
+    ...account,
+    authenticationState,
+    address,
+    speciality,
+    companyName,
+    position,
+    listCase,
+    listTeam,
+  }
+}
+
+/** An investor stands for his business by his real name. */
+function namedPublisher(db: Db, no: string): Publisher {
+  const publisher = publisherOf(db, no)
+  const realName = reachablePublisher(db, no).usrCraftsman?.realName
+  return publisher.usrCraftsman ? { usrCraftsman: { ...publisher.usrCraftsman, realName } } : publisher
+}
+
+function detailOf(db: Db, caller: Caller, investor: Investor) {
+  const no = ownerOf(investor)
+  if (caller.owns(no)) return { ...investor, ...reachablePublisher(db, no) }
+  const isReachable = mayReach(db, caller, no, 'investment', no)
+  return { ...publicProfile(investor), ...(isReachable ? reachablePublisher : namedPublisher)(db, no) }
+}
+
+/** Investors that everybody finds, and the business plans that they get. */
+export const investorBoard = {
+  needs: [investors, news, fans],
+  seed(db) {
+    let lastRow = 1000
+    const profile = ({ address, speciality, cases, team = [] }: (typeof personSeeds)[number]) => ({
+      id: ++lastRow,
+      authenticationState: passed,
+      address,
+      speciality,
+      listCase: cases.map(([project, stockNum, field, date]) => ({
+        ...{ id: ++lastRow, project, stockNum: String(stockNum), speciality: field },
+        investTime: new Date(`${date}T00:00`).getTime(),
+      })),
+      listTeam: team.map(([usrName, position, face, about]) => ({
+        ...{ id: ++lastRow, usrName, position, profile: about },
+        usrImage: `person-${face}.svg`,
+      })),
+    })
+    for (const [index, seed] of personSeeds.entries()) {
+      const craftsmanId = String(1401 + index)
+      const [companyName, position] = seed.work!
+      db.people.push({
+        ...findPerson(db, '1103')!,
+        ...{ craftsmanId, usrName: seed.name, usrTel: `1380000${craftsmanId}`, headImg: `${seed.picture}.svg` },
+        ...{ address: seed.address, remarks: seed.remarks, mainBusiness: seed.speciality },
+        email: index % 4 === 3 ? '' : `investor${index + 1}@invest.example`,
+      })
+      db.investors.push({ ...profile(seed), organType: 0, craftsmanId, usrName: seed.name, companyName, position })
+    }
+    for (const [index, seed] of institutionSeeds.entries()) {
+      const companyNo = String(3101 + index)
+      db.companies.push({
+        ...{ companyId: companyNo, companyNo, companyNameCn: seed.name, companyLogo: `${seed.picture}.svg` },
+        ...{ craftsmanId: '1103', moduleNo: 'durazad1001', auditState: '1', industryTypeName: '投资机构' },
+        ...{ cityName: seed.address, remarks: seed.remarks, linker: seed.linker },
+        ...{ phone: `1390000${companyNo}`, email: `bp${index + 1}@invest.example` },
+      })
+      db.investors.push({ ...profile(seed), organType: 1, companyNo, companyName: seed.name })
+    }
+    db.investorPlans = []
+  },
+
+  calls: answering({
+    '/usrInvestType/query'({ form, db }) {
+      const found = db.investors
+        .filter(
+          investor =>
+            String(investor.organType) === form.organType &&
+            String(investor.authenticationState) === form.authenticationState,
+        )
+        .map(investor => ({ ...publicProfile(investor), ...namedPublisher(db, ownerOf(investor)) }))
+        .filter(({ usrCompany, usrCraftsman, speciality }) =>
+          [usrCompany?.companyNameCn, usrCraftsman?.realName, speciality].some(text => text?.includes(form.searchText)),
+        )
+      return page(found, form)
+    },
+    '/usrInvestType/queryIncestDetails'({ form, db, caller }) {
+      const investor = find(db, ownerOf(form))
+      return done({ data: investor ? detailOf(db, caller, investor) : null })
+    },
+    '/usrInvestItem/insert'({ form, uploads, db, platform, caller }) {
+      const from = ownerOf(form)
+      const [plan] = uploads('upd_file_Bp')
+      const investor = find(db, form.incestId)
+      if (!investor || !caller.owns(from)) return refuse('投递失败')
+      if (!form.contacts || form.contacts.length > 5 || !checkMobile(form.telephone)) return refuse('联系信息有误')
+      if (!/\.pdf$/i.test(plan?.name ?? '')) return refuse('请选择BP文件')
+      const proposal = keepDocument({ platform }, 'durazad/usrInvestItem/BP', plan!)
+      const { contacts, telephone } = form
+      const time = platform.now()
+      const id = db.investorPlans.length + 1
+      db.investorPlans.push({ id, investor: form.incestId, from, contacts, telephone, proposal, time })
+      sendNotice(platform, form.incestId, 'usrInvestItem', from)
+      return done()
+    },
+    '/usrInvestItem/queryViewStateNum'({ form, db }) {
+      const no = ownerOf(form)
+      if (!hasAccount(db, no)) return refuse('账户不存在')
+      return done({ size: db.investorPlans.filter(({ investor }) => investor === no).length })
+    },
+  }),
+} satisfies Area

@@ -1,0 +1,239 @@
+import type { FormOf } from '@/core/calls'
+import type { MemberRecord, ProjectDetail, RoundRecord } from '@/projects/calls'
+import { companies, isPublishedNear } from '../chain/companies'
+import { findLike, seedTalk, talk } from '../comments/talk'
+import { answering, done, page, refuse, type Area, type Call, type Caller, type Db, type FieldsOf } from '../platform'
+import { projectSeeds } from './projectSeeds'
+import { classIdOf, mayReach, ownerNamed, publisherOf, reachablePublisher } from './publishers'
+
+type Stored = Omit<ProjectDetail, 'usrCompany' | 'usrCraftsman' | 'usrThumbsRecord' | 'usrCollection'>
+
+interface Project extends Stored {
+  owner: string
+  userProjectInvestorList: RoundRecord[]
+  userProjectTeamList: MemberRecord[]
+}
+
+declare module '../platform' {
+  interface Db {
+    projects: Project[]
+  }
+}
+
+const hour = 3_600_000
+const day = 24 * hour
+const folder = 'durazad/userProject'
+const find = (db: Db, id: string) => db.projects.find(project => String(project.id) === id)
+const viewerOf = (form: { companyNo: string; craftsmanId: string }) => form.companyNo || form.craftsmanId
+
+/** What a reader has left on a record. */
+export function marksOf(db: Db, kind: 'userProject' | 'usrInnovate', id: string, viewer: string) {
+  const usrThumbsRecord = findLike(db, kind, id, viewer)
+  const usrCollection = db.favourites.find(
+    row => row.collectionType === kind && row.msgId === id && (row.companyNo || row.usrNo) === viewer,
+  )
+  return { ...(usrThumbsRecord && { usrThumbsRecord }), ...(usrCollection && { usrCollection }) }
+}
+
+/** "2.6MB", as the names of stored documents begin. */
+const sizeOf = ({ size }: File) =>
+  size < 1_048_576 ? `${Math.max(1, Math.round(size / 1024))}KB` : `${(size / 1_048_576).toFixed(1)}MB`
+
+/** Keeps a document under a name that tells its size and its own name. */
+export function keepDocument({ platform }: Pick<Call, 'platform'>, place: string, file: File) {
+  const name = `${sizeOf(file)}_${platform.now()}_${file.name}`
+  platform.files.put(place, name, file)
+  return name
+}
+
+/** Names that were stored before and stay. */
+export const keptNames = (sent: string, stored?: string | null) =>
+  sent.split(',').filter(name => name && (stored ?? '').split(',').includes(name))
+
+export function projectRow(db: Db, { owner, ...project }: Project) {
+  const { id, projectName, projectImg, industryTypeName, createTime, state } = project
+  return { id, projectName, projectImg, industryTypeName, createTime, state, ...publisherOf(db, owner) }
+}
+
+function detailOf(db: Db, caller: Caller, { owner, ...project }: Project, viewer: string) {
+  const isReachable = mayReach(db, caller, owner, 'userProject', String(project.id))
+  return {
+    ...project,
+    ...(isReachable ? reachablePublisher : publisherOf)(db, owner),
+    ...(caller.owns(viewer) && marksOf(db, 'userProject', String(project.id), viewer)),
+  }
+}
+
+const isAmount = (text: string) => /^[1-9]\d{0,7}万$/.test(text)
+const isWritten = (text: string, most: number) => text !== '' && text.length <= most
+
+function faultOf(form: FieldsOf<FormOf<'/userProject/insert'>>, rounds: RoundRecord[], members: MemberRecord[]) {
+  if (!isWritten(form.projectName, 50) || !form.remarks || !form.evolve) return '项目信息不完整'
+  if (!isAmount(form.fiAmt) || !/^[0-6]$/.test(form.stockNum)) return '融资信息有误'
+  if (!form.industryTypeId || !form.industryTypeName) return '请选择所属行业'
+  if (!rounds.every(({ amt, investor }) => isAmount(amt) && isWritten(investor, 50))) return '融资经历有误'
+  const isMember = ({ teamName, teamPosition, teamIntroduction }: MemberRecord) =>
+    isWritten(teamName, 5) && isWritten(teamPosition, 10) && isWritten(teamIntroduction, 50)
+  return members.every(isMember) ? '' : '团队成员有误'
+}
+
+const nextId = (rows: readonly { id: number }[], first = 1) => Math.max(first - 1, ...rows.map(({ id }) => id)) + 1
+const allRounds = (db: Db) => db.projects.flatMap(project => project.userProjectInvestorList)
+const allMembers = (db: Db) => db.projects.flatMap(project => project.userProjectTeamList)
+
+function newRounds(db: Db, text: string): RoundRecord[] {
+  const first = nextId(allRounds(db))
+  return JSON.parse(text || '[]').map(({ financingDate, stockNum, amt, investor }: RoundRecord, at: number) => {
+    const time = new Date(`${financingDate}T00:00`).getTime()
+    return { id: first + at, financingDate: time, stockNum: Number(stockNum), amt, investor }
+  })
+}
+
+function newMembers({ db, platform }: Pick<Call, 'db' | 'platform'>, text: string, heads: File[]): MemberRecord[] {
+  const first = nextId(allMembers(db))
+  return JSON.parse(text || '[]').map(({ teamName, teamPosition, teamIntroduction }: MemberRecord, at: number) => {
+    const teamImage = heads[at] ? platform.files.save(`${folder}/teamImage`, [heads[at]]) : ''
+    return { id: first + at, teamName, teamPosition, teamIntroduction, teamImage }
+  })
+}
+
+/** Takes a round or a member out of its project. */
+function forget(db: Db, caller: Caller, list: 'userProjectInvestorList' | 'userProjectTeamList', id: string) {
+  const project = db.projects.find(each => each[list].some(row => String(row.id) === id))
+  if (!project || !caller.owns(project.owner)) return refuse('删除失败')
+  const at = project[list].findIndex(row => String(row.id) === id)
+  project[list].splice(at, 1)
+  return done()
+}
+
+const titles = ['做什么', '解决什么问题', '资金用途']
+
+/** Projects that seek money. */
+export const projects = {
+  needs: [companies, talk],
+  seed(db, clock) {
+    const now = clock.now()
+    let lastRow = 0
+    db.projects = projectSeeds.map((seed, index) => ({
+      id: 801 + index,
+      owner: ownerNamed(db, seed.owner),
+      projectName: seed.name,
+      projectImg: `${seed.picture}.svg`,
+      industryTypeName: seed.path,
+      industryTypeId: classIdOf(seed.path)!,
+      remarks: seed.about.map((text, at) => `<div><b>${titles[at]}</b></div><div>${text}</div>`).join(''),
+      evolve: seed.evolve.map(line => `<div>${line}</div>`).join(''),
+      stockNum: seed.stockNum,
+      fiAmt: seed.amount,
+      isChain: seed.isOffChain ? 0 : 1,
+      state: seed.isClosed ? 0 : 1,
+      image: (seed.images ?? []).map(name => `${name}.svg`).join(','),
+      projectVideo: seed.video ?? '',
+      proposal: seed.plan ?? '',
+      createTime: now - index * 3 * day - ((index * 7) % 11) * hour,
+      browerQty: 12 + ((index * 131) % 460),
+      userProjectInvestorList: (seed.rounds ?? []).map(([date, stockNum, amt, investor]) => ({
+        ...{ id: ++lastRow, stockNum, amt, investor },
+        financingDate: new Date(`${date}T00:00`).getTime(),
+      })),
+      userProjectTeamList: (seed.team ?? []).map(([teamName, teamPosition, face, teamIntroduction]) => ({
+        ...{ id: ++lastRow, teamName, teamPosition, teamIntroduction },
+        teamImage: `person-${face}.svg`,
+      })),
+    }))
+    for (const [index, { talk: said }] of projectSeeds.entries()) {
+      if (said) seedTalk(db, now - index * hour, 'userProject', String(801 + index), said)
+    }
+  },
+
+  calls: answering({
+    '/userProject/queryNew'({ form, db, caller }) {
+      const owner = viewerOf(form)
+      if (owner && !caller.owns(owner)) return refuse('请先登录')
+      const place = { address: form.addr, lat: '', lng: '', distance: '' }
+      const isListed = (project: Project) =>
+        String(project.state) === form.state &&
+        (!form.is_chain || String(project.isChain) === form.is_chain) &&
+        (!form.industryTypeId || String(project.industryTypeId) === form.industryTypeId) &&
+        isPublishedNear(db, project.owner, place)
+      const found = db.projects.filter(
+        project =>
+          project.projectName.includes(form.searchText1) && (owner ? project.owner === owner : isListed(project)),
+      )
+      return page(
+        found.map(project => projectRow(db, project)),
+        form,
+      )
+    },
+    '/userProject/queryUserProject'({ form, db, caller }) {
+      const project = find(db, form.id)
+      if (!project) return refuse('项目不存在')
+      if (!caller.owns(project.owner)) project.browerQty++
+      return done({ data: detailOf(db, caller, project, viewerOf(form)) })
+    },
+    '/userProject/insert'({ form, uploads, db, platform, caller }) {
+      const owner = viewerOf(form)
+      const known = form.id ? find(db, form.id) : undefined
+      if (!caller.owns(owner) || (form.id && known?.owner !== owner)) return refuse('无权修改该项目')
+      const rounds = newRounds(db, form.investorStrList)
+      const members = newMembers({ db, platform }, form.teamStrList, uploads('teamHeadImage'))
+      const [cover] = uploads('upd_file_logo')
+      const [video] = uploads('upd_file_video')
+      const [plan] = uploads('upd_file_Bp')
+      const pictures = uploads('upd_file_image')
+      const kept = keptNames(form.imgName, known?.image)
+      const fault =
+        faultOf(form, rounds, members) ||
+        (!cover && !known && '请选择项目封面图片') ||
+        (kept.length + pictures.length > 3 && '最多添加3张项目图片')
+      if (fault) return refuse(fault)
+
+      const written = {
+        projectName: form.projectName,
+        remarks: form.remarks,
+        evolve: form.evolve,
+        stockNum: Number(form.stockNum),
+        fiAmt: form.fiAmt,
+        industryTypeId: form.industryTypeId,
+        industryTypeName: form.industryTypeName,
+        isChain: form.isChain === '0' ? 0 : 1,
+        projectImg: cover ? platform.files.save(`${folder}/coverImage`, [cover]) : known!.projectImg,
+        image: [...kept, ...pictures.map(picture => platform.files.save(`${folder}/image`, [picture]))].join(','),
+        projectVideo: video
+          ? platform.files.save(`${folder}/video`, [video])
+          : keptNames(form.videoStr, known?.projectVideo).join(),
+        proposal: plan
+          ? keepDocument({ platform }, `${folder}/BP`, plan)
+          : form.bpStr === known?.proposal
+            ? form.bpStr
+            : '',
+      }
+      if (known) Object.assign(known, written)
+      const project = known ?? {
+        ...written,
+        ...{ id: nextId(db.projects, 801), owner, state: 1, createTime: platform.now(), browerQty: 0 },
+        userProjectInvestorList: [],
+        userProjectTeamList: [],
+      }
+      project.userProjectInvestorList.push(...rounds)
+      project.userProjectTeamList.push(...members)
+      if (!known) db.projects.unshift(project)
+      return done()
+    },
+    '/userProject/updateState'({ form, db, caller }) {
+      const project = find(db, form.id)
+      if (!project || !caller.owns(project.owner)) return refuse('更新失败')
+      project.state = form.state === '1' ? 1 : 0
+      return done()
+    },
+    '/userProject/delete'({ form, db, caller }) {
+      const project = find(db, form.id)
+      if (!project || !caller.owns(project.owner)) return refuse('删除失败')
+      db.projects.splice(db.projects.indexOf(project), 1)
+      return done()
+    },
+    '/userProject/deleteProjectInvestor': ({ form, db, caller }) =>
+      forget(db, caller, 'userProjectInvestorList', form.id),
+    '/userProject/deleteProjectTeam': ({ form, db, caller }) => forget(db, caller, 'userProjectTeamList', form.id),
+  }),
+} satisfies Area
