@@ -1,37 +1,27 @@
 import type { JobPost } from '@/recruitment/calls'
+import { readTime } from '@/helpers/dates'
 import { findCompany, mould } from '../account/accounts'
 import { companies } from '../chain/companies'
 import { isBelow } from '../chain/filters'
-import { answering, done, page, type Area, type Db } from '../platform'
+import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { describe, postSeeds, welfareTags, type PostSeed } from './jobPostSeeds'
 
 type OwnPost = Omit<JobPost, 'usrCompany'>
 
 declare module '../platform' {
   interface Db {
     jobPosts: OwnPost[]
+    /** With the company that has added it; the platform's own have none. */
+    jobWelfare: { welfareName: string; companyId?: string }[]
   }
 }
 
 const titles = ['模具设计师', 'CNC编程师', '模具钳工', '抛光技师', '试模工程师', '销售工程师']
 const minute = 60_000
 const day = 1440 * minute
+const branches = ['汽车类', '家电类', '电子类']
 
-type PostRow = [string, string, string, string, string, [number, number], number, (1 | 2)?]
-const posts: PostRow[] = [
-  ['注塑模具设计师', '12000,18000', '3001', '广东省 东莞市 长安镇', '3', [3, 5], 20],
-  ['CNC编程师 会五轴优先', '10000,15000', '3004', '江苏省 苏州市 昆山市', '7', [3, 8], 75],
-  ['模具抛光技师', '350', '3003', '浙江省 宁波市 余姚市', '0', [1, 3], 190, 2],
-  ['试模工程师', '7000,9000', '3005', '广东省 中山市 小榄镇', '2', [0, 1], 1500],
-  ['热流道销售工程师', '0,0', '3027', '广东省 深圳市 宝安区', '3', [2, 5], 2900],
-  ['压铸模具设计师', '13000,20000', '3007', '广东省 佛山市 顺德区', '4', [5, 10], 4400],
-  ['模具钳工 两班倒 包食宿', '8000,11000', '2001', '广东省 东莞市 长安镇', '1', [2, 6], 5800],
-  ['三坐标检测员', '6000,8000', '3002', '广东省 深圳市 宝安区', '7', [1, 3], 7200],
-  ['慢走丝操作师傅', '9000,12000', '3010', '广东省 东莞市 长安镇', '2', [3, 8], 8700],
-  ['项目经理 汽车内外饰模具', '18000,28000', '3012', '广东省 广州市 番禺区', '4', [8, 12], 10_100],
-  ['深孔钻师傅', '0', '3032', '上海市 上海市 嘉定区', '0', [0, 2], 11_600, 2],
-  ['模具装配学徒 有老师傅带', '4500,6000', '3001', '广东省 东莞市 长安镇', '0', [0, 1], 13_000],
-  ['销售工程师 会英语', '8000,16000', '2001', '广东省 东莞市 长安镇', '4', [1, 5], 14_500],
-]
+export const kindName = (fullPartTime: string | number) => (Number(fullPartTime) === 2 ? '兼职' : '全职')
 
 /** A post as viewers get it, with its company. */
 export const postOf = (db: Db, post: OwnPost): JobPost => ({ ...post, usrCompany: findCompany(db, post.companyId) })
@@ -46,43 +36,103 @@ export const isWanted = (
   job.intention.includes(form.intention) &&
   (!form.fullPartTime || String(job.fullPartTime) === form.fullPartTime)
 
+const latestFirst = (one: OwnPost, other: OwnPost) => other.createDate - one.createDate
+
+function seedPost(seed: PostSeed, index: number, now: number): OwnPost {
+  const [province, city, district, ...street] = seed.place.split(' ')
+  const fullPartTime = seed.isPartTime ? 2 : 1
+  const tags = welfareTags.slice(seed.welfare[0], seed.welfare[0] + seed.welfare[1])
+  return {
+    id: 7001 + index,
+    companyId: seed.company,
+    posiName: seed.name,
+    intention: titles.find(title => seed.name.includes(title)) ?? '不限',
+    experienceMin: seed.experience[0],
+    experienceMax: seed.experience[1],
+    education: seed.education,
+    fullPartTime,
+    fullPartTimeName: kindName(fullPartTime),
+    expectedSalary: seed.pay,
+    salaryUnit: !Number.parseInt(seed.pay) ? '' : seed.isPartTime ? '元/天' : '元',
+    welfare: JSON.stringify(tags.map(title => ({ title }))),
+    posiDesc: describe(seed),
+    city: [province, city, district].join(' '),
+    address: street.join(' '),
+    toDate: new Date(now + (seed.ends ?? 30 + index) * day).setHours(0, 0, 0, 0),
+    isChain: seed.isOutsideChain ? 0 : 1,
+    industryTypeName: `${mould}模具 注模制造 ${branches[(7001 + index) % 3]}`,
+    state: seed.isClosed ? 0 : 1,
+    createDate: now - seed.age * minute,
+  }
+}
+
+const needed = ['posiName', 'intention', 'education', 'expectedSalary', 'posiDesc', 'city', 'address'] as const
+
 /** What companies look for. */
 export const jobPosts = {
   needs: [companies],
   seed(db, clock) {
-    const now = clock.now()
-    db.jobPosts = posts.map(([posiName, pay, companyId, city, education, experience, age, part = 1], index) => ({
-      id: 7001 + index,
-      companyId,
-      posiName,
-      intention: titles.find(title => posiName.includes(title)) ?? '不限',
-      experienceMin: experience[0],
-      experienceMax: experience[1],
-      education,
-      fullPartTime: part,
-      fullPartTimeName: part === 2 ? '兼职' : '全职',
-      expectedSalary: pay,
-      salaryUnit: part === 2 ? '元/天' : '元',
-      welfare: JSON.stringify([{ title: '五险一金' }, { title: '包食宿' }, { title: '技能津贴' }]),
-      posiDesc: `负责${posiName}的日常工作。`,
-      city,
-      address: '振安东路168号',
-      toDate: now + 30 * day,
-      isChain: 1,
-      industryTypeName: `${mould}模具 注模制造 ${['汽车类', '家电类', '电子类'][(7001 + index) % 3]}`,
-      state: 1,
-      createDate: now - age * minute,
-    }))
+    db.jobPosts = postSeeds.map((seed, index) => seedPost(seed, index, clock.now()))
+    db.jobWelfare = welfareTags.map(welfareName => ({ welfareName }))
   },
 
   calls: answering({
     '/usrJobTitle/queryList': () => done({ listData: titles.map(titleName => ({ titleName })) }),
+    '/usrJobWelfare/queryData': ({ caller, db }) =>
+      done({ listData: db.jobWelfare.filter(({ companyId }) => !companyId || caller.owns(companyId)) }),
+    '/usrJobWelfare/insert'({ form: { companyId, welfareName }, caller, db }) {
+      if (!caller.owns(companyId) || !welfareName || welfareName.length > 6) return refuse('添加失败')
+      db.jobWelfare.push({ companyId, welfareName })
+      return done()
+    },
+
     '/compRecruit/querySearch': ({ form, db }) =>
       page(
         db.jobPosts
           .filter(post => isBelow(post.city ?? '', form.address) && isWanted(post, form))
+          .sort(latestFirst)
           .map(post => postOf(db, post)),
         form,
       ),
+    '/compRecruit/query': ({ form: { companyId, searchText, ...form }, caller, db }) =>
+      caller.owns(companyId)
+        ? page(
+            db.jobPosts
+              .filter(post => post.companyId === companyId && post.posiName.includes(searchText))
+              .sort(latestFirst),
+            form,
+          )
+        : refuse('没有权限'),
+    '/compRecruit/queryOne'({ form, db }) {
+      const post = db.jobPosts.find(({ id }) => String(id) === form.id)
+      return post ? done({ data: postOf(db, post) }) : refuse('招聘信息不存在')
+    },
+    '/compRecruit/insertData'({ form: { id, state: _state, toDate, ...fields }, caller, db, platform }) {
+      const known = db.jobPosts.find(post => String(post.id) === id)
+      const end = readTime(toDate).getTime()
+      const isOwn = caller.owns(fields.companyId) && (!id || known?.companyId === fields.companyId)
+      if (!isOwn || needed.some(field => !fields[field]) || !(end > platform.now())) return refuse('保存失败')
+      const sent = { ...fields, fullPartTimeName: kindName(fields.fullPartTime), toDate: end }
+      // An industry is written once.
+      if (known) {
+        Object.assign(known, sent, { industryTypeName: known.industryTypeName || fields.industryTypeName })
+      } else {
+        const next = Math.max(...db.jobPosts.map(post => post.id)) + 1
+        db.jobPosts.unshift({ ...sent, id: next, state: 0, createDate: platform.now() })
+      }
+      return done()
+    },
+    '/compRecruit/updateState'({ form: { id, state }, caller, db }) {
+      const post = db.jobPosts.find(post => String(post.id) === id)
+      if (!post || !caller.owns(post.companyId)) return refuse('招聘信息不存在')
+      post.state = Number(state)
+      return done()
+    },
+    '/compRecruit/delete'({ form: { id }, caller, db }) {
+      const post = db.jobPosts.find(post => String(post.id) === id)
+      if (!post || !caller.owns(post.companyId)) return refuse('招聘信息不存在')
+      db.jobPosts = db.jobPosts.filter(other => other !== post)
+      return done()
+    },
   }),
 } satisfies Area

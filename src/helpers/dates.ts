@@ -1,7 +1,7 @@
 /** Milliseconds, or a date-time text. */
 export type TimeValue = number | string | Date | null | undefined
 
-function readTime(time: TimeValue) {
+export function readTime(time: TimeValue) {
   if (typeof time !== 'string') return new Date(time ?? NaN)
   if (/^-?\d{9,}$/.test(time)) return new Date(Number(time))
   // With slashes a text without a zone is local time in every web view.

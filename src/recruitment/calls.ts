@@ -174,6 +174,40 @@ type ResumeItemForm = Partial<Omit<ResumeItem, 'id' | 'resumeId' | 'itemType'>> 
   itemType: '1' | '2'
 }
 
+interface JobPostForm extends Pay {
+  /** An existing post that is changed. */
+  id?: number | string
+  /** A new one isn't public yet. */
+  state?: 0
+  /** Only while the post has none. */
+  industryTypeName?: string
+  posiName: string
+  intention: string
+  experienceMin: string | number
+  experienceMax: string | number
+  education: string | number
+  welfare: string
+  posiDesc: string
+  city: string
+  address: string
+  /** YYYY-MM-DD */
+  toDate: string
+  isChain: string | number
+  companyId: string
+}
+
+interface InvitationForm {
+  /** YYYY-MM-DD hh:mm */
+  interviewDate: string
+  interviewAddress: string
+  person: string
+  interviewPhone: string
+  interviewDetails: string
+  id: string | number
+  state: 2
+  selfState: 1
+}
+
 interface JobFilter {
   industryTypeName: string
   intention: string
@@ -189,6 +223,49 @@ declare module '@/core/calls' {
 
     // job posts
     '/compRecruit/querySearch'(form: JobFilter & { address: string }): Page<JobPost>
+    /** The company's own, the latest first. */
+    '/compRecruit/query'(form: { page: number; searchText: string; companyId: string }): Page<JobPost>
+    '/compRecruit/queryOne'(form: { id: string | number }): Reply<{ data: JobPost }>
+    '/compRecruit/insertData'(form: JobPostForm): Reply
+    '/compRecruit/updateState'(form: { state: 0 | 1; id: number }): Reply
+    '/compRecruit/delete'(form: { id: number }): Reply
+    '/usrJobWelfare/queryData'(form: { state: 1; sidx: 'isCommon' }): Reply<{ listData: { welfareName: string }[] }>
+    '/usrJobWelfare/insert'(form: { state: 1; companyId: string; welfareName: string; isCommon: 1 }): Reply
+
+    // resumes sent to posts, and the invitations that follow; some answer the bare record, or whether it is done
+    '/usrCvDelivery/isCV'(form: { recruitId: number | string; craftsmanId: string }): boolean
+    '/usrCvDelivery/sendCV'(form: {
+      craftsmanId: string
+      companyId: string
+      posiName: string
+      state: 0
+      selfState: 0
+      recruitId: number | string
+      resumeId: number
+    }): boolean
+    /** Those received by a company, or sent by a person; the latest first. */
+    '/usrCvDelivery/query'(form: {
+      craftsmanId?: string
+      companyId?: string
+      state?: 2
+      page: number
+      sidx?: 'delivery_date'
+      sord?: 'desc'
+    }): Page<CvDelivery>
+    /** The invitations of either side, the last touched first. */
+    '/usrCvDelivery/queryUsrCvDelivery'(form: {
+      craftsmanId?: string
+      companyId?: string
+      page: number
+      sidx: 'update_date'
+      sord: 'desc'
+      state: 3
+    }): Page<CvDelivery>
+    '/usrCvDelivery/queryDetails'(form: { id: string | number }): CvDelivery | null
+    '/usrCvDelivery/queryDetailsById'(form: { id: string | number }): CvDelivery | null
+    '/usrCvDelivery/updateState'(form: { id: string | number; state: 1 }): Reply
+    '/usrCvDelivery/sendJob'(form: InvitationForm | { id: string | number; state: 3 }): boolean
+    '/usrCvDelivery/updateSelfState'(form: { id: string | number; selfState: 3 | 4 }): Reply
 
     // ads of those who look for work
     '/usrJobWanted/querySearch'(form: JobFilter & { workArea: string }): Page<JobWanted>
