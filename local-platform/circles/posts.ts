@@ -98,8 +98,9 @@ export const posts = {
       const { id, no, publishDate } = db.posts[index]!
       const accounts = isCompany(no) ? firms : persons
       for (let at = 0; at < likes; at++) addLike(db, topic, id, accounts[(index * 7 + at) % accounts.length]!)
-      const talked = publishDate + (said.flat(2).length + 1) * 900_000
-      seedTalk(db, Math.min(now, talked), topic, id, said)
+      const steps = said.flat(2).length + 2
+      const step = Math.min(900_000, (now - publishDate) / steps)
+      seedTalk(db, publishDate + steps * step, topic, id, said, step)
       if (envelope) seedEnvelope(db, id, no, envelope)
     })
     db.posts.reverse()

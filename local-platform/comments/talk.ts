@@ -62,13 +62,13 @@ export const findLike = (db: Db, typeId: string, fromId: string, no: string) =>
 /** A comment, its author and the replies to it, each with its author. */
 export type Said = [no: string, content: string, replies?: [no: string, content: string][]]
 
-/** Seeds what was said about a record, as it is read; each a quarter of an hour before the one above it. */
-export function seedTalk(db: Db, now: number, entityName: string, shareId: string, said: Said[]) {
-  let reDate = now - said.flat(2).length * 900_000
+/** Seeds what was said about a record, as it is read; each a quarter of an hour, or `step`, before the one above it. */
+export function seedTalk(db: Db, now: number, entityName: string, shareId: string, said: Said[], step = 900_000) {
+  let reDate = now - said.flat(2).length * step
   for (const [no, content, replies = []] of said.toReversed()) {
-    const parentId = addComment(db, entityName, { shareId, parentId: '-1', no, content, reDate: (reDate += 900_000) })
+    const parentId = addComment(db, entityName, { shareId, parentId: '-1', no, content, reDate: (reDate += step) })
     for (const [author, reply] of replies.toReversed()) {
-      addComment(db, entityName, { shareId, parentId, no: author, content: reply, reDate: (reDate += 900_000) })
+      addComment(db, entityName, { shareId, parentId, no: author, content: reply, reDate: (reDate += step) })
     }
   }
 }

@@ -1,13 +1,17 @@
 declare module '@/core/handover' {
   interface Handovers {
-    /** All comments on a record. */
-    commentReplyList: { EntityName: 'portalNews'; Id: string }
+    /** A post. */
+    dynamicDetail: { Id: string }
+    /** Who has opened a red envelope. */
+    redEnvelopesList: { RedId: string }
+    /** An article. */
+    collegeDetail: { Id: string }
     /** What is reported, and by whom. */
     complaintsDetail: {
       RId: string
       EntityType: string
+      /** An account, and its kind: 2 a company. */
       UId: string
-      /** 2 a company */
       UType: 1 | 2
     }
   }

@@ -16,6 +16,8 @@ export interface TalkRules {
   time?: (time: string | number) => string
   /** Only members get to the field, and it goes away with each comment. */
   isGuarded?: boolean
+  /** The field goes away with each comment. */
+  isBrief?: boolean
   /** Shows one comment with all its replies. */
   threadRoute: ThreadRoute
   footer?: Partial<FooterTexts>

@@ -1,8 +1,10 @@
-import { proxyRefs, ref } from 'vue'
+import { computed, proxyRefs } from 'vue'
 import { useApp } from '@/core/app'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { Topic } from './calls'
 import { commentOf, type Comment } from './comment'
+import { commentCount } from './count'
+import { openComments } from './lists'
 import { talks, type TalkRules } from './talks'
 import { openThread } from './threads'
 import { useWriting } from './useWriting'
@@ -12,6 +14,7 @@ interface Commented extends Partial<TalkRules> {
   shareId: string
 }
 
+const pageSize = 10
 const pageRules = { scroll: { endsOn: 'short' }, pull: { loadNum: -1 }, none: { endsOn: 'first' } } as const
 
 /** The comments on a record, and what the user adds to them. What differs from the talk's own rules may be given. */
@@ -19,8 +22,7 @@ export function useComments({ entityName, shareId, ...others }: Commented) {
   const app = useApp()
   const rules = { ...talks[entityName], ...others }
   const { counts, time, footer, threadRoute } = rules
-  /** With all replies. */
-  const count = ref(0)
+  const count = commentCount(app, entityName, shareId)
 
   const list = usePagedList({
     ...pageRules[rules.pages],
@@ -37,7 +39,6 @@ export function useComments({ entityName, shareId, ...others }: Commented) {
     shareId,
     ...rules,
     add(comment, to) {
-      count.value++
       const answered = to && list.rows.find(({ id }) => id === to.id)
       if (answered) list.update(answered, { replies: [comment, ...answered.replies] })
       else if (!to) list.add(comment)
@@ -47,7 +48,11 @@ export function useComments({ entityName, shareId, ...others }: Commented) {
   return proxyRefs({
     list,
     count,
+    /** There may be more comments than the list shows. */
+    isCut: computed(() => rules.pages === 'none' && list.rows.length >= pageSize),
     ...writing,
+    /** Shows all comments. */
+    openAll: () => openComments(app, entityName, shareId),
     /** Shows all replies to a comment. */
     openReplies: (comment: Comment) => openThread(app, threadRoute, { topic: entityName, shareId, comment }),
   })

@@ -6,13 +6,14 @@ import { useLayer } from '@/core/layers'
 import { ownParty, partyOf } from '@/services/party'
 import type { Topic } from './calls'
 import type { Comment } from './comment'
+import { commentCount } from './count'
 import type { TalkRules } from './talks'
 import type { Thread } from './threads'
 
 /** Who is answered. */
 export type Answered = Thread['comment']
 
-interface WritingOptions extends Pick<TalkRules, 'longest' | 'replyKind' | 'time' | 'isGuarded'> {
+interface WritingOptions extends Pick<TalkRules, 'longest' | 'replyKind' | 'time' | 'isGuarded' | 'isBrief'> {
   entityName: Topic
   shareId: string
   /** The comment that every text here answers. */
@@ -96,10 +97,11 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
     const id = String(answer.msg)
     saved.add(id)
     app.$toast.show('评论成功')
+    commentCount(app, entityName, shareId).value++
     add({ ...ownParty(app), id, content, time: rules.time ? '刚刚' : '', replies: [] }, to)
     text.value = ''
     target.value = undefined
-    if (rules.isGuarded) isWriting.value = false
+    if (rules.isGuarded || rules.isBrief) isWriting.value = false
   }
 
   function send() {

@@ -17,7 +17,6 @@ declare module '@/core/handover' {
     coursesCreate: { Id: string | 0 }
     /** Shows an earlier application to teach. */
     userRegistrationCourses: { State: 'fail' }
-    collegeDetail: { Id: string }
 
     pdf5Page: { pdf_Url: string; Entity: PdfEntity }
     /** `pdrName`: the stored name, "size_token_name". */

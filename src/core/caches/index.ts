@@ -114,6 +114,11 @@ function initialCaches() {
     recruitChat: openChat(),
     jobHuntChat: openChat(),
 
+    /** Comments and replies on a record, by its kind and number. */
+    commentCounts: {} as Record<string, number>,
+    /** What is known of a post, by its number: its red envelope, and that it was deleted. */
+    posts: {} as Record<string, { envelope?: string; isGone?: boolean }>,
+
     // Records announced as new or changed, until the screen that lists them is shown.
     createUserSupplyList: [] as Row[],
     createUserPurchasList: [] as Row[],

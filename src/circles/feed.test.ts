@@ -1,0 +1,110 @@
+import { expect, it, test, vi } from 'vitest'
+import { expectError } from '../../tests/console'
+import { openApp } from '../../tests/openApp'
+import type { FeedState } from '../homepages/feeds'
+
+const isListed = (text: string) =>
+  [...document.querySelectorAll('.post-card')].some(card => card.textContent.includes(text))
+const cardOf = (text: string) =>
+  [...document.querySelectorAll<HTMLElement>('.post-card')].find(card => card.textContent.includes(text))!
+
+/** Taps a control of one post. */
+async function tapIn(screen: Awaited<ReturnType<typeof openApp>>, text: string, label: string) {
+  cardOf(text).querySelector<HTMLElement>(`[aria-label="${label}"]`)!.click()
+  await screen.settle()
+}
+
+it('shows a like, a comment and a deletion wherever the post is shown', async () => {
+  const screen = await openApp('circlesCenter', { as: 'buyer' })
+  const [mine] = screen.platform.db.posts.filter(({ no }) => no === '1001')
+  const text = '齿轮模今天交样'
+  await tapIn(screen, text, '点赞')
+  expect(cardOf(text).textContent).toContain('34')
+
+  await screen.app.open('dynamicDetail', { Id: mine!.id })
+  await screen.settle()
+  expect(document.querySelector('[aria-label=点赞]')?.getAttribute('aria-pressed')).toBe('true')
+  await screen.tap('写评论...')
+  await screen.fill('评论内容', '第二套什么时候开？')
+  await screen.tap('评论')
+  // The first press closes the field.
+  screen.app.backPage()
+  screen.app.backPage()
+  await screen.settle()
+  expect(cardOf(text).querySelector('[aria-label=评论]')!.textContent).toContain('4')
+
+  await screen.app.open('dynamicDetail', { Id: mine!.id })
+  await screen.settle()
+  screen.losing.push('/adbArticle/delete')
+  await screen.tap('删除')
+  await screen.tap('是')
+  expect(screen.route()).toBe('circlesCenter')
+  expect(screen.text()).toContain('已删除')
+  expect(isListed(text)).toBe(false)
+})
+
+it('keeps a post that the server refuses to delete', async () => {
+  const screen = await openApp('myActionOne', { as: 'buyer' })
+  screen.platform.delays.push({ path: '/adbArticle/delete', answer: { code: 0, msg: '' } })
+  await tapIn(screen, '齿轮模今天交样', '删除')
+  await screen.tap('是')
+  expect(screen.text()).toContain('删除失败')
+  expect(isListed('齿轮模今天交样')).toBe(true)
+})
+
+test.each<[FeedState, FeedState]>([
+  [0, 0],
+  [1, 2],
+  [2, 2],
+  [3, 0],
+])('hiding an author turns the state %d into %d', async (before, after) => {
+  const screen = await openApp('circlesCenter', {
+    as: 'buyer',
+    // The feed was read before the author chose.
+    seed: db => void (db.feedStates['1001-1205'] = 1),
+  })
+  screen.platform.db.feedStates['1001-1205'] = before
+  cardOf('遥控器外壳模').querySelector<HTMLElement>('[aria-label=更多]')!.click()
+  screen.phone.tap('不看他/她的动态')
+  await screen.settle()
+  await screen.tap('确定')
+  expect(screen.platform.db.feedStates['1001-1205']).toBe(after)
+  expect(isListed('遥控器外壳模')).toBe(false)
+})
+
+it('shows guests what is on, and asks them to sign in for all else', async () => {
+  const screen = await openApp('circlesCenter')
+  expect(screen.sentTo('/adbexplore/searchExploreArticles')).toMatchObject([{ craftsmanId: 'null', companyNo: '' }])
+  expect(screen.sentTo('/adbArticle/isThumbs')).toEqual([])
+  for (const label of ['动态', '点赞']) {
+    await screen.tap(label)
+    expect(screen.text()).toContain('你尚未登录')
+    await screen.tap('取消')
+  }
+})
+
+it('opens a red envelope after ten seconds, once', async () => {
+  const screen = await openApp('circlesCenter', { as: 'buyer' })
+  await tapIn(screen, '遥控器外壳模', '红包')
+  await screen.tap('10s倒计时')
+  expect(screen.text()).toContain('还需等待10秒打开')
+
+  const start = Date.now()
+  const clock = vi.spyOn(Date, 'now').mockImplementation(() => start + 10_000)
+  await vi.waitFor(() => expect(screen.text()).toContain('立即打开'), 2000)
+  clock.mockRestore()
+  screen.losing.push('/usrRedEnvelope/receiveRedPackage')
+  expectError('Failed to fetch')
+  await screen.tap('立即打开')
+  screen.losing.pop()
+  await screen.tap('立即打开')
+  const { taken } = screen.platform.db.envelopes.find(({ owner }) => owner === '1205')!
+  expect(taken.map(({ no }) => no)).toEqual(['1001'])
+  expect(screen.text()).toContain('你已领取过该红包')
+})
+
+it('tells of the points for a sign-in once', async () => {
+  const screen = await openApp('circlesCenter', { as: 'buyer', keys: { appIsLogin: 'F', appGiveAwayIntegral: 5 } })
+  expect(screen.text()).toContain('恭喜你本次登录获得5积分')
+  expect(localStorage.getItem('appIsLogin')).toBe('0')
+})

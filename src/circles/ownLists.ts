@@ -1,0 +1,23 @@
+import type { App } from '@/core/app'
+import type { FormOf } from '@/core/calls'
+
+type Form = FormOf<'/adbArticle/queryMyLike'>
+
+/** The posts that the user has written, talked about or liked, by route. */
+export const ownLists = {
+  myActionOne: {
+    title: '我的动态',
+    isOwn: true,
+    read: async (app: App, form: Form) => (await app.post('/yUsr1002/socialExt', form)).mainPageList?.records,
+  },
+  myActionTwo: {
+    title: '我的评论',
+    isOwn: false,
+    read: async (app: App, form: Form) => (await app.post('/adbArticle/queryMyComment', form)).rows,
+  },
+  myActionThree: {
+    title: '我的点赞',
+    isOwn: false,
+    read: async (app: App, form: Form) => (await app.post('/adbArticle/queryMyLike', form)).rows,
+  },
+}

@@ -1,0 +1,80 @@
+import { commentCount } from '@/comments/count'
+import type { App } from '@/core/app'
+import { isRefused, type Reply } from '@/core/reply'
+import { fmtDate_two } from '@/helpers/dates'
+import { filesIn } from '@/helpers/storedFiles'
+import { plainText } from '@/helpers/texts'
+import { partyOf, type Party } from '@/services/party'
+import type { PostRecord } from './calls'
+
+export interface Post {
+  id: string
+  author: Party
+  isCertified: boolean
+  text: string
+  /** Addresses. */
+  pictures: string[]
+  /** "2026-12-23 18:42:10" */
+  time: string
+  /** The number of its red envelope. */
+  envelopeId?: string
+}
+
+/** Of two accounts that stand behind a post, the one of the viewer's kind. */
+function authorOf(app: App, { usrCompany, usrCraftsman }: PostRecord) {
+  return partyOf(app, usrCraftsman && !app.me.isCompany ? { usrCraftsman } : { usrCompany, usrCraftsman })
+}
+
+const likeOf = (app: App, id: string) => app.markOf('like', 'adbArticle', id)
+const factsOf = ({ caches }: App, id: string) => (caches.posts[id] ??= {})
+
+/** Takes over what a record tells; likes, comments and envelopes are the same wherever the post is shown. */
+export function takePost(app: App, record: PostRecord): Post {
+  const id = String(record.id)
+  likeOf(app, id).know({ count: Number(record.usrThumbsNum) || 0 })
+  if (app.me.isSignedIn) void likeOf(app, id).read()
+  commentCount(app, 'adbArticle', id).value = Number(record.commentNum) || 0
+  factsOf(app, id).envelope = record.redPackageState ?? ''
+
+  const author = authorOf(app, record)
+  return {
+    id,
+    author: { ...author, name: record.nickname || author.name },
+    isCertified: Number(record.auditState) === 1,
+    text: plainText(record.content),
+    pictures: filesIn(app._const.img_url_100, record.images),
+    time: fmtDate_two(record.publishDate),
+    envelopeId: record.usrRedEnvelope ? String(record.usrRedEnvelope.id) : undefined,
+  }
+}
+
+/** "T": there is a red envelope to open; "F": it is empty. */
+export const envelopeOf = ({ caches }: App, id: string) => caches.posts[id]?.envelope
+
+export const isGone = ({ caches }: App, id: string) => caches.posts[id]?.isGone ?? false
+
+/** The server gives nothing for a post that was deleted. */
+export async function readPost(app: App, id: string) {
+  const record = await app.post('/adbfriends/searchFriendsArticlesDetails', { id })
+  return record && 'id' in Object(record) ? record : undefined
+}
+
+/** Deletes an own post, which then leaves all lists; tells whether it is gone. */
+export async function deletePost(app: App, id: string) {
+  if (!(await app.ask('确认删除？', { confirmButton: '是', cancelsButton: '否' }))) return false
+  const answer = await app.withMask('正在删除...', () =>
+    app.doOnce<Reply>({
+      name: `deletion of post ${id}`,
+      find: async () => ((await readPost(app, id)) ? undefined : { code: 1 }),
+      send: gone => gone ?? app.post('/adbArticle/delete', { id }),
+    }),
+  )
+  if (isRefused(answer)) {
+    app.$toast.show('删除失败')
+    return false
+  }
+  app.$toast.show('已删除')
+  factsOf(app, id).isGone = true
+  app.storage.set('circlesCenterUpdate', 1)
+  return true
+}

@@ -1,0 +1,6 @@
+import type { SharedScreens } from '@/core/routes'
+
+export const sharedScreens: SharedScreens = {
+  myActionTwo: ['myActionOne'],
+  myActionThree: ['myActionOne'],
+}
