@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { FormOf, Path } from '@/core/calls'
+import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
 import type { Platform } from '../platform'
 import { giveCard } from './access'
@@ -9,7 +10,7 @@ let platform: Platform
 
 async function ask<P extends Path>(path: P, form: FormOf<P>) {
   const entries = Object.entries(form).map(([name, value]): [string, string] => [name, String(value)])
-  return (await platform.call(path, entries)).body as never
+  return (await platform.call(path, entries, { session: sessionOf(platform.db, learner) })).body as never
 }
 
 const lessonNamed = (name: string) => platform.db.lessons.find(({ courseName }) => courseName === name)!

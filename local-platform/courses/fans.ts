@@ -38,18 +38,19 @@ export const fans = {
   calls: answering({
     '/zrClassFans/selectIsAttention': ({ form, db }) =>
       done({ data: follows(db, form.fansNo, accountOf(form)) ?? null }),
-    '/zrClassFans/insertZrClassFansApp'({ form, db }) {
+    '/zrClassFans/insertZrClassFansApp'({ form, db, caller }) {
       const [owner, fansNo] = [accountOf(form), form.fansNo]
-      if (!hasAccount(db, owner) || !hasAccount(db, fansNo) || owner === fansNo) return refuse('关注失败')
+      if (!hasAccount(db, owner) || !caller.owns(fansNo) || owner === fansNo) return refuse('关注失败')
       const known = follows(db, fansNo, owner)
       if (known) return done({ data: known })
       const fan = { id: nextCourseNo(db), owner, fansNo }
       db.courseFans.unshift(fan)
       return done({ data: fan })
     },
-    '/zrClassFans/deleteZrClassFansApp': ({ form, db }) => removeFan(db, ({ id }) => id === form.id),
-    '/zrClassFans/deleteFansApp': ({ form, db }) =>
-      removeFan(db, fan => fan.owner === form.fansNo && fan.fansNo === accountOf(form)),
+    '/zrClassFans/deleteZrClassFansApp': ({ form, db, caller }) =>
+      removeFan(db, ({ id, fansNo }) => id === form.id && caller.owns(fansNo)),
+    '/zrClassFans/deleteFansApp': ({ form, db, caller }) =>
+      removeFan(db, fan => caller.owns(fan.fansNo) && fan.owner === form.fansNo && fan.fansNo === accountOf(form)),
     '/zrClassFans/queryMsgForPageApp'({ form, db }) {
       const no = accountOf(form)
       const rows = db.courseFans

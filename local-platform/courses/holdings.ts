@@ -1,6 +1,5 @@
-import { hasAccount } from '../account/accounts'
 import { orders } from '../orders/orders'
-import { answering, done, page, type Area, type Db, type Platform } from '../platform'
+import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { giveCard, giveCourse, isOpenByCard, isOpenByPackage, lastDayOf, openByPackage, paidCourse } from './access'
 import { bills } from '../wallet/bills'
 import { addCourseOrder, orderCourse } from './courseOrders'
@@ -56,7 +55,8 @@ export const holdings = {
   },
 
   calls: answering({
-    '/usrCollegeOrder/insert': ({ form, platform }) => orderCourse(form, platform),
+    '/usrCollegeOrder/insert': ({ form, platform, caller }) =>
+      caller.owns(form.companyNo || form.userNo) ? orderCourse(form, platform) : refuse('请先登录'),
     '/usrCollegeOrder/selectUsrCollegeOrderSeries': ({ form, db }) =>
       done({ data: paidCourse(db, accountOf(form), form.sourceNo) ?? null }),
     '/usrCollegeOrder/queryPayState': ({ form, db }) =>
@@ -66,14 +66,11 @@ export const holdings = {
       const lesson = findLesson(db, form.courseId)
       return lesson !== undefined && isOpenByCard(platform, accountOf(form), lesson)
     },
-    '/zrClassVip/queryZrClasVipState'({ form, db, platform }) {
+    '/zrClassVip/queryZrClasVipState'({ form, db, platform, caller }) {
       const lesson = findLesson(db, form.courseId)
-      if (!lesson || !hasAccount(db, accountOf(form))) return false
-      const open =
-        form.buyState === 'T'
-          ? openByPackage
-          : ({ db }: Platform, ...who: [string, typeof lesson]) => isOpenByPackage(db, ...who)
-      return open(platform, accountOf(form), lesson)
+      const no = accountOf(form)
+      if (!lesson || !caller.owns(no)) return false
+      return form.buyState === 'T' ? openByPackage(platform, no, lesson) : isOpenByPackage(db, no, lesson)
     },
     '/zrClassVipItem/selectClassVipItemPage': ({ form, db }) =>
       page(

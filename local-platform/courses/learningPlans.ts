@@ -1,4 +1,3 @@
-import { hasAccount } from '../account/accounts'
 import { favourites } from '../personal/favourites'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { fans } from './fans'
@@ -35,18 +34,18 @@ export const learningPlans = {
           db.learningPlans.find(({ owner, courseId }) => owner === accountOf(form) && courseId === form.courseId) ??
           null,
       }),
-    '/zrClassCouseItem/insertZrClassCouseItemApp'({ form, db, platform }) {
+    '/zrClassCouseItem/insertZrClassCouseItemApp'({ form, db, platform, caller }) {
       const [owner, { courseId }] = [accountOf(form), form]
-      if (!hasAccount(db, owner) || !hasLesson(db, courseId)) return refuse('加入失败')
+      if (!caller.owns(owner) || !hasLesson(db, courseId)) return refuse('加入失败')
       const known = db.learningPlans.find(entry => entry.owner === owner && entry.courseId === courseId)
       if (known) return done({ data: known })
       const entry = { id: nextCourseNo(db), owner, courseId, createDate: platform.now() }
       db.learningPlans.unshift(entry)
       return done({ data: entry })
     },
-    '/zrClassCouseItem/deleteZrClassCouseItemApp'({ form, db }) {
+    '/zrClassCouseItem/deleteZrClassCouseItemApp'({ form, db, caller }) {
       const numbers = readNumbers(form.couseItem)
-      const left = db.learningPlans.filter(({ id }) => !numbers.includes(id))
+      const left = db.learningPlans.filter(({ id, owner }) => !(numbers.includes(id) && caller.owns(owner)))
       if (left.length === db.learningPlans.length) return refuse('删除失败')
       db.learningPlans = left
       return done()

@@ -1,4 +1,4 @@
-import { computed, proxyRefs, shallowReactive, shallowRef } from 'vue'
+import { computed, proxyRefs, ref, shallowReactive, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import type { Download } from '@/phone/phone'
 import { keptLesson, readKept, type KeptLesson, type LessonCopy } from './copies'
@@ -32,7 +32,7 @@ export function useDownloads() {
   const { saveUrl: folder } = settings.tableList[1]
   const running = shallowRef<RunningLesson[]>([])
   const kept = shallowRef<KeptLesson[]>([])
-  let isReady = false
+  const isReady = ref(false)
 
   /** Begins from the first byte. An event counts only for the row that still holds its task. */
   async function fetchFile(row: RunningLesson) {
@@ -74,10 +74,10 @@ export function useDownloads() {
 
   /** Shows what an earlier run has left, and fetches anew what it hadn't finished. */
   async function prepare() {
-    if (isReady) return true
+    if (isReady.value) return true
     try {
       const rows = await app.useTable(table, ({ select }) => select(`SELECT * FROM ${table}`))
-      isReady = true
+      isReady.value = true
       kept.value = rows.filter(({ status }) => status === 1).map(readKept)
       for (const lesson of rows.filter(({ status }) => status !== 1).map(readKept)) {
         await phone.files.remove(folder + lesson.file).catch(console.error)
@@ -87,7 +87,7 @@ export function useDownloads() {
       console.error(error)
       app.$toast.show(`打开数据库失败${wordsOf(error)}`)
     }
-    return isReady
+    return isReady.value
   }
 
   async function insert(copy: LessonCopy) {
@@ -122,6 +122,7 @@ export function useDownloads() {
   return proxyRefs({
     running,
     folders,
+    isReady,
     prepare,
     /** Takes over a lesson; false when it is there already. */
     async take(copy: LessonCopy) {
