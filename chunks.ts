@@ -23,7 +23,7 @@ const isShared = (module: string, modules: Modules) => usersOf(module, modules).
  * second, and what belongs to all in a third. The first screens bring along what they need, and nothing else.
  */
 export const chunks = [
-  { name: 'vendor', test: /node_modules[\\/](vue|@vue|vue-router)[\\/]/, priority: 5 },
+  { name: 'vendor', test: /node_modules[\\/](vue|@vue|vue-router)[\\/]|vite[\\/]preload-helper/, priority: 6 },
   { name: 'pdf', test: /[\\/](pdfjs-dist[\\/]|pdfReader\.ts)/, priority: 5 },
   { name: 'start', tags: ['$initial' as const], priority: 4 },
   { name: 'first', test: /[\\/]screens[\\/](voraBootPage|loginAndRegister)\.vue/, priority: 3 },

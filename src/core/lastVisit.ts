@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { painted } from '@/helpers/painted'
 import { useApp } from './app'
 import { useReading } from './reading'
 import type { StorageKeys } from './storage'
@@ -6,7 +7,10 @@ import type { StorageKeys } from './storage'
 /** What a home showed on the last visit: it stands until the server has answered anew. */
 export function useLastVisit(key: keyof StorageKeys) {
   const { storage } = useApp()
-  const shown = storage.recall<Record<string, unknown>>(key) ?? {}
+  const known = storage.recall<Record<string, unknown>>(key)
+  const shown = known ?? {}
+  /** Each request costs a phone some milliseconds: what is known is painted before the server is asked. */
+  const isShown = known ? painted() : Promise.resolve()
 
   const recall = <Content>(part: string) => shown[part] as Content | undefined
   function keep(part: string, content: unknown) {
@@ -17,9 +21,10 @@ export function useLastVisit(key: keyof StorageKeys) {
   return {
     recall,
     keep,
+    isShown,
     /** A part that is read by itself. */
     read<Content>(part: string, read: () => Promise<Content | null | undefined>) {
-      const reading = useReading(read)
+      const reading = useReading(() => isShown.then(read))
       reading.value.value = recall(part)
       watch(reading.value, content => keep(part, content))
       return reading

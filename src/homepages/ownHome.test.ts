@@ -39,7 +39,7 @@ it('shows a company its own page with formatted texts that run nothing', async (
   expect(text()).toContain('产品展示')
   expect(document.querySelector('.brief b')?.textContent).toBe('精密')
   expect(document.querySelector('.brief [onerror]')).toBeNull()
-  document.querySelector<HTMLElement>('.van-swipe-item')!.click()
+  document.querySelector<HTMLElement>('.carousel .picture')!.click()
   await tap('企业简介')
   expect(route()).toBe('purchasList')
   expect(app.storage.get('userClass')).toBe('模具生产 模具类 ')

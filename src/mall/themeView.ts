@@ -37,7 +37,7 @@ const namesIn = (text: string | null | undefined) => (text && text !== 'null' ? 
 export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLook) {
   const app = useApp()
   const mallType = mode === 'local' ? mall.localType : mall.type
-  const { recall, keep, read: readPart } = useLastVisit(`mallShown${mallType}`)
+  const { recall, keep, isShown, read: readPart } = useLastVisit(`mallShown${mallType}`)
 
   /** Undefined until it is known: its frame stands already. Without an answer there is none. */
   function part<Content>(name: string, none: Content, read: () => Promise<Content | undefined>) {
@@ -87,6 +87,7 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
     form: () => ({ itemId: chosenTheme.value, isShow: 1 as const, page: 1, mallType }),
     known: recall<GoodsRecord[]>('goods')?.map(itemOf),
     async load({ itemId, ...form }) {
+      await isShown
       const ask = (theme?: string) =>
         theme ? app.post('/goodsMail/queryMsgForPageGoods', { itemId: theme, ...form }) : undefined
       const isFirst = !itemId && form.page === 1
