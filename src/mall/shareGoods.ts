@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { shareLink } from '@/services/shareLink'
 import type { GoodsCard } from '@/services/sharing'
 import type { DetailMember } from './detailMembers'
 import type { GoodsShown } from './useGoodsDetail'
@@ -23,23 +24,17 @@ export const goodsCard = (member: DetailMember, goods: GoodsShown): GoodsCard =>
 
 /** `price` is a figure even where the page says "详谈". */
 export function shareGoods(app: App, member: DetailMember, goods: GoodsShown, price: string, pageName: string) {
-  const { settings, me } = app
   const { pageType, sourceType, argument } = member.link
-  const query = new URLSearchParams({
-    pageType,
-    sourceId: goods.id,
-    userType: goods.goodsNo,
-    invitationCode: me.isSignedIn ? me.ownNo : goods.owner,
-    sourceType: String(sourceType),
-    wxAppId: settings.appId,
-    appUrlSchemes: settings.appUrlSchemes,
-    defaultArgumentOne: String(argument),
-    defaultArgumentTwo: member.sells === 'skus' ? String(goods.saleType) : '',
-    defaultArgumentThree: '',
-  })
   const content = {
     title: goods.shopName,
-    link: `${settings.shareUrl}/usrCenter/share/setData?${query}`,
+    link: shareLink(app, {
+      pageType,
+      sourceId: goods.id,
+      userType: goods.goodsNo,
+      invitationCode: app.me.isSignedIn ? app.me.ownNo : goods.owner,
+      sourceType,
+      arguments: [argument, member.sells === 'skus' ? goods.saleType : ''],
+    }),
     content: `￥${price} ${goods.name}`,
     imgOne: goods.picture,
     imgTwo: goods.picture,

@@ -14,4 +14,12 @@ declare module '@/core/handover' {
   }
 }
 
+declare module '@/core/storage' {
+  interface StorageKeys {
+    /** 1: the list of the own posts, or ads, loads anew. */
+    recruitListUpdateData: 1 | 0
+    jobhuntListUpdateData: 1 | 0
+  }
+}
+
 export {}

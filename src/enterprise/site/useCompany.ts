@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import type { App } from '@/core/app'
 import { useReading } from '@/core/reading'
+import { shareLink } from '@/services/shareLink'
 
 interface Shared {
   companyNo: string
@@ -26,11 +27,13 @@ export function useCompany(app: App, { companyNo, moduleNo, invitationCode }: Sh
       if (hasNoCompany.value) void readCompany()
       return app.$toast.show('正在加载服务，请稍后...')
     }
-    const { shareUrl, appId, appUrlSchemes } = app.settings
-    const link =
-      `${shareUrl}/usrCenter/share/setData?pageType=eFriendIndexTwo&sourceId=${companyNo}&userType=1` +
-      `&invitationCode=${invitationCode}&sourceType=${moduleNo}&wxAppId=${appId}&appUrlSchemes=${appUrlSchemes}` +
-      '&defaultArgumentOne=&defaultArgumentTwo=&defaultArgumentThree='
+    const link = shareLink(app, {
+      pageType: 'eFriendIndexTwo',
+      sourceId: companyNo,
+      userType: 1,
+      invitationCode,
+      sourceType: moduleNo,
+    })
     const { companyNameCn: name } = company.value
     const targets = ['QQ好友', '微信好友', '朋友圈'].map(type => ({ type }))
     app.shareService(targets, { title: name, content: name, link, imgOne: logo.value, imgTwo: logo.value })

@@ -1,4 +1,5 @@
 import type { Page, Reply } from '@/core/reply'
+import type { ReloadFlag } from './useKeptScreen'
 
 /** Records that their owner publishes, hides, edits and deletes. */
 export interface Managed<Row> {
@@ -14,7 +15,12 @@ export interface Managed<Row> {
   hiddenFor?: readonly ('编辑' | '删除')[]
   /** Deletes only after a question, and tells that it is done. */
   asks?: boolean
-  /** What is told when the server refuses. */
+  /** All come at once. */
+  endsOn?: 'first'
+  /** Where the editor asks for a reload, when not by the screen's name + "Update". */
+  flag?: ReloadFlag
+  /** What is told of a deletion, and when the server refuses. */
+  deleted?: string
   notChanged?: (answer: Reply) => string
   notDeleted?: string
 }
