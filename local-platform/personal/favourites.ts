@@ -11,6 +11,8 @@ import { shopOf } from '../mall/shops'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { innovationRow, innovations } from '../projects/innovations'
 import { projectRow, projects } from '../projects/projects'
+import { jobAds } from '../recruitment/jobAds'
+import { jobPosts } from '../recruitment/jobPosts'
 
 interface Favourite {
   id: string
@@ -57,6 +59,8 @@ const collected = {
     const lesson = findLesson(db, msgId)
     return lesson && lessonRecord(db, lesson)
   },
+  usrJobWanted: (db: Db, msgId: string) => db.jobAds.find(({ id }) => String(id) === msgId),
+  compRecruit: (db: Db, msgId: string) => db.jobPosts.find(({ id }) => String(id) === msgId),
   adbCollege: articleRecord,
   adbArticle(db: Db, msgId: string) {
     const post = findPost(db, msgId)
@@ -79,7 +83,7 @@ const collectedLessons = ['分型面怎么定 十二例', '看懂模流分析报
 
 /** What users have collected. */
 export const favourites = {
-  needs: [companies, news, goods, lessons, articles, posts, projects, innovations],
+  needs: [companies, news, goods, lessons, articles, posts, projects, innovations, jobAds, jobPosts],
   seed(db, clock) {
     const seeded: [Kind, (string | number)[]][] = [
       ['portalNews', ['902', '903', '904', '907', '909', '901', '911', '905', '906', '908', '910', '912']],

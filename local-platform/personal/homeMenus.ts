@@ -18,10 +18,8 @@ const business = (shop: string) =>
     [shop, 'registerShop', 'building-store'],
     ['自提点入驻', 'distributionRegistrationSteps', 'building-warehouse'],
     ['消息中心', 'allMessagesList', 'message-dots'],
-    ['招聘中心', 'recruitCenterList', 'briefcase'],
   )
 const together: Entry[] = [
-  ['会议邀请', 'meetInviteList', 'calendar-event'],
   ['我的团队', 'myTeamList', 'users'],
   ['产业链', 'chainIndex', 'building-factory-2'],
 ]
@@ -44,7 +42,13 @@ export const myMenus = {
       ['创建官网', 'createCompany', 'building-factory-2'],
     ),
     business('我的门店'),
-    group(['我的投递', 'myDeliveryList', 'send'], ...together),
+    group(
+      ['我的求职', 'jobhuntList', 'id'],
+      ['投递记录', 'myDeliveryList', 'send'],
+      ['面试邀请', 'meetInviteList', 'calendar-event'],
+      ['招聘网站', 'recruitAndJobs', 'briefcase'],
+    ),
+    group(...together),
     group(...own, ['积分商城', 'integralMallMain', 'gift']),
     ...lastGroups,
   ],
@@ -56,6 +60,11 @@ export const myMenus = {
       ['认证管理', 'attestationManagement', 'certificate'],
     ),
     business('我的店铺'),
+    group(
+      ['企业招聘', 'recruitList', 'briefcase'],
+      ['招聘中心', 'recruitCenterList', 'users'],
+      ['收到的简历', 'recruitResumesList', 'id'],
+    ),
     group(...together),
     group(...own),
     ...lastGroups,

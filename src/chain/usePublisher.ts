@@ -11,6 +11,8 @@ export function usePublisher() {
   const { me, settings } = app
   /** Two names, each followed by a blank. */
   const industry = ref('')
+  /** The same with the classes below. */
+  const wholeIndustry = ref('')
   const isMember = () => industry.value === settings.chainType
 
   async function read() {
@@ -19,7 +21,8 @@ export function usePublisher() {
     if (!contact) return undefined
     const known = me.isCompany ? contact.industryTypeName : contact.mainBusiness
     // An account without an industry, such as a new person's, counts as a member.
-    industry.value = userClassOf(known || settings.chainType.trim())
+    wholeIndustry.value = known || settings.chainType.trim()
+    industry.value = userClassOf(wholeIndustry.value)
     return contact
   }
 
@@ -34,6 +37,7 @@ export function usePublisher() {
   return {
     read,
     isMember,
+    wholeIndustry,
     mayChange,
     /** The class of a notice whose publisher can't choose one. */
     fixedClass: () => (isMember() ? {} : { industryTypeName: industry.value, industryTypeId: 0 }),

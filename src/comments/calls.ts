@@ -51,7 +51,16 @@ interface Like {
 
 interface Favourite {
   collectionType:
-    'usrShopGoods' | 'usrShop' | 'portalNews' | 'adbCollege' | 'zrClassCourse' | 'userProject' | 'usrInnovate' | '-1'
+    | 'usrShopGoods'
+    | 'usrShop'
+    | 'portalNews'
+    | 'adbCollege'
+    | 'zrClassCourse'
+    | 'userProject'
+    | 'usrInnovate'
+    | 'usrJobWanted'
+    | 'compRecruit'
+    | '-1'
   msgId: string
   contentType: ''
   companyNo?: string

@@ -49,6 +49,12 @@ const ownFavourites: Partial<Record<MarkSubjects['favourite'], string>> = {
   zrClassCourse: '无法收藏自己发布的课程',
 }
 
+/** Companies collect ads, and persons posts. */
+function jobRefusal({ me }: App, subject: MarkSubjects['favourite']) {
+  if (subject === 'usrJobWanted' && !me.isCompany) return '你不是企业身份无法收藏'
+  return subject === 'compRecruit' && me.isCompany ? '你不是个人身份无法收藏' : undefined
+}
+
 export const markWays: { [Kind in MarkKind]: MarkWay<MarkSubjects[Kind]> } = {
   like: {
     async read(app, subject, id) {
@@ -70,8 +76,9 @@ export const markWays: { [Kind in MarkKind]: MarkWay<MarkSubjects[Kind]> } = {
       app.post(no ? '/usrCollection/deleteCollection' : '/usrCollection/insert', favouriteOf(app, subject, id)),
     done: ['收藏成功', '取消成功'],
     failed: ['操作失败', '操作失败'],
-    refusal: ({ me }, subject, _id, owner) =>
-      owner && [me.craftsmanId, me.companyNo].includes(owner) ? ownFavourites[subject] : undefined,
+    refusal: (app, subject, _id, owner) =>
+      jobRefusal(app, subject) ??
+      (owner && [app.me.craftsmanId, app.me.companyNo].includes(owner) ? ownFavourites[subject] : undefined),
   },
   follow: {
     read: (app, isCompany, id) =>

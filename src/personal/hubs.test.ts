@@ -20,15 +20,17 @@ it('shows guests the menu, and asks them to sign in where an account is needed',
   expect(route()).toBe('helpCenter')
 })
 
-it('opens every entry of the menu, and counts what is new', async () => {
-  const { app, text, tap, route, settle } = await openApp('my', { as: 'buyer' })
+it('opens every entry of the menu', async () => {
+  const { app, tap, route, settle } = await openApp('my', { as: 'buyer' })
   for (const [entry, target] of [
     ['编辑资料', 'pInfo'],
     ['认证管理', 'attestationManagement'],
     ['账户资金', 'accountCapital'],
     ['我的门店', 'consoleMain'],
-    ['我的投递', 'myDeliveryList'],
-    ['会议邀请', 'meetInviteList'],
+    ['我的求职', 'jobhuntList'],
+    ['投递记录', 'myDeliveryList'],
+    ['面试邀请', 'meetInviteList'],
+    ['招聘网站', 'recruitAndJobs'],
     ['产业链', 'chainIndex'],
     ['切换身份', 'selectIdentifier'],
   ] as const) {
@@ -39,8 +41,10 @@ it('opens every entry of the menu, and counts what is new', async () => {
   }
   expect(stored('pInfoTrueName')).toBe('1')
   expect(stored('accountCapitalIsShopShow')).toBe('1')
+})
 
-  await app.replace('my')
+it('counts the resumes that a company has received', async () => {
+  const { app, text, settle } = await openApp('my', { as: 'company' })
   app.caches.mNum.num11[0].num = 7
   await settle()
   expect(text()).toMatch(/招聘中心\s*7/)

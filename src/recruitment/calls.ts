@@ -121,6 +121,39 @@ export interface JobWanted extends Pay {
   usrResume?: Resume | null
 }
 
+/** An ad as public lists have it; what its top lacks of the resume stands in that. */
+export interface JobWantedRecord extends JobWanted {
+  education?: string | number | null
+  startWorkDate?: Time
+  skill?: Text
+  /** Markup. */
+  workHistory?: Text
+  usrCraftsman?: { craftsmanId: string; usrName: string; headImg: Text } | null
+}
+
+/** An ad as its owner manages it, with the portrait of its resume. */
+export interface OwnJobWanted extends Omit<JobWanted, 'usrResume'> {
+  headImg?: Text
+}
+
+interface JobWantedForm {
+  /** An existing ad that is changed. */
+  id?: string | number
+  craftsmanId: string
+  jobWantedTitle: string
+  intention: string
+  resumeId: string | number
+  fullPartTime: 1 | 2
+  expectedSalary: string
+  salaryUnit: string
+  workArea: string
+  telephone: string
+  isChain: string | number
+  /** Of a new ad. */
+  state?: 0
+  industryTypeName?: string
+}
+
 /** A resume sent to a post; the company's invitation to an interview and its answer stand on it. */
 export interface CvDelivery {
   id: number
@@ -144,6 +177,14 @@ export interface CvDelivery {
   usrCompanyRecruit?: JobPost | null
   usrResume?: Resume | null
   usrCompany?: Employer | null
+}
+
+/** An invitation in the shape of earlier days. */
+export interface OldInvitation extends Omit<CvDelivery, 'usrCompany'> {
+  usrCompanyPosi?: { posiName: string } | null
+  usrRecruitItem?: { salaryMin: number; salaryMax: number; experienceMax?: number | null } | null
+  usrCompany?: (Employer & { cityName?: Text }) | null
+  usrCraftsman?: { educationName?: Text } | null
 }
 
 /** Only what is sent is changed. */
@@ -268,7 +309,17 @@ declare module '@/core/calls' {
     '/usrCvDelivery/updateSelfState'(form: { id: string | number; selfState: 3 | 4 }): Reply
 
     // ads of those who look for work
-    '/usrJobWanted/querySearch'(form: JobFilter & { workArea: string }): Page<JobWanted>
+    '/usrJobWanted/querySearch'(form: (JobFilter & { workArea: string }) | { id: string }): Page<JobWantedRecord>
+    /** The own ones, all at once. */
+    '/usrJobWanted/query'(form: { searchText: string; craftsmanId: string }): Page<OwnJobWanted>
+    '/usrJobWanted/queryUsrJobWantedById'(form: {
+      id: string
+      companyNo?: string
+      craftsmanId?: string
+    }): JobWanted | null
+    '/usrJobWanted/insertData'(form: JobWantedForm): Reply
+    '/usrJobWanted/updateState'(form: { id: number; state: 0 | 1 }): Reply
+    '/usrJobWanted/delete'(form: { id: number }): Reply
 
     // resumes
     '/usrResume/query'(form: { page: number; craftsmanId: string }): Page<Resume>

@@ -8,6 +8,8 @@ declare module '@/core/handover' {
     resumesEditEducationalHistory: { Id: number; ResumeId: number | string }
     /** `Back` 1: the contact was paid for. */
     jobhuntDetail: { Id: number; Back?: 0 | 1 }
+    /** Unset: a new ad. */
+    jobhuntCreate: { Id: number }
     recruitDetail: { Id: number }
     /** 1: the kept list loads anew. */
     jobhuntInterviewInviteList: { updateJobhuntInterviewInviteList: 0 | 1 }
@@ -16,9 +18,8 @@ declare module '@/core/handover' {
 
 declare module '@/core/storage' {
   interface StorageKeys {
-    /** 1: the list of the own posts, or ads, loads anew. */
-    recruitListUpdateData: 1 | 0
-    jobhuntListUpdateData: 1 | 0
+    /** 1: the list of the person's ads loads anew. */
+    jobhuntListUpdateData: 1
   }
 }
 

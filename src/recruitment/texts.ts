@@ -33,3 +33,10 @@ export function experienceSince(start: TimeValue, words = '经验', now = new Da
   const years = wholeYears(start, now)
   return years ? `${years}年${words}` : `1年内${words}`
 }
+
+/** The day of a publication, with the year when it isn't this one. */
+export function publishedOn(time: TimeValue, now = new Date()) {
+  const [year = '', month, day] = fmtDate(time).split('-')
+  if (!year) return ''
+  return `${Number(year) === now.getFullYear() ? '' : `${year}年`}${month}月${day}日发布`
+}

@@ -32,7 +32,7 @@ const handed = {
   ShopPointNo: 702,
 }
 /** Numbers that the seeds give out, by what they are of. */
-const { lessons, resumes } = createPlatform().db
+const { lessons, resumes, jobAds } = createPlatform().db
 const lessonId = lessons.find(({ courseName }) => courseName === '型腔刀路怎么排')!.courseId
 const { id: resumeId, usrResumeItemList: entries } = resumes.find(({ craftsmanId }) => craftsmanId === '1001')!
 const keysOf = (route: RouteName) => ({
@@ -42,6 +42,8 @@ const keysOf = (route: RouteName) => ({
   userCoursesDetailUserId: 1325,
   resumesDetailId: resumeId,
   resumesEditInfoId: resumeId,
+  jobhuntDetailId: jobAds[0]!.id,
+  jobhuntCreateId: jobAds.find(({ craftsmanId }) => craftsmanId === '1001')!.id,
   resumesEditWorkHistoryId: entries![0]!.id,
   resumesEditWorkHistoryResumeId: resumeId,
   resumesEditEducationalHistoryId: entries!.at(-1)!.id,

@@ -71,6 +71,8 @@ interface KindOptions {
     noChoices?: string
     /** Makes the value of the entries chosen, top level first; else it is that of the last one. */
     take?: (path: TreeNode[]) => Chosen
+    /** The choice that the picker opens on, where the text shown doesn't name it level by level. */
+    opensOn?: (chosen: Chosen) => string
   }
   date: { picker?: DatePickerOptions }
   options: { choices: readonly { value: string | number; text: string }[] }

@@ -47,9 +47,10 @@ export function useRowEntry(form: RowForm) {
     const choices = await row.choices(form.values)
     if (!choices?.length && row.noChoices) return app.$toast.show(row.noChoices)
     const chosen = row.take ?? (path => ({ text: pathText(path), value: path.at(-1)!.value }))
+    const present = form.values[row.field] as Chosen | undefined
     await pickData(choices as TreeNode[], {
       title: row.title,
-      start: (form.values[row.field] as Chosen | undefined)?.text,
+      start: present && (row.opensOn?.(present) ?? present.text),
       ...row.picker,
       // "确定" may be tapped before anything was chosen.
       accept: path => (path.length ? accept(row, chosen(path)) : mayClear(row) && take(row, undefined)),

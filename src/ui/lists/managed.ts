@@ -1,5 +1,6 @@
 import type { Page, Reply } from '@/core/reply'
-import type { ReloadFlag } from './useKeptScreen'
+import type { StorageKeys } from '@/core/storage'
+import type { ListLook } from './usePagedList'
 
 /** Records that their owner publishes, hides, edits and deletes. */
 export interface Managed<Row> {
@@ -13,14 +14,12 @@ export interface Managed<Row> {
   remove(row: Row): Promise<Reply>
   /** For these a public one has to be hidden first. */
   hiddenFor?: readonly ('编辑' | '删除')[]
-  /** Deletes only after a question, and tells that it is done. */
-  asks?: boolean
-  /** All come at once. */
-  endsOn?: 'first'
-  /** Where the editor asks for a reload, when not by the screen's name + "Update". */
-  flag?: ReloadFlag
-  /** What is told of a deletion, and when the server refuses. */
-  deleted?: string
+  /** Deletes only after a question, and tells that it is done: "删除成功！", or this. */
+  asks?: boolean | string
+  endsOn?: ListLook['endsOn']
+  /** 1 asks for a reload; without it that is the screen's name + "Update". */
+  flag?: keyof StorageKeys
+  /** What is told when the server refuses. */
   notChanged?: (answer: Reply) => string
   notDeleted?: string
 }

@@ -1,17 +1,12 @@
 import { onActivated } from 'vue'
 import { useApp } from '@/core/app'
 import { useOwnScreen } from '@/core/screen'
-import type { StorageKeys } from '@/core/storage'
-
-export type ReloadFlag = Extract<keyof StorageKeys, `${string}Update` | `${string}UpdateData`>
 
 export interface KeptScreenOptions {
   /** What the screen was opened for; when it has changed, the screen loads anew. */
   selection?: () => unknown
   /** Other screens may ask for a reload, by the key screen's name + "Update". */
   hasFlag?: boolean
-  /** That key, when it has another name. */
-  flag?: ReloadFlag
   /** Asked each time that the screen is shown again. */
   isStale?: () => boolean
 }
@@ -23,7 +18,7 @@ export interface KeptScreenOptions {
 export function useKeptScreen(load: () => unknown, options: KeptScreenOptions = {}) {
   const { storage } = useApp()
   const screen = useOwnScreen()
-  const { flag = `${screen.name}Update` } = options
+  const flag = `${screen.name}Update` as const
   const isStale = () => options.isStale?.() || (options.hasFlag && storage.get(flag) !== '0')
   const selected = () => JSON.stringify(options.selection?.())
 

@@ -1,0 +1,30 @@
+import type { App } from '@/core/app'
+import { firstPicture } from '@/helpers/storedFiles'
+import { shareLink } from '@/services/shareLink'
+import type { JobWanted } from './calls'
+
+interface SharedJob {
+  id: number | string
+  title: string
+  content?: string | null
+  picture: string
+}
+
+/** Shares a post or an ad, whose page others see without the app. */
+export function shareJob(
+  app: App,
+  pageType: 'recruitDetail' | 'jobhuntDetail',
+  { id, title, content, picture }: SharedJob,
+) {
+  const targets = ['QQ好友', '微信好友', '朋友圈'].map(type => ({ type }))
+  const link = shareLink(app, { pageType, sourceId: id })
+  app.shareService(targets, { title, link, content: content ?? '', imgOne: picture, imgTwo: picture })
+}
+
+export const shareAd = (app: App, { id, jobWantedTitle, usrResume }: JobWanted) =>
+  shareJob(app, 'jobhuntDetail', {
+    id,
+    title: `职位：${jobWantedTitle}`,
+    content: usrResume?.skill,
+    picture: firstPicture(app._const.img_url_147, usrResume?.headImg),
+  })
