@@ -131,13 +131,13 @@ interface Account {
 }
 
 interface ProjectForm extends Account {
-  upd_file_Bp?: File
-  upd_file_video?: File
+  upd_file_Bp?: File | File[]
+  upd_file_video?: File | File[]
   /** A project that is changed: names of its video and its plan, kept, new or empty. */
   id?: number
   videoStr?: string
   bpStr?: string
-  upd_file_image?: File[]
+  upd_file_image?: File | File[]
   /** Names of the pictures that stay. */
   imgName: string
   upd_file_logo?: File
@@ -156,12 +156,12 @@ interface ProjectForm extends Account {
 }
 
 interface InnovationForm {
-  innovate_video?: File
+  innovate_video?: File | File[]
   companyNo?: string
   usrNo?: string
   innovateId?: number
   strVideo?: string
-  innovate_img?: File[]
+  innovate_img?: File | File[]
   strImage: string
   innovate_cover_img?: File
   innovateTitle: string

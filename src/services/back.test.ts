@@ -86,7 +86,7 @@ it.each<[RouteName, Record<string, string | number>, RouteName]>([
   ['createPurchas', { createPurchasForm: 'purchasList' }, 'purchasList'],
   ['createPurchas', { createPurchasForm: 'FormChain' }, 'helpCenter'],
   ['createProject', { createProjectForm: 'FormChain' }, 'helpCenter'],
-  ['createProject', { createProjectForm: 'projectList' }, 'projectList'],
+  ['createProject', { createProjectForm: 'FormProjectList' }, 'projectList'],
   ['resumesList', {}, 'userCenter'],
   ['mallCenterOneMain', {}, 'mallCenterOneMain'],
   ['wxPay', {}, 'wxPay'],

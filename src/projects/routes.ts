@@ -1,0 +1,5 @@
+import type { SharedScreens } from '@/core/routes'
+
+export const sharedScreens: SharedScreens = {
+  chainInnovateList: ['chainProjectList'],
+}

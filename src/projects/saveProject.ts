@@ -1,0 +1,131 @@
+import type { App } from '@/core/app'
+import { isDone, type Reply } from '@/core/reply'
+import { fmtDate } from '@/helpers/dates'
+import type { ProjectDetail } from './calls'
+import { chosenClassId, withoutSizes } from './rows'
+import { compareRows } from './storedRows'
+import type { ProjectForm } from './useProjectForm'
+
+type Stored = Pick<ProjectDetail, 'id' | 'userProjectInvestorList' | 'userProjectTeamList'>
+
+/** The own project as the server has it. */
+export async function readOwnProject({ me, post }: App, id: number) {
+  const answer = await post('/userProject/queryUserProject', { id, ...me.owner('companyNo', 'craftsmanId') })
+  return isDone(answer) ? answer.data : undefined
+}
+
+interface Round {
+  financingDate: string | number
+  stockNum: string | number
+  amt: string
+  investor: string
+}
+interface Member {
+  teamName: string
+  teamPosition: string
+  teamIntroduction: string
+}
+const roundText = ({ financingDate, stockNum, amt, investor }: Round) =>
+  [fmtDate(financingDate), stockNum, amt, investor].join('|')
+const memberText = ({ teamName, teamPosition, teamIntroduction }: Member) =>
+  [teamName, teamPosition, teamIntroduction].join('|')
+
+/** The rounds and members that are entered, but weren't stored when the project was read. */
+function newRows({ rounds, members }: ProjectForm) {
+  return {
+    rounds: rounds.rows.value.flatMap(({ id, values }) => {
+      const { financingDate, stockNum, amt, investor } = values
+      if (id !== undefined) return []
+      const { value, text } = stockNum!
+      return [
+        {
+          ...{ financingDate: financingDate!, stockNum: String(value), stockText: text },
+          ...{ amt: `${amt}万`, investor: investor!, tId: 0 },
+        },
+      ]
+    }),
+    members: members.rows.value.flatMap(({ id, values }, at) => {
+      const { teamName, teamPosition, teamIntroduction, teamImage } = values
+      if (id !== undefined) return []
+      const head = new File([teamImage as Blob], `teamHeadImage${at}.png`)
+      const texts = { teamName: teamName!, teamPosition: teamPosition!, teamIntroduction: teamIntroduction! }
+      return [{ ...texts, tId: 0, head }]
+    }),
+  }
+}
+
+/** Publishes a project, or changes it. After a lost answer nothing of it is stored twice. */
+export async function saveProject(app: App, id: number, entry: ProjectForm): Promise<Reply | undefined> {
+  const { form, files, rounds, members } = entry
+  const fields = form.collect()
+  const media = fields && files.collect()
+  if (!media) return undefined
+  const classId = await chosenClassId(app, form.values.industryTypeName!)
+  if (classId === undefined) return void form.refuse('industryTypeName', '请选择所属行业')
+  const { me, post } = app
+  const owner = me.owner('companyNo', 'craftsmanId')
+  const entered = newRows(entry)
+
+  function send(projectId: number, added: typeof entered) {
+    return post('/userProject/insert', {
+      upd_file_Bp: media!.upd_file_Bp,
+      upd_file_video: media!.upd_file_video,
+      ...owner,
+      ...(projectId && { id: projectId, videoStr: media!.videoStr ?? '', bpStr: media!.bpStr ?? '' }),
+      upd_file_image: media!.upd_file_image,
+      imgName: media!.imgName ?? '',
+      upd_file_logo: fields!.upd_file_logo,
+      projectName: fields!.projectName,
+      remarks: withoutSizes(fields!.remarks),
+      evolve: withoutSizes(fields!.evolve),
+      stockNum: fields!.stockNum,
+      fiAmt: fields!.fiAmt,
+      industryTypeId: classId!,
+      industryTypeName: form.values.industryTypeName!.text,
+      isChain: fields!.isChain,
+      ...(rounds.rows.value.length && { investorStrList: JSON.stringify(added.rounds) }),
+      teamHeadImage: added.members.map(({ head }) => head),
+      ...(members.rows.value.length && {
+        teamStrList: JSON.stringify(added.members.map(({ head: _, ...member }) => member)),
+      }),
+    })
+  }
+
+  /** A new project of that name, or the changed one once it has the new rows; without them it may be sent again. */
+  async function find(since: number): Promise<(Reply & Stored) | undefined> {
+    let projectId = id
+    if (!id) {
+      const { rows } = await post('/userProject/queryNew', { ...owner, searchText1: fields!.projectName, page: 1 })
+      const made = rows?.find(row => row.createTime >= since && row.projectName === fields!.projectName)
+      if (!made) return undefined
+      projectId = made.id
+    } else if (!entered.rounds.length && !entered.members.length) return undefined
+    const stored = await readOwnProject(app, projectId)
+    if (!stored) throw new Error('The own project is refused')
+    // Only what this try has stored counts: other rows were there before.
+    const known = <Row extends { id: number }>(rows: readonly { id?: number }[], all?: Row[] | null) =>
+      (all ?? []).filter(row => !rows.some(other => other.id === row.id))
+    const userProjectInvestorList = known(rounds.rows.value, stored.userProjectInvestorList)
+    const userProjectTeamList = known(members.rows.value, stored.userProjectTeamList)
+    const isStored =
+      !compareRows(entered.rounds, userProjectInvestorList, roundText).missing.length &&
+      !compareRows(entered.members, userProjectTeamList, memberText).missing.length
+    return isStored || !id ? { code: 1, id: projectId, userProjectInvestorList, userProjectTeamList } : undefined
+  }
+
+  /** Brings up to date what an earlier try has stored: what was taken out since then goes, the rest isn't sent again. */
+  async function correct({ id: projectId, userProjectInvestorList, userProjectTeamList }: Stored) {
+    const ofRounds = compareRows(entered.rounds, userProjectInvestorList ?? [], roundText)
+    const ofMembers = compareRows(entered.members, userProjectTeamList ?? [], memberText)
+    for (const row of ofRounds.others) await post('/userProject/deleteProjectInvestor', { id: row.id })
+    for (const row of ofMembers.others) await post('/userProject/deleteProjectTeam', { id: row.id })
+    return send(projectId, { rounds: ofRounds.missing, members: ofMembers.missing })
+  }
+
+  return app.doOnce<Reply, Reply & Stored>({
+    name: id ? `project ${id}` : `new project ${fields.projectName}`,
+    entry: form,
+    find,
+    send: made => (made ? correct(made) : send(id, entered)),
+  })
+}

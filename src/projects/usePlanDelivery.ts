@@ -1,0 +1,75 @@
+import { ref } from 'vue'
+import { useApp } from '@/core/app'
+import { useBusy } from '@/core/busy'
+import { isDone } from '@/core/reply'
+import { checkMobile } from '@/helpers/validators'
+import { atMost, must } from '@/ui/forms/checks'
+import { useRowForm } from '@/ui/forms/useRowForm'
+
+/** Hands an investor a business plan. What is entered stays until he has it. */
+export function usePlanDelivery(investor: string) {
+  const app = useApp()
+  const { isBusy, attempt } = useBusy()
+  const isOpen = ref(false)
+  const form = useRowForm([
+    {
+      rows: [
+        {
+          kind: 'text',
+          title: '联系人',
+          field: 'contacts',
+          required: true,
+          prompt: '请输入联系人',
+          checks: [atMost(5, '联系人在5个字以内')],
+        },
+        {
+          kind: 'text',
+          title: '手机号码',
+          field: 'telephone',
+          required: true,
+          keyboard: 'tel',
+          prompt: '请输入手机号码',
+          checks: [must(checkMobile, '您输入手机号码格式有误！')],
+        },
+        {
+          kind: 'file',
+          title: '选择BP',
+          field: 'plan',
+          upload: 'upd_file_Bp',
+          required: true,
+          prompt: '点击此处选择BP',
+          missing: '请选择BP文件',
+          suffixes: '.pdf',
+          refusal: '你选择的不是PDF文件',
+        },
+      ],
+    },
+  ])
+
+  async function deliver() {
+    const entered = form.collect()
+    if (!entered) return
+    const answer = await app.post('/usrInvestItem/insert', {
+      incestId: investor,
+      ...app.me.owner('companyNo', 'craftsmanId'),
+      upd_file_Bp: entered.upd_file_Bp as File,
+      telephone: entered.telephone,
+      contacts: entered.contacts,
+    })
+    if (!isDone(answer)) return void app.tell('投递失败，请稍后再试')
+    isOpen.value = false
+    form.clear()
+    void app.tell('投递成功')
+  }
+
+  return {
+    form,
+    isOpen,
+    isBusy,
+    start() {
+      if (app.me.isSignedIn) isOpen.value = true
+      else app.linkLogin()
+    },
+    deliver: () => attempt(deliver, { caption: '' }),
+  }
+}
