@@ -11,6 +11,12 @@ declare module '@/core/handover' {
     /** Unset: a new ad. */
     jobhuntCreate: { Id: number }
     recruitDetail: { Id: number }
+    /** Empty: a new post. */
+    recruitCreate: { Id: number }
+    /** The resume, and the delivery that it came with. */
+    recruitResumesDetail: { Id: number; RecruitResumesId: number }
+    recruitInterviewInviteDetail: { RecruitResumesId: number }
+    jobhuntInterviewInviteDetail: { RecruitResumesId: number }
     /** 1: the kept list loads anew. */
     jobhuntInterviewInviteList: { updateJobhuntInterviewInviteList: 0 | 1 }
   }
@@ -20,6 +26,8 @@ declare module '@/core/storage' {
   interface StorageKeys {
     /** 1: the list of the person's ads loads anew. */
     jobhuntListUpdateData: 1
+    /** 1: the list of the company's posts loads anew. */
+    recruitListUpdateData: 1
   }
 }
 

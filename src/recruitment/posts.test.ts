@@ -1,0 +1,114 @@
+import { expect, it } from 'vitest'
+import { openApp, type OpenOptions } from '../../tests/openApp'
+
+const nextYear = String(new Date().getFullYear() + 1)
+
+it('publishes a post once, though the answer is lost', async () => {
+  const screen = await openApp('recruitCreate', { as: 'company' })
+  const { tap, fill, text, platform, until } = screen
+  await tap('确认提交')
+  expect(text()).toContain('职位名称不能为空')
+  await fill('职位名称', '五轴编程师')
+  await tap('招聘职称')
+  await tap('CNC编程师')
+  await tap('经验要求')
+  for (const years of ['3年', '5年']) await tap(years)
+  await tap('学历要求')
+  await tap('大专')
+  await tap('薪资范围')
+  await tap('面议')
+  await tap('兼职')
+  expect(text()).toContain('请选择合理薪资范围')
+  await tap('薪资范围')
+  await tap('350元/天')
+
+  await tap('职位福利')
+  await tap('新增职位福利')
+  await fill('添加福利', '五险一金')
+  await tap('确定')
+  expect(text()).toContain('不能重复添加相同的内容')
+  await fill('添加福利', '住房补贴')
+  await tap('确定')
+  for (const { welfareName } of platform.db.jobWelfare.slice(0, 10)) await tap(welfareName)
+  await tap('住房补贴')
+  expect(text()).toContain('最多可选择10个')
+  await tap('保存')
+
+  await tap('职位描述')
+  await fill('职位描述', '精度<0.01\n会五轴')
+  await tap('确定')
+  await tap('工作地点')
+  await tap('保存')
+  expect(text()).toContain('工作地区不能为空')
+  await tap('工作地区')
+  await until(() => text().includes('浙江省'))
+  for (const name of ['广东省', '深圳市', '南山区']) await tap(name)
+  await fill('详细地址', '科技园1号')
+  await tap('保存')
+  await tap('截止日期')
+  for (const part of [nextYear, '12', '31']) await tap(part)
+  await tap('确定')
+  await tap('是否进入产业链')
+
+  screen.losing.push('/compRecruit/insertData')
+  const made = () => platform.db.jobPosts.filter(({ posiName }) => posiName.startsWith('五轴编程'))
+  await tap('确认提交')
+  expect(screen.route()).toBe('recruitList')
+  expect(made()).toMatchObject([
+    {
+      companyId: '2001',
+      state: 0,
+      intention: 'CNC编程师',
+      experienceMin: '3',
+      experienceMax: '5',
+      fullPartTime: '2',
+      expectedSalary: '350',
+      salaryUnit: '元/天',
+      posiDesc: '精度<0.01\n会五轴',
+      city: '广东省 深圳市 南山区',
+      address: '科技园1号',
+      isChain: '1',
+    },
+  ])
+  expect(JSON.parse(made()[0]!.welfare!)).toHaveLength(10)
+  expect(text()).toContain('五轴编程师')
+})
+
+const editing = (industryTypeName: string): OpenOptions => ({
+  as: 'company',
+  keys: { recruitCreateId: 7014 },
+  seed: db =>
+    void Object.assign(
+      db.jobPosts.find(({ id }) => id === 7014)!,
+      { industryTypeName },
+    ),
+})
+
+it('changes a post, keeps its kind, and adds a tag to those that it has', async () => {
+  const screen = await openApp('recruitCreate', editing('模具生产 模具类 模具'))
+  const post = () => screen.platform.db.jobPosts.find(({ id }) => id === 7014)!
+  const before = structuredClone(post())
+  const tags = () => JSON.parse(post().welfare!).map(({ title }: { title: string }) => title)
+  const known = tags()
+  expect(document.querySelector<HTMLButtonElement>('.tabs button:disabled')?.textContent).toContain('兼职')
+  await screen.tap('职位福利')
+  await screen.tap('年假')
+  await screen.tap('保存')
+  await screen.tap('确认提交')
+  expect(tags()).toEqual([...known, '带薪年假'])
+  expect(post()).toMatchObject({ expectedSalary: before.expectedSalary, isChain: '0', state: before.state })
+})
+
+it('leaves a post from another industry as it is', async () => {
+  const screen = await openApp('recruitCreate', editing('日用产品 饰品类 材料'))
+  await screen.tap('确认提交')
+  expect(screen.text()).toContain('该招聘信息属于日用产品 饰品类行业')
+  expect(screen.sentTo('/compRecruit/insertData')).toEqual([])
+})
+
+it('saves nothing while the post could not be read', async () => {
+  const screen = await openApp('recruitCreate', { as: 'company', keys: { recruitCreateId: 1 } })
+  await screen.tap('确认提交')
+  expect(screen.text()).toContain('获取数据失败')
+  expect(screen.sentTo('/compRecruit/insertData')).toEqual([])
+})

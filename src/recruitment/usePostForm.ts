@@ -1,0 +1,186 @@
+import { ref } from 'vue'
+import { useApp } from '@/core/app'
+import { loadRegions } from '@/data/load'
+import { fmtDate } from '@/helpers/dates'
+import { atMost } from '@/ui/forms/checks'
+import type { Chosen, FormRow } from '@/ui/forms/rows'
+import { useRowForm } from '@/ui/forms/useRowForm'
+import type { JobPost } from './calls'
+import { bothBounds, experienceTree, takeExperience, useJobRows, type JobKind } from './jobRows'
+import { labelsIn } from './labels'
+import { payText, schoolingText } from './texts'
+
+const isOver = (date: string) => new Date(`${date}T00:00`).getTime() <= Date.now()
+const missing = ({ title }: FormRow) => `${title}不能为空`
+const thisYear = new Date().getFullYear()
+
+/** What a job post says. Its work place and its welfare tags are entered on pages of their own. */
+export function usePostForm(isMember: () => boolean) {
+  const app = useApp()
+  const kind = ref<JobKind>(1)
+  const page = ref<'place' | 'welfare'>()
+  const rows = useJobRows(() => kind.value)
+
+  const place = useRowForm(
+    [
+      {
+        rows: [
+          {
+            kind: 'choice',
+            title: '工作地区',
+            field: 'city',
+            required: true,
+            prompt: '请选择',
+            choices: loadRegions,
+            send: region => ({ city: region!.text }),
+          },
+          {
+            kind: 'text',
+            title: '详细地址',
+            field: 'address',
+            required: true,
+            prompt: '请输入',
+            checks: [atMost(50, '详细地址过长，最多50个字')],
+          },
+        ],
+      },
+    ],
+    { missing },
+  )
+
+  const form = useRowForm(
+    [
+      {
+        rows: [
+          {
+            kind: 'text',
+            title: '职位名称',
+            field: 'posiName',
+            required: true,
+            prompt: '请输入职位名称',
+            checks: [atMost(20, '职位名称过长，最多20个字')],
+          },
+          rows.title('招聘职称'),
+          {
+            kind: 'choice',
+            title: '经验要求',
+            field: 'experience',
+            required: true,
+            prompt: '请选择经验要求',
+            choices: () => experienceTree,
+            opensOn: bothBounds,
+            take: takeExperience,
+            send(chosen) {
+              const [experienceMin, experienceMax] = chosen!.value as [number, number]
+              return { experienceMin, experienceMax }
+            },
+          },
+          {
+            kind: 'choice',
+            title: '学历要求',
+            field: 'education',
+            required: true,
+            prompt: '请选择学历要求',
+            choices: () => app._const.educationalLevelList,
+          },
+          rows.pay('薪资范围', '请选择合理薪资范围'),
+        ],
+      },
+      {
+        rows: [
+          {
+            kind: 'other',
+            title: '职位福利',
+            field: 'welfare',
+            required: true,
+            prompt: '请添加职位福利',
+            open: () => (page.value = 'welfare'),
+            send: chosen => ({ welfare: JSON.stringify((chosen!.value as string[]).map(title => ({ title }))) }),
+          },
+          {
+            kind: 'lines',
+            title: '职位描述',
+            field: 'posiDesc',
+            required: true,
+            prompt: '介绍工作内容、职位要求等',
+            panel: '介绍工作内容、职位要求等',
+          },
+          {
+            kind: 'other',
+            title: '工作地点',
+            field: 'place',
+            required: true,
+            prompt: '请输入工作地点',
+            open: () => (page.value = 'place'),
+            send: chosen => chosen!.value as { city: string; address: string },
+          },
+        ],
+      },
+      {
+        rows: [
+          {
+            kind: 'date',
+            title: '截止日期',
+            field: 'toDate',
+            required: true,
+            prompt: '请选择招聘截止日期',
+            picker: { beginYear: thisYear, endYear: thisYear + 5 },
+            checks: [date => isOver(date) && '截止日期要大于当前时间'],
+            lastChecks: [date => isOver(date) && '请重新选择截止日期！'],
+          },
+          { kind: 'switch', title: '是否进入产业链', field: 'isChain', visible: isMember },
+        ],
+      },
+    ],
+    { missing },
+  )
+
+  const welfareOf = (titles: string[]): Chosen => ({ text: titles.join(' '), value: titles })
+  const placeOf = (value: { city: string; address: string }): Chosen => ({
+    text: `${value.city}--${value.address}`,
+    value,
+  })
+
+  function savePlace() {
+    const value = place.collect()
+    if (!value) return
+    form.fill({ place: placeOf(value) })
+    page.value = undefined
+  }
+
+  function saveWelfare(titles: string[]) {
+    if (!titles.length) return app.$toast.show('请选择至少一项')
+    form.fill({ welfare: welfareOf(titles) })
+    page.value = undefined
+  }
+
+  /** Pay of the other kind means nothing. */
+  function changeKind(chosen: JobKind) {
+    if (chosen !== kind.value) form.fill({ expectedSalary: undefined })
+    kind.value = chosen
+  }
+
+  /** A stored post as the form holds it. */
+  function valuesOf(post: JobPost) {
+    kind.value = Number(post.fullPartTime) === 2 ? 2 : 1
+    const [min, max] = [Number(post.experienceMin), Number(post.experienceMax)]
+    const { city, address, expectedSalary: salary, salaryUnit: unit } = post
+    const titles = labelsIn(post.welfare, 'title')
+    const schooling = schoolingText(app, post.education)
+    if (city) place.fill({ city: { text: city }, address: address ?? '' })
+    return {
+      posiName: post.posiName,
+      intention: { text: post.intention, value: post.intention },
+      experience: { text: min ? `${min}年-${max}年` : '不限', value: min ? [min, max] : [0, 0] },
+      education: schooling ? { text: schooling, value: post.education } : undefined,
+      expectedSalary: { text: payText(post), value: { salary: String(salary), unit } },
+      welfare: titles.length ? welfareOf(titles) : undefined,
+      posiDesc: post.posiDesc ?? '',
+      place: city && address ? placeOf({ city, address }) : undefined,
+      toDate: fmtDate(post.toDate),
+      isChain: Number(post.isChain) === 1,
+    }
+  }
+
+  return { form, place, page, kind, changeKind, savePlace, saveWelfare, valuesOf }
+}
