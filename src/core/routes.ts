@@ -107,7 +107,8 @@ const keptAlive: RouteName[] = [
 ]
 
 /** Screens that only show something: they stand as they were left while others are opened over them. */
-const isStanding = (name: RouteName) => /GoodsDetail$|^mall.*ClassList$|^userCoursesDetail$/.test(name)
+const isStanding = (name: RouteName) =>
+  /GoodsDetail$|^mall.*ClassList$|^(userCoursesDetail|jobhuntCreate|jobhuntDetail|recruitDetail)$/.test(name)
 
 const withTabBar: RouteName[] = ['chainIndex', 'eIndex', 'pIndex', 'controlCenter', 'my', 'shiPinIndex']
 
