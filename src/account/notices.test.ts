@@ -40,15 +40,12 @@ it('keeps back what is switched off, and puts a switch back that was not stored'
 })
 
 it('takes no input before the switches were read, and none from guests', async () => {
-  const { tap, text, app } = await openApp('notifyCenter', {
+  const { tap, text } = await openApp('notifyCenter', {
     as: 'buyer',
     seed: (_, { delays }) => delays.push({ path: '/sysNotification/selectList', answer: { code: 0 }, times: 1 }),
   })
-  expect(shown().项目).toBe(false)
-  await tap('通知')
-  document.querySelector<HTMLElement>('.card')!.click()
-  expect(app.$toast.text.value).toBe('获取信息失败')
-  await tap('通知')
+  expect(shown()).toEqual({})
+  await tap('获取数据失败，点击重试')
   expect(shown().项目).toBe(true)
   expect(text()).not.toContain('你尚未登录')
 

@@ -14,6 +14,9 @@ async function enter({ tap, fill }: Screen, row: string, text: string) {
 
 async function choose({ tap, until, text }: Screen, row: string, ...names: string[]) {
   await tap(row)
+  await until(() => document.querySelector('.option'))
+  // It opens on the present choice.
+  document.querySelector<HTMLElement>('.sheet nav button')!.click()
   await until(() => text().includes(names[0]!))
   for (const name of names) await tap(name)
 }

@@ -9,6 +9,8 @@ export interface OrderRow {
   /** In digits of one width. */
   isNumber?: boolean
   isPrice?: boolean
+  /** What the others are found by. */
+  isMain?: boolean
   /** A tap copies it. */
   isCopied?: boolean
 }

@@ -27,7 +27,7 @@ it.each([
 ] as const)('opens a favourite under %s', async (tab, name, route, keys) => {
   const screen = await openApp('myCollection', { as: 'buyer' })
   await screen.tap(tab)
-  await screen.tap(name || document.querySelector('.managed-row h3, .managed-row button')!.textContent.trim())
+  await screen.tap(name || document.querySelector('.managed-row h2, .managed-row button')!.textContent.trim())
   expect(screen.route()).toBe(route)
   expect(Object.fromEntries(Object.keys(keys).map(key => [key, stored(key)]))).toEqual(keys)
 })

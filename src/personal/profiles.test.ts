@@ -15,6 +15,9 @@ async function openProfile(route: 'pInfo' | 'eInfo', options: OpenOptions) {
     },
     async choose(row: string, ...names: string[]) {
       await screen.tap(row)
+      await screen.until(() => document.querySelector('.option'))
+      // It opens on the present choice.
+      document.querySelector<HTMLElement>('.sheet nav button')?.click()
       await screen.until(() => screen.text().includes(names[0]!))
       for (const name of names) await screen.tap(name)
     },
