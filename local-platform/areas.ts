@@ -64,6 +64,11 @@ import { investorBoard } from './projects/investorBoard'
 import { projects } from './projects/projects'
 import { classes as projectClasses } from './projects/publishers'
 import { gifts } from './points/gifts'
+import { draw } from './points/draw'
+import { pointsEntries } from './points/entries'
+import { pointsGoods } from './points/goods'
+import { prizes } from './points/prizes'
+import { receipts } from './points/receipts'
 import { review } from './review'
 import { deliveries } from './recruitment/deliveries'
 import { jobAds } from './recruitment/jobAds'
@@ -145,7 +150,11 @@ export const areas = [
   innovations,
   investorBoard,
   favourites,
-  gifts,
+  pointsEntries,
+  pointsGoods,
+  prizes,
+  draw,
+  receipts,
   documents,
   videos,
   versions,

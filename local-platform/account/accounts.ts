@@ -1,4 +1,5 @@
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
+import { pointsEntries, pointsOf } from '../points/entries'
 import { depositOf } from '../wallet/deposits'
 import { balanceInYuan } from '../wallet/ledger'
 
@@ -18,8 +19,6 @@ export interface Person {
   destroyDate: number | ''
   /** The day of the last sign-in. */
   lastSignIn?: string
-  /** Points. */
-  integral?: number
   address?: string
   sex?: string
   age?: string
@@ -72,8 +71,6 @@ export interface Company {
   mainBusiness?: string
   subBusiness?: string
   qrCode?: string
-  /** Points. */
-  integral?: number
 }
 
 declare module '../platform' {
@@ -96,7 +93,7 @@ export const hasAccount = (db: Db, no: string) => Boolean(findPerson(db, no) ?? 
 
 /** An account as its owner reads it; of the pay password it only tells whether there is one. */
 const ownRecord = <Owner extends Person | Company>(db: Db, no: string, record?: Owner) =>
-  record ? { ...record, paymentPassword: no in db.payPasswords ? 'T' : '' } : null
+  record ? { ...record, integral: pointsOf(db, no), paymentPassword: no in db.payPasswords ? 'T' : '' } : null
 
 type PayPasswordCall = Pick<Call<{ companyId: string; craftsmanId: string; paymentPassword: string }>, 'form' | 'db'>
 const accountOf = ({ form }: PayPasswordCall) => form.companyId || form.craftsmanId
@@ -121,6 +118,7 @@ function resetPayPassword(call: PayPasswordCall) {
 const shopNameOf = (db: Db, owner: string) => db.shops.find(({ shopId }) => shopId === owner)?.shopName
 
 export const accounts = {
+  needs: [pointsEntries],
   seed(db) {
     const person = (no: string, usrName: string, face: number, fields: Partial<Person> = {}): Person => ({
       craftsmanId: no,
@@ -180,7 +178,15 @@ export const accounts = {
       if (!company) return null
       const { legal, station } = db.companyCertificates[companyId] ?? {}
       const money = { companyAmt: balanceInYuan(platform, companyId), earnestMoney: depositOf(db, companyId) }
-      return { ...company, ...legal, ...money, shopName: shopNameOf(db, companyId), usrCompanyStation: station ?? null }
+      const integral = pointsOf(db, companyId)
+      return {
+        ...company,
+        ...legal,
+        ...money,
+        integral,
+        shopName: shopNameOf(db, companyId),
+        usrCompanyStation: station ?? null,
+      }
     },
 
     '/usrCompany/updateCompanyModuleNo'({ form, db }) {

@@ -1,5 +1,6 @@
 import { fmtDate } from '@/helpers/dates'
-import { accounts, findPerson, hasAccount } from '../account/accounts'
+import { accounts, hasAccount } from '../account/accounts'
+import { bookPoints } from '../points/entries'
 import { answering, done, refuse, type Area, type Call } from '../platform'
 
 declare module '../platform' {
@@ -25,7 +26,6 @@ export const checkIns = {
   needs: [accounts],
   seed(db, platform) {
     db.checkIns = { 1001: { date: fmtDate(platform.now() - day), count: 3 } }
-    findPerson(db, '1001')!.integral = 260
   },
 
   calls: answering({
@@ -38,8 +38,7 @@ export const checkIns = {
       const goesOn = last?.date === fmtDate(platform.now() - day)
       const count = goesOn ? last.count + 1 : 1
       db.checkIns[ownerOf(call)] = { date: fmtDate(platform.now()), count }
-      const person = findPerson(db, ownerOf(call))
-      if (person) person.integral = Number(person.integral ?? 0) + points
+      bookPoints(db, ownerOf(call), points, '每日签到', platform.now())
       return done({ data: { count } })
     },
   }),

@@ -3,6 +3,7 @@ import { lowestOfRows } from '@/mall/memberPrice'
 import { accounts, hasAccount } from '../account/accounts'
 import { commentsOn, readable, talk } from '../comments/talk'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { isGivenIn } from '../points/malls'
 import { catalogue, centreCatalogue } from './catalogue'
 import { drawingOf, malls, seedMall, shopRoot, type MallType } from './goodsSeeds'
 import { moreGoods } from './moreGoods'
@@ -66,6 +67,8 @@ export interface Goods {
   shopPriceArea?: string
   comShopSpecList?: SkuRecord[]
   usrGoodsSpecBatchList?: TierRecord[]
+  /** Its price in the mall of points. */
+  integralQty?: number
 }
 
 interface GoodsClass {
@@ -130,7 +133,7 @@ function listGoods(db: Db, form: Record<string, string>) {
   const rows = db.goods.filter(
     goods =>
       (!mallType || goods.mallType === mallOf(mallType)) &&
-      (!state || (goods.state === Number(state) && goods.shopState === 5)) &&
+      (!state || (goods.state === Number(state) && (goods.shopState === 5 || isGivenIn(mallType)))) &&
       (!shopState || goods.shopState === Number(shopState)) &&
       (!searchText || goods.goodsName.includes(searchText)) &&
       (!town || shopOf(db, ownerOf(goods))?.cityAddr === town.path) &&

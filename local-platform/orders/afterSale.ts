@@ -95,7 +95,7 @@ export const afterSale = {
         sale?.orderNo === form.orderNo &&
         takeStep(db, sale, { ...told, orderState: Number(form.orderState) }, platform.now())
       // What was never sent is sold to others.
-      if (isTaken && form.orderState === '10' && sale.orderSaleState === 5) putBack(db, linesOf(db, sale.orderNo))
+      if (isTaken && form.orderState === '10' && sale.orderSaleState === 5) putBack(platform, linesOf(db, sale.orderNo))
       return isTaken ? done() : refuse('操作失败')
     },
 

@@ -68,7 +68,7 @@ export function timesOf(orderNo: string, state: number, orderDate: number, postM
   } as Partial<Order>
 }
 
-const buyers = {
+export const buyers = {
   1001: { usrNo: '1001', address: '林工,13800001001,广东省 东莞市 长安镇-振安路8号精密模具园B栋3楼东侧收货处' },
   1002: { usrNo: '1002', address: '陈敏,13800001002,广东省 东莞市 长安镇-乌沙社区兴发路16号' },
   2001: { companyNo: '2001', address: '林工,13800001001,广东省 东莞市 长安镇-振安路8号精密模具园B栋3楼东侧收货处' },
@@ -111,7 +111,6 @@ export function seedOrders(db: Db, now: number) {
   }
   scenes.slice(4, 7).forEach((scene, index) => order(1002, 'companies', scene, index))
 
-  seedPointsOrders(db, now)
   seedPastSales(db, now)
   seedParcels(db, now)
 
@@ -123,25 +122,4 @@ export function seedOrders(db: Db, now: number) {
     taxId: '91441900MA4UXXXX2B',
   }
   for (const { orderNo } of received.slice(0, 1)) askForInvoice(db, now, orderNo, invoice)
-}
-
-/** Orders of the malls of points and gifts, and a membership bought with points. */
-function seedPointsOrders(db: Db, now: number) {
-  const shelf = db.goods.filter(({ usrNo, isOc }) => usrNo === '1101' && isOc === 'F')
-  for (const [index, shopType] of ['11', '13'].entries()) {
-    const goods = shelf[index]!
-    const orderDate = now - (11 + index) * day
-    addOrder(db, now, {
-      ...buyers[1001],
-      ...specOf(goods),
-      ...{ goods, shopType, isShop: '0', price: '0', qty: 1, state: 10, orderDate, payDate: orderDate },
-    })
-  }
-  const membership = addOrder(db, now, {
-    ...buyers[1001],
-    ...{ goods: shelf[0]!, goodsSpesc: '', shopType: '11', isShop: '0', price: '0', qty: 1, state: 20 },
-    orderDate: now - 13 * day,
-    usrVipType: { integralImage: 'mark-1.svg', vipTypeName: '超市会员（一年）' },
-  })
-  Object.assign(membership, { goodsNo: '', goodsName: '', goodsImage: '' })
 }

@@ -7,6 +7,10 @@ import { shopOf, shops } from '../mall/shops'
 import { people } from '../messaging/acquaintances'
 import { sendNotice } from '../messaging/chat'
 import { answering, done, pageSize, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
+import { bookPoints } from '../points/entries'
+import { exchange } from '../points/exchange'
+import { isGivenIn } from '../points/malls'
+import { shipPrizes } from '../points/shipPrizes'
 import { bookCashOut } from '../wallet/cashOut'
 import { isCashOut } from '../wallet/ledger'
 import { serviceFault } from '../wallet/services'
@@ -165,8 +169,10 @@ export function sell(db: Db, now: number, purchase: Purchase) {
   return line
 }
 
-export function putBack(db: Db, lines: Order[]) {
+/** What was ordered is sold to others, and the points for it go back. */
+export function putBack({ db, now }: Pick<Platform, 'db' | 'now'>, lines: Order[]) {
   for (const line of lines) {
+    if (line.integralQty) bookPoints(db, buyerOf(line), Number(line.integralQty), '订单已关闭，积分退回', now())
     const goods = findGoods(db, '', line.goodsNo)
     if (goods) takeFromStock(goods, line.goodsSpesc, -line.qty)
   }
@@ -229,10 +235,6 @@ function buyNow(form: PurchaseForm, platform: Platform) {
   return done({ msg: order.orderNo })
 }
 
-/** The malls of points and gifts sell no goods of the shelves. */
-const isFromShelf = ({ sourceName, shopType }: Record<string, string>) =>
-  sourceName === 'usrShopGoods' && !['11', '13'].includes(shopType!)
-
 /** A line with the records that its readers find in it; its after-sale case is the latest one unless another is meant. */
 export function withRecords(db: Db, line: Order, sale = saleOf(db, line)) {
   return {
@@ -278,7 +280,7 @@ function listOrders({ db, now }: Platform, form: Record<string, string>) {
         ? line.fromUserNo === form.fromUserNo && !hasEnded(line, now())
         : buyerOf(line) === buyer
       // Orders of the malls of points and gifts stand among those of the personal stores.
-      const isPlace = isPersonal ? ['0', '11', '13'].includes(line.shopType) && line.isType === '0' : true
+      const isPlace = isPersonal ? (line.shopType === '0' || isGivenIn(line.shopType)) && line.isType === '0' : true
       const names = isPersonal ? [] : ['shopType', 'isType']
       return (
         isSide &&
@@ -344,23 +346,25 @@ export const orders = {
   },
 
   /** Goods that weren't paid in time are sold to others. */
-  catchUp({ db, now }) {
+  catchUp(platform) {
+    const { db, now } = platform
     while (db.keptGoods.length && db.keptGoods[0]!.until < now()) {
       const { orderId } = db.keptGoods.shift()!
       putBack(
-        db,
+        platform,
         db.orders.filter(line => line.orderId === orderId && line.state === 0),
       )
     }
   },
 
   calls: answering({
-    '/userOrder/addUserOrder'({ form, platform }) {
+    '/userOrder/addUserOrder'({ form, platform, caller }) {
       if (!(form.companyNo || form.usrNo)) return refuse('订单信息有误')
       if (isCashOut(form)) return bookCashOut(form, platform)
       const fault = serviceFault(platform.db, form)
       if (fault) return refuse(fault)
-      return isFromShelf(form) ? buyNow(form, platform) : addService(form, platform)
+      if (form.sourceName !== 'usrShopGoods') return addService(form, platform)
+      return isGivenIn(form.shopType) ? exchange(form, platform, caller) : buyNow(form, platform)
     },
     '/userOrder/updateOrderPayOrderNo'({ form, db, platform }) {
       const unpaid = linesOf(db, form.orderNo).filter(({ state }) => state === 0)
@@ -381,7 +385,7 @@ export const orders = {
       if (form.state !== '35' || !lines.length || lines.some(({ state }) => state !== 0)) return refuse('删除失败')
       const kept = lines.filter(line => !hasEnded(line, platform.now()))
       for (const line of lines) line.state = 35
-      putBack(db, kept)
+      putBack(platform, kept)
       return done()
     },
     '/userOrder/updateState'({ form, platform }) {
@@ -457,6 +461,7 @@ export const orders = {
       const next = Object.keys(statesBefore).find(state => statesBefore[state] === line?.state)
       const isParcel = line?.state === 5 && line.postMode === '1'
       const parcel = isParcel ? { expressName: '顺丰速运', expressNumber: `SF${orderNo}` } : {}
+      if (!orderNo) return shipPrizes(platform)
       if (!next || !moveOn(platform, orderNo, next, parcel)) return refuse('订单无法继续')
       return done({ data: line!.state })
     },

@@ -28,6 +28,7 @@ const own: Entry[] = [
   ['我的收藏', 'myCollection', 'star'],
   ['我的账单', 'myBillList', 'receipt'],
   ['收货地址', 'usrAddress', 'map-pin'],
+  ['积分商城', 'integralMallMain', 'gift'],
 ]
 const lastGroups = [group(['帮助中心', 'helpCenter', 'help-circle'], ['系统设置', 'systemConfig', 'settings'])]
 
@@ -49,7 +50,7 @@ export const myMenus = {
       ['招聘网站', 'recruitAndJobs', 'briefcase'],
     ),
     group(...together),
-    group(...own, ['积分商城', 'integralMallMain', 'gift']),
+    group(...own),
     ...lastGroups,
   ],
   1: [

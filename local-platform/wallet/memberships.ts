@@ -1,6 +1,6 @@
 import type { VipType } from '@/wallet/calls'
 import { accounts, hasAccount } from '../account/accounts'
-import { answering, done, refuse, type Area, type Db } from '../platform'
+import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
 import { platformNo } from './ledger'
 
 /** 1: the platform's membership, 2: that of the malls. */
@@ -10,6 +10,9 @@ interface SoldVipType extends VipType {
   kind: Kind
   /** Days that it lasts when it has no packages. */
   days: number
+  /** What it costs in points, and its picture among the goods; 0 when only money buys it. */
+  integralQty: number
+  integralImage: string
 }
 
 declare module '../platform' {
@@ -19,6 +22,8 @@ declare module '../platform' {
     memberUntil: Record<string, number>
     /** When memberships of the malls end. */
     vipUntil: Record<string, number>
+    /** The newest of these by account: while its gift is unclaimed, "F". */
+    vipGifts: Record<string, { vipTypeId: number | string; giveawayState: 'F' | 'T' }>
   }
 }
 
@@ -27,15 +32,22 @@ const day = 86_400_000
 const units: Record<number, number> = { 1: 365, 2: 120, 3: 30, 4: 7, 5: 1 }
 const operationCentre = '1105'
 
-const ofMalls = (vipTypeId: number, vipTypeName: string, price: number, days: number): SoldVipType => ({
+const ofMalls = (
+  vipTypeId: number,
+  vipTypeName: string,
+  price: number,
+  days: number,
+  integralQty: number,
+): SoldVipType => ({
   ...{ vipTypeId, vipTypeName, price, days, kind: '2', images: `vip-card-${vipTypeId - 21}.svg` },
+  ...{ integralQty, integralImage: `vip-goods-${vipTypeId - 21}.svg` },
   fromUsrShop: platformNo,
 })
 
 const right = (name: string, picture: string) => ({ name, imgUrl: `right-${picture}.svg` })
-const ofPlatform: SoldVipType[] = [
+const ofPlatform = [
   {
-    ...{ vipTypeId: 11, vipTypeName: '标准会员', price: 38, days: 0, kind: '1', images: 'vip-card-0.svg' },
+    ...{ vipTypeId: 11, vipTypeName: '标准会员', price: 38, images: 'vip-card-0.svg' },
     fromUsrShop: platformNo,
     sysVipPackageList: [
       { id: 111, setMealUnit: 3, unitNumber: 1, price: 38, remarks: '先试一个月' },
@@ -50,7 +62,7 @@ const ofPlatform: SoldVipType[] = [
     ],
   },
   {
-    ...{ vipTypeId: 12, vipTypeName: '运营中心会员', price: 680, days: 0, kind: '1', images: 'vip-card-3.svg' },
+    ...{ vipTypeId: 12, vipTypeName: '运营中心会员', price: 680, images: 'vip-card-3.svg' },
     fromUsrShop: operationCentre,
     sysVipPackageList: [{ id: 121, setMealUnit: 1, unitNumber: 2, price: 680, remarks: '含上门服务' }],
     usrVipTypeMenuList: [right('专属客服,工作日当天回复', 'headset'), right('优先推荐,同城前列', 'speakerphone')],
@@ -63,6 +75,7 @@ export function findVip(db: Db, kind: Kind, { sourceNo, goodsNo }: { sourceNo?: 
   const chosen = type?.sysVipPackageList?.find(({ id }) => String(id) === String(goodsNo))
   if (!type || (type.sysVipPackageList && !chosen)) return undefined
   return {
+    type,
     payee: type.fromUsrShop,
     price: chosen?.price ?? type.price,
     time: (chosen ? units[Number(chosen.setMealUnit)]! * chosen.unitNumber : type.days) * day,
@@ -77,19 +90,31 @@ export function prolong(db: Db, kind: Kind, no: string, now: number, time: numbe
   until[no] = Math.max(now, until[no] ?? 0) + time
 }
 
+/** A membership of the malls runs at once, and brings a gift. */
+export function giveMembership(
+  { db, now }: Pick<Platform, 'db' | 'now'>,
+  no: string,
+  { vipTypeId, days }: SoldVipType,
+) {
+  prolong(db, '2', no, now(), days * day)
+  db.members[no] = { ...db.members[no], usrVip: 'T' }
+  db.vipGifts[no] = { vipTypeId, giveawayState: 'F' }
+}
+
 export const memberships = {
   needs: [accounts],
   seed(db, clock) {
     const now = clock.now()
     db.vipTypes = [
-      ...ofPlatform,
-      ofMalls(21, '年度会员', 298, 365),
-      ofMalls(22, '季度会员', 98, 120),
-      ofMalls(23, '月度会员', 38, 30),
-      ofMalls(24, '伙伴会员', 0, 0),
+      ...ofPlatform.map(type => ({ ...type, kind: '1' as const, days: 0, integralQty: 0, integralImage: '' })),
+      ofMalls(21, '年度会员', 298, 365, 29800),
+      ofMalls(22, '季度会员', 98, 120, 9800),
+      ofMalls(23, '月度会员', 38, 30, 3800),
+      ofMalls(24, '伙伴会员', 0, 0, 0),
     ]
     db.memberUntil = { 1001: now + 210 * day, 2001: now + 95 * day, 2002: now - 12 * day }
     db.vipUntil = { 1001: now + 200 * day, 1002: now - 9 * day }
+    db.vipGifts = { 1001: { vipTypeId: 21, giveawayState: 'T' }, 1002: { vipTypeId: 23, giveawayState: 'F' } }
   },
 
   calls: answering({
@@ -97,6 +122,13 @@ export const memberships = {
       ['0', '1'].includes(form.version)
         ? done({ listData: db.vipTypes.filter(({ kind }) => kind === form.entityType) })
         : refuse('会员类型有误'),
+    '/usrVipType/selectVipTypeList': ({ db }) =>
+      done({ listData: db.vipTypes.filter(({ integralQty }) => integralQty).reverse() }),
+    '/usrVip/selectUsrVip'({ form, db, platform }) {
+      const no = form.companyNo || form.craftsmanId
+      if (!hasAccount(db, no)) return refuse('用户不存在')
+      return done(db.vipUntil[no]! > platform.now() ? { data: db.vipGifts[no] } : {})
+    },
     '/usrVip/queryUsrVipState'({ form, db, platform }) {
       const no = form.companyNo || form.craftsmanId
       if (!hasAccount(db, no) || !form.entityType) return refuse('用户不存在', 9)

@@ -1,11 +1,11 @@
-import { findCompany, findPerson } from '../account/accounts'
 import { contactFault, jobSeeker } from '../chain/packages'
 import { envelopeFault, openEnvelope } from '../circles/envelopes'
 import type { Order } from '../orders/orders'
 import type { Db, Platform } from '../platform'
+import { bookPoints } from '../points/entries'
 import { depositOf } from './deposits'
 import { payerOf, platformNo } from './ledger'
-import { findVip, prolong } from './memberships'
+import { findVip, giveMembership, prolong } from './memberships'
 
 type Form = Record<string, string>
 
@@ -30,9 +30,10 @@ function membership(kind: '1' | '2'): Service {
       return unlessSold(sold?.price === Number(form.price) && sold.payee === form.fromUserNo)
     },
     give({ db, now }, order) {
-      const no = payerOf(order)
-      prolong(db, kind, no, now(), findVip(db, kind, order)?.time ?? 0)
-      if (kind === '2') db.members[no] = { ...db.members[no], usrVip: 'T' }
+      const sold = findVip(db, kind, order)
+      if (!sold) return
+      if (kind === '2') giveMembership({ db, now }, payerOf(order), sold.type)
+      else prolong(db, kind, payerOf(order), now(), sold.time)
     },
   }
 }
@@ -69,10 +70,7 @@ const services: Record<string, Service> = {
       const isOffered = topUps.includes(Number(price)) && Number(txtQty) === Number(price) * pointsPerYuan
       return unlessSold(isOffered && fromUserNo === platformNo)
     },
-    give({ db }, order) {
-      const account = findCompany(db, order.companyNo) ?? findPerson(db, order.usrNo)!
-      account.integral = Number(account.integral ?? 0) + order.qty
-    },
+    give: ({ db, now }, order) => bookPoints(db, payerOf(order), order.qty, '积分充值', now()),
   },
 }
 

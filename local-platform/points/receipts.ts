@@ -1,0 +1,30 @@
+import { sumOf, toYuan } from '@/helpers/money'
+import { findCompany, findPerson } from '../account/accounts'
+import { answering, pageSize, type Area } from '../platform'
+
+const inYuan = (cents: number) => toYuan(cents * 10)
+
+export const receipts = {
+  calls: answering({
+    /** Only the sender may read it. */
+    '/usrRedEnvelopeItem/query'({ form, db, caller }) {
+      const envelope = db.envelopes.find(({ id }) => id === form.envelopeId)
+      if (envelope?.owner !== form.fromUsrId || !caller.owns(form.fromUsrId)) return {}
+      const { taken, qty, total } = envelope
+      const start = (Math.max(1, Number(form.page)) - 1) * pageSize
+      const records = taken
+        .toReversed()
+        .slice(start, start + pageSize)
+        .map(({ no, amount, time }) => ({
+          ...{ id: `${envelope.id}-${no}`, receiveUsrNo: no, receiveDate: time, amountReceived: inYuan(amount) },
+          usrCompany: findCompany(db, no) ?? null,
+          usrCraftsman: findPerson(db, no) ?? null,
+        }))
+      const remainingPrice = sumOf(...taken.map(({ amount }) => inYuan(amount)))
+      return {
+        typeList: [{ qty, amt: inYuan(total), remainingQty: taken.length, remainingPrice }],
+        mainPageList: { records },
+      }
+    },
+  }),
+} satisfies Area
