@@ -3,6 +3,7 @@ import { accountOf } from '../messaging/chat'
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
 import { platformNo } from '../wallet/ledger'
 import { book } from '../wallet/ledgerSeeds'
+import type { Post } from './posts'
 import type { PostSeed } from './postSeeds'
 
 interface Share {
@@ -53,9 +54,9 @@ export function split(total: number, qty: number, chance = Math.random) {
 
 type Seed = NonNullable<PostSeed['envelope']>
 
-export function seedEnvelope(db: Db, postId: string, owner: string, { amt, qty, taken }: Seed) {
+export function seedEnvelope(db: Db, { id: postId, no: owner, publishDate }: Post, { amt, qty, taken }: Seed) {
   const total = toCents(amt)
-  const shares = taken.map(([no, amount], at) => ({ no, amount: toCents(amount), time: at }))
+  const shares = taken.map(([no, amount], at) => ({ no, amount: toCents(amount), time: publishDate + (at + 1) * 47_000 }))
   const rest = total - shares.reduce((sum, { amount }) => sum + amount, 0)
   db.envelopes.push({
     ...{ id: `E${postId}`, postId, owner, envelopeType: 2, total, qty, taken: shares, isPaid: true },

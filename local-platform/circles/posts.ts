@@ -101,7 +101,7 @@ export const posts = {
       const steps = said.flat(2).length + 2
       const step = Math.min(900_000, (now - publishDate) / steps)
       seedTalk(db, publishDate + steps * step, topic, id, said, step)
-      if (envelope) seedEnvelope(db, id, no, envelope)
+      if (envelope) seedEnvelope(db, db.posts[index]!, envelope)
     })
     db.posts.reverse()
   },

@@ -37,6 +37,7 @@ export const pointsOf = (db: Db, no: string) =>
 /** What else moved them, by how many days ago. */
 const past: Record<string, [age: number, points: number, remark: string][]> = {
   1001: [
+    [0.02, 2, '登录送积分'],
     [88, 200, '新用户签到礼包'],
     [86, 5000, '积分充值'],
     [71, 100, '抽奖获得积分'],

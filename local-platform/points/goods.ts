@@ -1,6 +1,6 @@
-import { goods as catalogue, type Goods } from '../mall/goods'
+import type { Goods } from '../mall/goods'
 import { parcelTemplateOf } from '../mall/goodsSeeds'
-import { fareTemplates } from '../shop/fareTemplates'
+import { offers } from '../mall/offers'
 import type { Area, Db } from '../platform'
 import { giftsMall, pointsMall } from './malls'
 
@@ -116,7 +116,7 @@ const gifts: [picture: string, name: string, specs: [title: string, worth: numbe
 ]
 
 const describe = (picture: string) =>
-  '<p><b>运营中心发货</b>，兑换后三个工作日内寄出。</p><p>收到后请当面验货，有破损可联系客服补发。</p>' +
+  '<p><b>现货</b>，兑换后三个工作日内寄出。</p><p>收到后请当面验货，有破损可联系客服补发。</p>' +
   `<p><img src="/file/durazad/usrShopGoods/detailImage/${picture}.svg"></p>`
 
 function seedGoods(db: Db) {
@@ -126,13 +126,14 @@ function seedGoods(db: Db) {
   function add(mallType: string, typeId: string, picture: string, goodsName: string, fields: Partial<Goods>) {
     const id = String(++number)
     const usrNo = sellers[number % sellers.length]!
+    const plain = picture.replace(/-\d$/, '')
     db.goods.push({
       ...model,
       ...{ id, goodsNo: `SP${id}`, usrNo, mallType, goodsName, goodsVides: '', detailsImages: '' },
       ...{ topType: typeId, midType: '', typeId, typeName: '' },
       ...{ topTypeCom: '', midTypeCom: '', typeIdCom: '', typeNameCom: '' },
-      goodsImage: `${picture}.svg`,
-      goodsDescribe: describe(picture),
+      goodsImage: [picture, `${plain}-6`, `${plain}-5`].map(name => `${name}.svg`).join(','),
+      goodsDescribe: describe(`${plain}-3`),
       remarks: number % 3 ? '' : '附发票请在备注里写明抬头',
       // The seller's own shop doesn't offer it.
       ...{ shopState: 0, shopSpecType: '', state: 5, commentnum: 0, isOc: 'F' },
@@ -141,15 +142,17 @@ function seedGoods(db: Db) {
     })
   }
 
-  for (const [typeName, items] of Object.entries(forPoints)) {
-    const typeId = String(8801 + Object.keys(forPoints).indexOf(typeName))
+  // Goods of all classes take turns.
+  const turns = Object.entries(forPoints).flatMap(([typeName, items], index) => {
+    const typeId = String(8801 + index)
     const imgPath = `${items[0]![0]}.svg`
     db.goodsClasses.push({ typeId, typeName, parentTypeId: '0', level: 1, mallType: pointsMall, imgPath })
-    for (const [picture, name, integralQty, cash] of items) {
-      const price = cash ? String(cash) : ''
-      const specType = `标准规格,${stock},${cash ?? 0}`
-      add(pointsMall, typeId, picture, name, { integralQty, price, specType })
-    }
+    return items.map((item, turn) => ({ turn, typeId, item }))
+  })
+  for (const { typeId, item } of turns.sort((one, other) => one.turn - other.turn)) {
+    const [picture, name, integralQty, cash = 0] = item
+    const specType = `标准规格,${stock},${cash}`
+    add(pointsMall, typeId, picture, name, { integralQty, price: cash ? String(cash) : '', specType })
   }
   for (const [picture, name, specs] of gifts) {
     const specType = specs.map(([title, worth], at) => [title, 40 + at * 15, worth].join(',')).join(';')
@@ -158,4 +161,4 @@ function seedGoods(db: Db) {
 }
 
 /** They come after all that is made of the shops' goods. */
-export const pointsGoods = { needs: [catalogue, fareTemplates], seed: seedGoods } satisfies Area
+export const pointsGoods = { needs: [offers], seed: seedGoods } satisfies Area

@@ -75,9 +75,11 @@ const codeOf = (id: string) => `pickup-${id}.svg`
 async function drawCode({ files }: Platform, id: string) {
   const path = `/file/${codeFolder}/${codeOf(id)}`
   if (files.read(path)) return
-  const { prepareZXingModule, writeBarcode } = await import('zxing-wasm/writer')
-  const wasm = createRequire(`${process.cwd()}/`).resolve('zxing-wasm/writer/zxing_writer.wasm')
-  prepareZXingModule({ overrides: { wasmBinary: readFileSync(wasm).buffer as ArrayBuffer } })
+  // Loaded when the first code is asked for.
+  const require = createRequire(`${process.cwd()}/`)
+  const { prepareZXingModule, writeBarcode } = require('zxing-wasm/writer') as typeof import('zxing-wasm/writer')
+  const wasm = readFileSync(require.resolve('zxing-wasm/writer/zxing_writer.wasm'))
+  prepareZXingModule({ overrides: { wasmBinary: wasm.buffer } })
   const { svg } = await writeBarcode(`http://vod/prize?codeType=3&id=${id}`, { format: 'QRCode', scale: 8 })
   files.put(codeFolder, codeOf(id), new File([svg], codeOf(id), { type: 'image/svg+xml' }))
 }

@@ -4,7 +4,7 @@ import { isRefused, type Reply } from '@/core/reply'
 import { fmtDate_two } from '@/helpers/dates'
 import { filesIn } from '@/helpers/storedFiles'
 import { plainText } from '@/helpers/texts'
-import { partyOf, type Party } from '@/services/party'
+import { kindredPartyOf, type Party } from '@/services/party'
 import type { PostRecord } from './calls'
 
 export interface Post {
@@ -20,11 +20,6 @@ export interface Post {
   envelopeId?: string
 }
 
-/** Of two accounts that stand behind a post, the one of the viewer's kind. */
-function authorOf(app: App, { usrCompany, usrCraftsman }: PostRecord) {
-  return partyOf(app, usrCraftsman && !app.me.isCompany ? { usrCraftsman } : { usrCompany, usrCraftsman })
-}
-
 const likeOf = (app: App, id: string) => app.markOf('like', 'adbArticle', id)
 const factsOf = ({ caches }: App, id: string) => (caches.posts[id] ??= {})
 
@@ -36,7 +31,7 @@ export function takePost(app: App, record: PostRecord): Post {
   commentCount(app, 'adbArticle', id).value = Number(record.commentNum) || 0
   factsOf(app, id).envelope = record.redPackageState ?? ''
 
-  const author = authorOf(app, record)
+  const author = kindredPartyOf(app, record)
   return {
     id,
     author: { ...author, name: record.nickname || author.name },

@@ -28,6 +28,9 @@ export interface GoodsQuery extends Sorted {
   usrNo?: string
   lat?: string | number
   lng?: string | number
+  /** Gifts mall: who asks. */
+  comMalltype?: string
+  usrMallType?: string
 }
 
 /** Pictures at the head of a mall, and where they lead: a JSON list for the first carousel, texts for the second. */

@@ -41,4 +41,7 @@ export interface GoodsDetail {
   shopSpecList?: string[] | null
   comShopSpecList?: SkuRecord[] | null
   usrGoodsSpecBatchList?: TierRecord[] | null
+  /** Points mall: what it costs in points, and besides. */
+  integralQty?: Count
+  price?: Count
 }

@@ -22,6 +22,9 @@ export interface GoodsRecord {
   specType?: string | null
   shopPriceArea?: string | null
   shopSpecType?: string | null
+  /** Points mall: what it costs in points, and besides. */
+  integralQty?: string | number | null
+  price?: string | number | null
 }
 
 /** A goods as a list holds it. */

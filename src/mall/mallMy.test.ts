@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { pointsOf } from '../../local-platform/points/entries'
 import { openApp } from '../../tests/openApp'
 
 it('checks in once a day and remembers the days', async () => {
@@ -23,7 +24,8 @@ it.each([
   ['模具', false],
 ])('in the edition %s, has the points mall: %s', async (mallTypeClassName, hasPointsMall) => {
   const screen = await openApp('mallOneMy', { as: 'buyer', settings: { mallTypeClassName } })
-  expect(/积分商城\s*260积分/.test(screen.text())).toBe(hasPointsMall)
+  const points = pointsOf(screen.platform.db, '1001')
+  expect(new RegExp(`积分商城\\s*${points}积分`).test(screen.text())).toBe(hasPointsMall)
 })
 
 it('shows a company without a membership no team', async () => {

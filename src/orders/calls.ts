@@ -39,6 +39,16 @@ export interface GoodsPurchase extends Buyer, Partial<InvoiceRequest> {
   remark?: string
 }
 
+/** A goods or a membership from the malls of points and gifts. */
+export interface GivenPurchase extends Omit<GoodsPurchase, 'goodsNo'> {
+  goodsNo?: string
+  /** The membership that is bought, or that a gift comes with. */
+  sourceNo?: string
+  fromUserNo?: string
+  integralQty?: number
+  payType?: 7
+}
+
 /** What else is paid for: services, memberships, points, deposits. */
 export interface ServicePurchase extends Buyer {
   sourceName: string
@@ -182,7 +192,7 @@ export type InvoiceAnswer =
 declare module '@/core/calls' {
   interface Calls {
     // ordering
-    '/userOrder/addUserOrder'(form: GoodsPurchase | ServicePurchase): Reply<{ msg: string }>
+    '/userOrder/addUserOrder'(form: GoodsPurchase | GivenPurchase | ServicePurchase): Reply<{ msg: string }>
     '/userOrder/updateOrderPayOrderNo'(form: { orderNo: string }): Reply<{ data: string }>
     '/userOrder/modifySave'(form: { orderNo: string; address: string }): Reply
     '/userOrder/delete'(form: { orderNo: string; state: 35 }): Reply

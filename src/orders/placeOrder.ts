@@ -1,8 +1,8 @@
 import type { App } from '@/core/app'
 import type { FormOf } from '@/core/calls'
 import type { Reply } from '@/core/reply'
-import type { GoodsPurchase } from './calls'
-import { ordersIn } from './orderLine'
+import type { GivenPurchase, GoodsPurchase, OrderQuery } from './calls'
+import { isMembership, ordersIn, type GoodsOrderLine } from './orderLine'
 
 interface Bought {
   goodsNo: string
@@ -11,20 +11,26 @@ interface Bought {
   saleType: 1 | 2
 }
 
-/** The number of the unpaid order that was placed for a goods since then, by the server's clock. */
-export async function findNewOrder(app: App, { goodsNo, goodsSpesc, qty, saleType }: Bought, since: number) {
-  const newest = { ...app.me.owner('companyNo', 'userNo'), sourceName: 'usrShopGoods', state: 0, saleType } as const
+/** The number of the newest own order with such a line that was placed since then, by the server's clock. */
+async function findOwnOrder(
+  app: App,
+  since: number,
+  isMeant: (line: GoodsOrderLine) => boolean,
+  filter: Partial<OrderQuery> = {},
+) {
+  const newest = { ...app.me.owner('companyNo', 'userNo'), sourceName: 'usrShopGoods', ...filter } as const
   const orders = ordersIn(await app.post('/userOrder/queryPurchaserOrderList', { ...newest, page: 1 }))
-  return orders.find(({ lines }) =>
-    lines.some(
-      line =>
-        line.orderDate >= since &&
-        line.goodsNo === goodsNo &&
-        line.goodsSpesc === goodsSpesc &&
-        Number(line.qty) === qty,
-    ),
-  )?.orderNo
+  return orders.find(({ lines }) => lines.some(line => line.orderDate >= since && isMeant(line)))?.orderNo
 }
+
+/** That of the unpaid order of a goods. */
+export const findNewOrder = (app: App, { goodsNo, goodsSpesc, qty, saleType }: Bought, since: number) =>
+  findOwnOrder(
+    app,
+    since,
+    line => line.goodsNo === goodsNo && line.goodsSpesc === goodsSpesc && Number(line.qty) === qty,
+    { state: 0, saleType },
+  )
 
 /** Orders a goods once, also when the answer is lost. */
 export const placeOrder = (app: App, fields: GoodsPurchase) =>
@@ -34,6 +40,30 @@ export const placeOrder = (app: App, fields: GoodsPurchase) =>
     send: made => made ?? app.post('/userOrder/addUserOrder', fields),
     async find(since) {
       const msg = await findNewOrder(app, { ...fields, qty: fields.txtQty }, since)
+      return msg ? { code: 1, msg } : undefined
+    },
+  })
+
+/**
+ * Orders from the malls of points and gifts once; `name` is that of the goods or the membership. `check` may refuse what
+ * is new.
+ */
+export const placeGivenOrder = (
+  app: App,
+  fields: GivenPurchase,
+  name: string,
+  check?: () => Promise<Reply | undefined>,
+) =>
+  app.doOnce<Reply>({
+    name: `order of ${name} in ${fields.shopType}`,
+    isMoney: true,
+    check,
+    send: made => made ?? app.post('/userOrder/addUserOrder', fields),
+    async find(since) {
+      const isMeant = (line: GoodsOrderLine) =>
+        Number(line.shopType) === Number(fields.shopType) &&
+        (fields.goodsNo ? line.goodsNo === fields.goodsNo : isMembership(line) && line.usrVipType!.vipTypeName === name)
+      const msg = await findOwnOrder(app, since, isMeant)
       return msg ? { code: 1, msg } : undefined
     },
   })

@@ -10,7 +10,7 @@ import type { GoodsPurchase } from './calls'
 import { placeOrder } from './placeOrder'
 import { writeReceiver, type Receiver } from './texts'
 import { useDeliveryAddress } from './useDeliveryAddress'
-import { useFreight } from './useFreight'
+import { useGoodsFreight } from './useFreight'
 import { useInvoices } from './useInvoices'
 import { usePlacedOrder } from './usePlacedOrder'
 import { useRemark } from './useRemark'
@@ -43,21 +43,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
   const invoiceKinds = ref<string>()
   const remark = ref('')
 
-  /** Nothing while it isn't known. */
-  const postage = ref<string | number>()
-  const freight = useFreight(
-    async addr => {
-      const { goodsNo, isShop } = draft!
-      const fields = { goodsNo, qty: goods!.gCount, addr, isShop, price: goods!.gPrice }
-      const { code, msg } = await app.post('/usrFareTemplate/orderUsrFareTemplateOne', fields)
-      // 0 names the freight, 1 means that there is none.
-      const isDelivered = Number(code) === 0 || Number(code) === 1
-      return { isDelivered, reason: msg, postage: Number(code) === 0 ? (msg ?? 0) : 0 }
-    },
-    answer => {
-      postage.value = answer.isDelivered ? answer.postage : undefined
-    },
-  )
+  const freight = useGoodsFreight(draft)
   const { address, prompt, load, isKnown, change } = useDeliveryAddress('alert', (receiver, isPreset) => {
     if (!isPreset) options.changedAddress?.()
     if (draft) void freight.query(receiver.address)
@@ -66,7 +52,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
   const amount = amountOf(goods?.gPrice, goods?.gCount ?? 0)
   const shownPostage = computed(() => {
     if (options.isExpress?.() === false) return 0
-    return freight.isRead.value ? postage.value : undefined
+    return freight.isRead.value ? freight.postage.value : undefined
   })
   const total = computed(() => (shownPostage.value === undefined ? undefined : sumOf(amount, shownPostage.value)))
 

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
+import type { OrderDraft } from '@/mall/draft'
 
 /** Whether the goods are sent to an address, and what that costs. */
 interface Freight {
@@ -73,4 +74,24 @@ export function useFreight<Answer extends Freight>(
       return known === wanted
     },
   }
+}
+
+/** The freight of a goods that is bought at once; nothing while it isn't known. */
+export function useGoodsFreight(draft: OrderDraft | undefined) {
+  const app = useApp()
+  const postage = ref<string | number>()
+  const freight = useFreight(
+    async addr => {
+      const { goodsNo, isShop, goods } = draft!
+      const fields = { goodsNo, qty: goods[0].gCount, addr, isShop, price: goods[0].gPrice }
+      const { code, msg } = await app.post('/usrFareTemplate/orderUsrFareTemplateOne', fields)
+      // 0 names the freight, 1 means that there is none.
+      const isDelivered = Number(code) === 0 || Number(code) === 1
+      return { isDelivered, reason: msg, postage: Number(code) === 0 ? (msg ?? 0) : 0 }
+    },
+    answer => {
+      postage.value = answer.isDelivered ? answer.postage : undefined
+    },
+  )
+  return { ...freight, postage }
 }

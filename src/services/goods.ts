@@ -26,6 +26,8 @@ export type GoodsDetailName =
   | 'eShopGoodsDetail'
   | 'shopGoodsDetail'
 export type GoodsDetailRoute = Exclude<GoodsDetailName, 'operationCenterShop'>
+/** Of the malls of points and gifts, whose goods stand on no other shelf. */
+export type GivenDetailRoute = 'integralGoodsDetail' | 'giftsMallMainGoodsDetail'
 
 interface GoodsName {
   id: string
@@ -39,7 +41,10 @@ export interface GoodsServices {
    * Opens a goods after a look at its shelves. Without a detail it is shown by the mall given, else by its own.
    * `quiet` shows no mask, so that another goods can be tapped meanwhile.
    */
-  openGoods(goods: GoodsName, options?: { detail?: GoodsDetailName; mallType?: number | string; quiet?: boolean }): void
+  openGoods(
+    goods: GoodsName,
+    options?: { detail?: GoodsDetailName | GivenDetailRoute; mallType?: number | string; quiet?: boolean },
+  ): void
   /** The answer by which a goods was found on sale, once: its detail needn't ask again. */
   takeFoundGoods(id: string): GoodsAnswer | undefined
 }
@@ -50,8 +55,10 @@ declare module '@/core/app' {
 
 const onSale = 5
 
+export const isInMall = (goods: Shelves | null | undefined) => Number(goods?.state) === onSale
+
 export const isOnSale = (goods: Shelves | null | undefined, isShop: IsShop) =>
-  Number(goods?.shopState) === onSale && (isShop === 0 || Number(goods?.state) === onSale)
+  Number(goods?.shopState) === onSale && (isShop === 0 || isInMall(goods))
 
 /** What a screen says about a goods that left its shelf. */
 export const goodsGone = { content: '<div>该商品状态已发生变化，无法查看详情</div>' }
@@ -62,7 +69,7 @@ export const readGoods = (app: App, id: string, goodsNo: string) =>
 type GoodsAnswer = Awaited<ReturnType<typeof readGoods>>
 
 /** The goods that the opener of a detail has left. */
-export function handedGoods(app: App, route: GoodsDetailRoute) {
+export function handedGoods(app: App, route: GoodsDetailRoute | GivenDetailRoute) {
   if (route === 'shopGoodsDetail') {
     const { shopGoodsId, shopGoodsNo } = app.handed(route)
     return { id: shopGoodsId, goodsNo: shopGoodsNo }
@@ -71,7 +78,9 @@ export function handedGoods(app: App, route: GoodsDetailRoute) {
   return { id: Id, goodsNo: No }
 }
 
-const sellsInShop = (detail: GoodsDetailName) =>
+const isGivenDetail = (detail?: string): detail is GivenDetailRoute =>
+  detail === 'integralGoodsDetail' || detail === 'giftsMallMainGoodsDetail'
+const sellsInShop = (detail?: string) =>
   detail === 'eShopGoodsDetail' || detail === 'shopGoodsDetail' || detail === 'operationCenterShop'
 
 const detailOfMall = (settings: Settings, mallType: unknown): GoodsDetailRoute | undefined =>
@@ -87,7 +96,7 @@ const detailOfMall = (settings: Settings, mallType: unknown): GoodsDetailRoute |
   )[Number(mallType)]
 
 /** Opens a detail without looking at the shelves. */
-export function openGoodsDetail(app: App, detail: GoodsDetailName, { id, goodsNo }: GoodsName) {
+export function openGoodsDetail(app: App, detail: GoodsDetailName | GivenDetailRoute, { id, goodsNo }: GoodsName) {
   if (detail === 'shopGoodsDetail') return app.open(detail, { shopGoodsNo: goodsNo, shopGoodsId: id })
   const goods = { No: goodsNo, Id: id }
   if (detail === 'operationCenterShop') return app.open('operationCenterGoodsDetail', { ...goods, Form: 'shop' })
@@ -106,14 +115,15 @@ export function createGoods(app: App): GoodsServices {
     const wish = (wanted = { screen, id: goods.id })
     const isStillAsked = () => wish === wanted && staysOn(app, screen)
     let isOpened = false
-    // All details are one file.
-    app.preload('mallOneGoodsDetail')
+    // All others are one file.
+    app.preload(isGivenDetail(detail) ? detail : 'mallOneGoodsDetail')
     try {
       const read = () => readGoods(app, goods.id, goods.goodsNo)
       const answer = quiet ? await read() : await app.withMask('', read)
       if (!isStillAsked()) return
       const record = answer.usrShopGoods
-      if (!isOnSale(record, detail && sellsInShop(detail) ? 0 : 5)) return void app.zarnAlertShow(goodsGone)
+      const isOffered = isGivenDetail(detail) ? isInMall(record) : isOnSale(record, sellsInShop(detail) ? 0 : 5)
+      if (!isOffered) return void app.zarnAlertShow(goodsGone)
       const target = detail ?? detailOfMall(app.settings, mallType ?? record?.mallType)
       if (!target) return app.$toast.show('该链接已失效')
       found.keep(goods.id, answer)

@@ -36,6 +36,10 @@ export function partyOf(app: App, record: Owned): Party {
   }
 }
 
+/** Of two accounts that stand behind a record, the one of the viewer's kind. */
+export const kindredPartyOf = (app: App, { usrCompany, usrCraftsman }: Owned) =>
+  partyOf(app, usrCraftsman && !app.me.isCompany ? { usrCraftsman } : { usrCompany, usrCraftsman })
+
 /** The user, as others see him. */
 export function ownParty(app: App): Party {
   const { ownNo: no, name, image, isCompany } = app.me

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { fmtDate } from '@/helpers/dates'
+import { pointsOf } from '../../local-platform/points/entries'
 import { balanceOf } from '../../local-platform/wallet/ledger'
 import { payBy } from '../../tests/buying'
 import { openApp, stored } from '../../tests/openApp'
@@ -51,6 +52,7 @@ it.each(ways)('sells points by %s, on the tab that the points mall asks for', as
   const screen = await openApp('vipCenter', { as: 'buyer', keys: { vipCenterType: 2 } })
   const { tap, text, platform } = screen
   const before = balanceOf(platform, '1001')
+  const points = pointsOf(platform.db, '1001')
   await tap('充值')
   expect(text()).toContain('请先阅读并勾选积分充值协议')
   await tap('同意积分充值协议')
@@ -63,7 +65,7 @@ it.each(ways)('sells points by %s, on the tab that the points mall asks for', as
     { sourceName: 'usrIntegral', txtQty: '5000', price: '50', payType: '2', isType: '2' },
   ])
   await payBy(screen, way)
-  expect(text()).toContain('我的积分：5260')
+  expect(text()).toContain(`我的积分：${points + 5000}`)
   expect(before - balanceOf(platform, '1001')).toBe(way === '余额' ? 50_000 : 0)
   // Opened anew, it shows the memberships.
   expect(text()).toContain('会员权益')

@@ -1,14 +1,9 @@
 import { ref } from 'vue'
-import { useApp, type App } from '@/core/app'
+import { useApp } from '@/core/app'
+import { readAccount } from '@/services/ownAccount'
 import { moneyText } from './ledger'
 
 type Amount = number | string | null | undefined
-
-async function readAccount({ me, post }: App) {
-  if (!me.isCompany) return post('/usrCraftsman/queryCraftsmanById', { craftsmanId: me.craftsmanId })
-  const company = await post('/usrCompany/searchOneNew', { companyId: me.companyNo })
-  return company && { ...company, useAmt: company.companyAmt }
-}
 
 /** An amount of the own account as a text; "--" while it isn't known. */
 function useAmount(find: (account: { useAmt?: Amount; earnestMoney?: Amount }) => Amount) {

@@ -1,0 +1,25 @@
+import type { App } from '@/core/app'
+import type { Reply } from '@/core/reply'
+import type { Prize, WonPrize } from './calls'
+import { readPrizes } from './ownPrizes'
+import { prizeText } from './prizes'
+
+const timeOf = (time: WonPrize['createDate']) => Number(time) || Date.parse(String(time).replace(/-/g, '/'))
+
+/** Draws once, also when the answer is lost: the prize that was won then is the newest own one. */
+export const drawPrize = (app: App, luckId: Prize['id'], prizes: Prize[]) =>
+  app.doOnce<Reply<{ msg: string; data?: { id: WonPrize['id'] } | null }>>({
+    name: `draw in ${luckId}`,
+    isMoney: true,
+    send: made => made ?? app.post('/sysLuckUser/queryWheelLottery', { ...app.me.owner('companyNo', 'usrNo'), luckId }),
+    async find(since) {
+      const [won] = (await readPrizes(app, 1)).rows ?? []
+      if (!won || timeOf(won.createDate) < since) return undefined
+      const cell = prizes.find(
+        prize =>
+          Number(prize.goodsType) === Number(won.goodsType) &&
+          [prize.goodsName, prizeText(prize)].includes(won.productName),
+      )
+      return { code: 1, msg: String(cell?.id ?? ''), data: { id: won.id } }
+    },
+  })

@@ -1,0 +1,14 @@
+import type { App } from '@/core/app'
+import type { WonPrize } from './calls'
+
+/** A page of what the user has won, newest first. */
+export const readPrizes = (app: App, page: number) =>
+  app.post('/sysLuckUserProduct/query', { ...app.me.owner('companyNo', 'usrNo'), page, expiredState: 2 })
+
+export async function findPrize(app: App, id: WonPrize['id']) {
+  for (let page = 1; ; page++) {
+    const { rows } = await readPrizes(app, page)
+    const prize = rows?.find(each => String(each.id) === String(id))
+    if (prize || !rows?.length) return prize
+  }
+}

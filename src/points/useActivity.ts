@@ -1,0 +1,76 @@
+import { onBeforeMount } from 'vue'
+import { useApp } from '@/core/app'
+import { useReading } from '@/core/reading'
+import { isDone } from '@/core/reply'
+import { useScreen } from '@/core/screen'
+import type { GeoPoint } from '@/phone/phone'
+import type { PrizePoint } from './calls'
+
+type Failure = Parameters<ReturnType<typeof useApp>['explainPositionFailure']>[0]
+
+/** The draw at the phone's place, or the one for the whole country. Who refuses his position leaves. */
+export function useActivity() {
+  const app = useApp()
+  const { me } = app
+
+  const allowed = new Promise<void>(resolve =>
+    useScreen({ rightsComfirmAction: resolve, cancelsRightsAction: () => app.back() }),
+  )
+  onBeforeMount(() => void app.isRightCheck(3))
+
+  const takePlace = () =>
+    new Promise<{ point?: GeoPoint; why?: Failure }>(resolve => {
+      void app.takePosition({
+        caption: null,
+        found: point => resolve({ point }),
+        failed: why => resolve({ why }),
+      })
+    })
+
+  const activity = useReading(async () => {
+    await allowed
+    const { point, why } = await takePlace()
+    const answer = await app.post('/sysLuck/selectSysLuck', {
+      lat: point?.lat ?? '',
+      lon: point?.lng ?? '',
+      moduleNo: 'app046',
+    })
+    if (isDone(answer) && answer.data) {
+      return { id: answer.data.id, point, isNationwide: !point || answer.data.isNationwide === 'T' }
+    }
+    // There is one, but only for those whose place is known.
+    if (why && (isDone(answer) || Number(answer.code) === 2)) return void app.explainPositionFailure(why)
+    app.$toast.show((!isDone(answer) && answer.msg) || '获取信息失败')
+    app.back()
+  })
+
+  const prizes = useReading(async () => {
+    const { id: luckId } = await activity.need()
+    const answer = await app.post('/sysLuckProduct/selectSysLuckProduct', { luckId })
+    if (isDone(answer)) return answer.listData.slice(0, 8)
+    app.$toast.show('获取信息失败')
+  })
+
+  const drawsLeft = useReading(async () => {
+    const { id: luckId } = await activity.need()
+    if (!me.isSignedIn) return void app.linkLogin()
+    const fields = { ...me.owner('companyNo', 'usrNo'), moduleNo: 'app046', luckId } as const
+    return (await app.post('/sysLuckUser/selectSysLuckUser', fields)).data?.luckNum
+  })
+
+  const winners = useReading(async () => {
+    const { id: luckId } = await activity.need()
+    const answer = await app.post('/sysLuckUserProduct/selectSysLuckUserProduct', { luckId, moduleNo: 'app046' })
+    return isDone(answer) ? answer.listData : []
+  })
+
+  const points = useReading(async (): Promise<PrizePoint[]> => {
+    const { id: luckId, point } = await activity.need()
+    if (!point) return []
+    const fields = { lat: point.lat, lon: point.lng, luckId }
+    const answer = await app.post('/usrPickupPoint/selectUsrPickupPoint', fields)
+    return isDone(answer) ? answer.listData : []
+  })
+
+  return { activity, prizes, drawsLeft, winners, points }
+}
