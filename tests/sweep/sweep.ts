@@ -52,10 +52,16 @@ const keysOf = (route: RouteName) => ({
 
 /** They lead on by themselves, or ask for a decision. */
 const withoutWayBack: RouteName[] = ['aliPay', 'wxPay', 'loginAndRegister', 'selectIdentifier', 'voraBootPage']
-/** What it orders travels in memory. */
-const closesItself: RouteName = 'mallCenterOneConfirmOrder'
+/** What they order travels in memory. */
+const closeThemselves: RouteName[] = [
+  'mallCenterOneConfirmOrder',
+  'integralMallconfirmOrder',
+  'giftsMallMainconfirmOrder',
+]
+/** Without an activity there's nothing to see. */
+const leavesWhenRefused: RouteName = 'activitieIndex'
 
-const routes = routeNames.filter(route => isBuilt(route) && route !== closesItself)
+const routes = routeNames.filter(route => isBuilt(route) && !closeThemselves.includes(route))
 
 // What couldn't be read is logged.
 const logged = {
@@ -66,7 +72,8 @@ const logged = {
 
 /** Opens every screen that is built on a line of a kind. */
 export function sweep(line: keyof typeof logged) {
-  it.each(routes)(`%s stands when answers are ${line}`, async route => {
+  const shown = routes.filter(route => line !== 'refusing' || route !== leavesWhenRefused)
+  it.each(shown)(`%s stands when answers are ${line}`, async route => {
     logged[line].forEach(expectError)
     const { app, route: shown } = await openApp(route, { as: 'buyer', line, keys: keysOf(route) })
     expect(document.querySelector('.host')?.textContent.trim(), 'an empty page').toBeTruthy()
