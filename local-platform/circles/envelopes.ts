@@ -56,7 +56,11 @@ type Seed = NonNullable<PostSeed['envelope']>
 
 export function seedEnvelope(db: Db, { id: postId, no: owner, publishDate }: Post, { amt, qty, taken }: Seed) {
   const total = toCents(amt)
-  const shares = taken.map(([no, amount], at) => ({ no, amount: toCents(amount), time: publishDate + (at + 1) * 47_000 }))
+  const shares = taken.map(([no, amount], at) => ({
+    no,
+    amount: toCents(amount),
+    time: publishDate + (at + 1) * 47_000,
+  }))
   const rest = total - shares.reduce((sum, { amount }) => sum + amount, 0)
   db.envelopes.push({
     ...{ id: `E${postId}`, postId, owner, envelopeType: 2, total, qty, taken: shares, isPaid: true },

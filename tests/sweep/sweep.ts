@@ -32,11 +32,12 @@ const handed = {
   ShopPointNo: 702,
 }
 /** Numbers that the seeds give out, by what they are of. */
-const { lessons, resumes, jobAds } = createPlatform().db
+const { lessons, resumes, jobAds, envelopes } = createPlatform().db
 const lessonId = lessons.find(({ courseName }) => courseName === '型腔刀路怎么排')!.courseId
 const { id: resumeId, usrResumeItemList: entries } = resumes.find(({ craftsmanId }) => craftsmanId === '1001')!
 const keysOf = (route: RouteName) => ({
   appRulesMeasures: 1,
+  redEnvelopesListRedId: envelopes.find(({ owner }) => owner === '1001')!.id,
   ...Object.fromEntries(Object.entries(handed).map(([field, value]) => [route + field, value])),
   userCoursesDetailId: lessonId,
   userCoursesDetailUserId: 1325,
