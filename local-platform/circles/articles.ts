@@ -96,7 +96,7 @@ function save({ form, uploads, db, platform, caller }: Call<SaveForm>) {
   const { id, companyNo = '', craftsmanId = '', title = '', authors: author = '', introduce = '' } = form
   const known = id ? findArticle(db, id) : undefined
   const owner = companyNo || craftsmanId
-  const mayChange = !id || (known && ownerOf(known) === owner && known.auditState === 2)
+  const mayChange = !id || (known && ownerOf(known) === owner && known.auditState !== 1)
   const first = classes.find(({ typeId }) => typeId === form.classTypeId)
   const second = first?.zrClassTypeList?.find(({ typeId }) => typeId === form.lowerTypeId)
   if (!caller.owns(owner) || !mayChange || !first || !title || title.length > 50 || !author || author.length > 13) {

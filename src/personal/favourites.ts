@@ -1,5 +1,6 @@
 import type { NewsRecord } from '@/chain/calls'
 import { cityText } from '@/chain/texts'
+import { newsOf } from '@/circles/newsOf'
 import type { App } from '@/core/app'
 import { openLesson } from '@/courses/open'
 import { fmtDate, type TimeValue } from '@/helpers/dates'
@@ -58,16 +59,8 @@ export const favouriteKinds: Kind[] = [
     text: '看点',
     collectionType: 'adbCollege',
     read(app, { adbCollege }) {
-      const { id, title, images, updateDate, browseQty, commentNum, usrThumbsNum } = adbCollege!
-      const news = {
-        newsId: id,
-        title,
-        imgTitle: images,
-        createDate: updateDate,
-        brows: browseQty,
-        commentNum,
-        usrThumbsNum,
-      }
+      const { id } = adbCollege!
+      const news = newsOf(adbCollege!)
       return { msgId: id, news, folder: app._const.img_url_101, open: () => app.open('collegeDetail', { Id: id }) }
     },
   },

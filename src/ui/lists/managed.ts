@@ -1,10 +1,17 @@
 import type { Page, Reply } from '@/core/reply'
 import type { StorageKeys } from '@/core/storage'
 import type { ListLook } from './usePagedList'
+import type { Choices } from '../choices'
+
+export type ManagedButton = '公开' | '禁用' | '编辑' | '删除'
 
 /** Records that their owner publishes, hides, edits and deletes. */
 export interface Managed<Row> {
-  load(form: { searchText: string; page: number }): Promise<Page<Row>>
+  load(form: { searchText: string; page: number }, tab: string): Promise<Page<Row>>
+  /** The lists in which they stand; the first one is shown. */
+  tabs?: Choices<string>
+  /** Which of its buttons a row has; all by default. */
+  mayBe?(row: Row, button: ManagedButton): boolean
   /** The field that tells them apart, "id" by default. */
   key?: keyof Row
   isPublic(row: Row): boolean
@@ -22,4 +29,6 @@ export interface Managed<Row> {
   /** What is told when the server refuses. */
   notChanged?: (answer: Reply) => string
   notDeleted?: string
+  /** What is told when a public one is to be deleted, in place of an alert. */
+  hideFirst?: string
 }

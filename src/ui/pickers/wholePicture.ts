@@ -1,6 +1,9 @@
 import { chooseFiles } from '@/helpers/chooseFiles'
 
-/** A picture at its own size, as PNG; it rejects for a file that is none. */
+/** A photo of more would take minutes on a phone's line. */
+const longest = 2000
+
+/** A picture at its own size, unless that is huge, as PNG; it rejects for a file that is none. */
 export async function toPng(file: File): Promise<Blob> {
   const address = URL.createObjectURL(file)
   try {
@@ -8,9 +11,11 @@ export async function toPng(file: File): Promise<Blob> {
     picture.src = address
     await picture.decode()
     const canvas = document.createElement('canvas')
-    canvas.width = picture.naturalWidth
-    canvas.height = picture.naturalHeight
-    canvas.getContext('2d')!.drawImage(picture, 0, 0)
+    const { naturalWidth: width, naturalHeight: height } = picture
+    const scale = Math.min(1, longest / Math.max(width, height))
+    canvas.width = Math.round(width * scale)
+    canvas.height = Math.round(height * scale)
+    canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
     return await new Promise((resolve, reject) =>
       canvas.toBlob(png => (png ? resolve(png) : reject(new Error('The picture is too large'))), 'image/png'),
     )

@@ -1,0 +1,68 @@
+import { expect, it } from 'vitest'
+import { openApp } from '../../tests/openApp'
+import { saveArticle } from './saveArticle'
+
+const save = '/yUsr1015/insertData'
+
+it('brings a refused article to another review, and its readers see it once it has passed', async () => {
+  const screen = await openApp('collegeList', { as: 'buyer' })
+  await screen.tap('未通过')
+  expect(screen.text()).toContain('便宜热嘴推荐')
+  const { id } = screen.platform.db.articles.find(({ title, craftsmanId }) => title === '便宜热嘴推荐' && craftsmanId)!
+  await screen.app.push('createCollege', { id })
+  await screen.settle()
+  expect(screen.text()).toMatch(/1、标题有广告嫌疑.*2、正文过短/s)
+  await screen.tap('确定')
+  await screen.fill('标题', '热'.repeat(51))
+  await screen.tap('保存')
+  expect(screen.text()).toContain('标题过长,超出1字')
+  await screen.fill('标题', '热嘴怎么选')
+  await screen.tap('保存')
+  expect(screen.route()).toBe('collegeList')
+  expect(screen.sentTo(save)).toMatchObject([
+    { id, authors: '林工', classTypeName: '模具设计', lowerTypeName: '热流道' },
+  ])
+  expect(screen.sentTo(save)[0]).not.toHaveProperty('input_image')
+
+  await screen.platform.call('/local/review', [['ownerNo', '1001']])
+  const reader = await openApp('focusCenter', { as: 'friend', platform: screen.platform })
+  await reader.tap('热嘴怎么选')
+  expect(reader.route()).toBe('collegeDetail')
+  await reader.tap('收藏')
+  expect(reader.text()).toContain('收藏成功')
+})
+
+it('makes one article of what is corrected after a lost answer', async () => {
+  const screen = await openApp('createCollege', { as: 'buyer' })
+  const editor = {}
+  const article = {
+    ...{ companyNo: '', craftsmanId: '1001', craftsmanName: '林工', contentType: 4 as const, authors: '林工' },
+    ...{ classTypeId: '31', classTypeName: '模具设计', lowerTypeId: '', lowerTypeName: '', introduce: '<p>一</p>' },
+    input_image: new File(['x'], 'exampleLogo.png'),
+  } as const
+  const { db } = screen.platform
+  const before = db.articles.length
+  screen.losing.push(save, '/yUsr1011/queryAdbCollege')
+  await expect(saveArticle(screen.app, { ...article, title: '第一稿' }, editor)).rejects.toThrow()
+  screen.losing.length = 0
+  await saveArticle(screen.app, { ...article, title: '第二稿' }, editor)
+  expect(db.articles).toHaveLength(before + 1)
+  expect(db.articles[0]!.title).toBe('第二稿')
+})
+
+it('shows a public article no delete, and hides it first', async () => {
+  const screen = await openApp('collegeList', { as: 'buyer' })
+  const article = () => screen.platform.db.articles.find(({ title }) => title.startsWith('修模记录表'))
+  const row = () => [...document.querySelectorAll('li')].find(({ textContent }) => textContent.includes('修模记录表'))!
+  const tapIn = async (label: string) => {
+    const button = [...row().querySelectorAll('button')].find(({ textContent }) => textContent.trim() === label)!
+    button.click()
+    await screen.settle()
+  }
+  await tapIn('删除')
+  expect(screen.text()).toContain('请先禁用再删除')
+  await tapIn('禁用')
+  expect(article()!.state).toBe(0)
+  await tapIn('删除')
+  expect(article()).toBeUndefined()
+})

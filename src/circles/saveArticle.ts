@@ -1,0 +1,23 @@
+import type { App } from '@/core/app'
+import type { Reply } from '@/core/reply'
+import type { ArticleForm } from './calls'
+
+/** The article that a lost answer has left: it waits for its review. */
+async function findNew({ me, post }: App, searchText: string, since: number) {
+  const waiting = { ...me.owner('companyNo', 'craftsmanId'), contentType: 4, auditState: 0, page: 1 } as const
+  const { rows } = await post('/yUsr1011/queryAdbCollege', { ...waiting, searchText })
+  const made = rows?.find(({ title, publishDate }) => title === searchText && Number(new Date(publishDate)) >= since)
+  return made && { code: 1, id: String(made.id) }
+}
+
+/** Stores an article; a new one once, and what is corrected in the same `editor` stays that one. */
+export function saveArticle(app: App, article: ArticleForm, editor: object): Promise<Reply> {
+  const write = (fields: ArticleForm) => app.post('/yUsr1015/insertData', fields)
+  if (article.id) return write(article)
+  return app.doOnce<Reply, Reply & { id: string }>({
+    name: `article ${article.title}`,
+    entry: editor,
+    find: since => findNew(app, article.title, since),
+    send: made => write(made ? { ...article, id: made.id } : article),
+  })
+}
