@@ -159,9 +159,14 @@ export const resumes = {
           .filter(({ craftsmanId }) => craftsmanId === form.craftsmanId && caller.owns(craftsmanId))
           .sort((one, other) => other.createDate - one.createDate),
       }),
-    '/usrResume/queryOne'({ form, db }) {
+    '/usrResume/queryOne'({ form, db, caller }) {
       const resume = findResume(db, form.id)
-      return resume ? done({ data: resume }) : refuse('简历不存在')
+      // Its owner reads it, and the companies that he has sent it to.
+      const isEntitled =
+        resume &&
+        (caller.owns(resume.craftsmanId) ||
+          db.cvDeliveries.some(({ resumeId, companyId }) => resumeId === resume.id && caller.owns(companyId)))
+      return isEntitled ? done({ data: resume }) : refuse('简历不存在')
     },
     '/usrResume/insert'({ form, db, caller, uploads, platform }) {
       if (!caller.craftsmanId) return refuse('请先登录')

@@ -52,6 +52,17 @@ it('opens strengths and titles with what is stored, and shows a value once it is
   expect(whole(screen)).toMatchObject({ salary: '15000,25000', unit: '元' })
 })
 
+it('makes a resume of a part that is saved without one', async () => {
+  const screen = await openApp('resumesDetail', { as: 'fresh', keys: { resumesDetailName: '抛光' } })
+  await screen.tap('个人优势')
+  await screen.fill('个人优势', '镜面A1')
+  await screen.tap('确定')
+  await screen.tap('期望薪资')
+  await screen.tap('面议')
+  expect(own(screen, '1003')).toMatchObject([{ resumeName: '抛光', skill: '镜面A1', salary: '0,0', unit: '' }])
+  expect(screen.text()).toContain('面议')
+})
+
 it('asks for one to five titles, and keeps those that are no longer offered', async () => {
   const { text, tap } = await openApp('resumesDetail', {
     as: 'buyer',
