@@ -4,6 +4,8 @@ import type { Chat } from './useChat'
 /** What a conversation is called where it is reported. */
 const entities = { friends: 'usrChatObjectItem', customer: 'usrShopGoods', seller: 'usrShopGoods' } as const
 
+export const canReport = ({ kind }: Chat) => kind in entities
+
 export async function reportPartner(app: App, { kind, partner }: Chat) {
   const { me, phone } = app
   if (!me.isSignedIn) return app.linkLogin()
@@ -12,6 +14,6 @@ export async function reportPartner(app: App, { kind, partner }: Chat) {
     RId: partner.userId,
     UId: me.ownNo,
     UType: me.isCompany ? 2 : 1,
-    EntityType: entities[kind],
+    EntityType: entities[kind as keyof typeof entities],
   })
 }

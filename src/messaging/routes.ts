@@ -5,4 +5,6 @@ export const sharedScreens: SharedScreens = {
   shopChatToC: ['shopChat', { side: 'seller' }],
   shopToCList: ['shopChatList', { side: 'customer' }],
   shopToSList: ['shopChatList', { side: 'seller' }],
+  jobHuntChatList: ['shopChatList', { side: 'seeker' }],
+  recruitChatList: ['shopChatList', { side: 'recruiter' }],
 }

@@ -1,15 +1,15 @@
-import type { Draft } from '@/chat'
+import { shallowReactive } from 'vue'
+import type { ChatKind, Draft } from '@/chat'
 import { useApp } from '@/core/app'
 import { readPartner } from './partner'
 
-export type TalkKind = 'friends' | 'customer' | 'seller'
 export type Chat = ReturnType<typeof useChat>
 
 /** What a chat screen shows and does; the store keeps the messages. */
-export function useChat(kind: TalkKind) {
+export function useChat(kind: ChatKind) {
   const app = useApp()
   const { chat } = app
-  const partner = readPartner(app, kind)
+  const partner = shallowReactive(readPartner(app, kind))
   chat.resume(kind, partner)
 
   return {

@@ -1,13 +1,12 @@
 import { IconCamera, IconPhoto } from '@tabler/icons-vue'
-import { msgTypes } from '@/chat'
+import { isRecruitment, msgTypes } from '@/chat'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { toDataUrl } from '@/helpers/files'
 import type { ChatTool } from './Composer.vue'
 import type { Chat } from './useChat'
 
-/** Pictures travel within their message. */
-const limit = 2 * 1024 * 1024
+const limitWithin = 2 * 1024 * 1024
 const most = 9
 const quality = 0.9
 
@@ -16,6 +15,8 @@ export function usePictureTools(chat: Chat, tooLarge?: string): ChatTool[] {
   const app = useApp()
   const { gallery, camera, compressPicture } = app.phone
   const { attempt } = useBusy()
+  /** Pictures travel within their message, except in recruitment: there they go as files. */
+  const limit = isRecruitment(chat.kind) ? Infinity : limitWithin
   const send = (picture: string) => chat.send({ msgType: msgTypes.image, picture })
   const prepare = (work: () => Promise<unknown>) => app.withMask('正在处理图像', work)
 

@@ -11,9 +11,13 @@ import TransferCard from './TransferCard.vue'
 /** What draws a message, by its kind. */
 export type Bubbles = Readonly<Record<number, Component>>
 
-export const shopBubbles: Bubbles = {
+export const plainBubbles: Bubbles = {
   [msgTypes.text]: TextBubble,
   [msgTypes.image]: PhotoBubble,
+}
+
+export const shopBubbles: Bubbles = {
+  ...plainBubbles,
   [msgTypes.goodsLink]: GoodsBubble,
 }
 
