@@ -200,7 +200,7 @@ const chainPosts: PostSeed[] = [
     name: '项目经理 汽车内外饰模具',
     trade: '项目',
     pay: '18000,28000',
-    company: '3012',
+    company: '3019',
     place: '广东省 广州市 番禺区 石碁镇市莲路',
     education: '4',
     experience: [8, 12],

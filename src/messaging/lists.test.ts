@@ -42,7 +42,7 @@ it('asks for new invitations only when there are any', async () => {
   app.setCount('num7', 3)
   await tap('面试邀请消息')
   expect([stored(flag), app.caches.mNum.num7[0].num]).toEqual(['1', 0])
-  expect(text()).toContain('该页面正在建设中')
+  expect(text()).toContain('面试记录')
 })
 
 it('says so when no conversation is left', async () => {

@@ -14,9 +14,9 @@ declare module '@/core/handover' {
     /** Empty: a new post. */
     recruitCreate: { Id: number }
     /** The resume, and the delivery that it came with. */
-    recruitResumesDetail: { Id: number; RecruitResumesId: number }
-    recruitInterviewInviteDetail: { RecruitResumesId: number }
-    jobhuntInterviewInviteDetail: { RecruitResumesId: number }
+    recruitResumesDetail: { Id: number; RecruitResumesId: number | string }
+    recruitInterviewInviteDetail: { RecruitResumesId: number | string }
+    jobhuntInterviewInviteDetail: { RecruitResumesId: number | string }
     /** 1: the kept list loads anew. */
     jobhuntInterviewInviteList: { updateJobhuntInterviewInviteList: 0 | 1 }
   }

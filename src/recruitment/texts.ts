@@ -19,6 +19,9 @@ export const schoolingText = (app: App, education: string | number | null | unde
 export const experienceOffered = ({ experienceMin: min, experienceMax: max }: JobPost) =>
   Number(min) === 0 ? '1年内经验' : `${min}-${max}年经验`
 
+export const experienceAsked = ({ experienceMin: min, experienceMax: max }: JobPost) =>
+  Number(min) === 0 ? '经验不限' : `${min}-${max}年`
+
 /** Whole years since a day. */
 export function wholeYears(day: TimeValue, now = new Date()) {
   const start = fmtDate(day)

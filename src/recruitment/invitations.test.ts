@@ -1,0 +1,145 @@
+import { expect, it } from 'vitest'
+import { expectError } from '../../tests/console'
+import { openApp } from '../../tests/openApp'
+import type { Db } from '../../local-platform/platform'
+
+const deliveryOf = (db: Db, craftsmanId: string, companyId: string) =>
+  db.cvDeliveries.find(each => each.craftsmanId === craftsmanId && each.companyId === companyId)!
+/** 2001 has invited 1002, who hasn't answered. */
+const invited = {
+  recruitInterviewInviteDetailRecruitResumesId: 9004,
+  jobhuntInterviewInviteDetailRecruitResumesId: 9004,
+}
+
+it('tells the company of new resumes, and counts one as read', async () => {
+  const screen = await openApp('recruitCenterList', { as: 'company' })
+  const { app, tap, text, platform } = screen
+  app.setCount('num11', 2)
+  expect(text().match(/未读/g)).toHaveLength(4)
+  await tap('尹佳')
+  expect(screen.route()).toBe('recruitResumesDetail')
+  expect(app.caches.mNum.num11[0].num).toBe(1)
+  expect(deliveryOf(platform.db, '1310', '2001').state).toBe(1)
+  app.backPage()
+  await screen.settle()
+  expect(text().match(/未读/g)).toHaveLength(3)
+})
+
+it('sends an invitation once, though the answer is lost, and takes it back', async () => {
+  const screen = await openApp('recruitInterviewInviteDetail', {
+    as: 'company',
+    keys: { recruitInterviewInviteDetailRecruitResumesId: 9006 },
+  })
+  const { tap, fill, text, platform } = screen
+  const delivery = () => platform.db.cvDeliveries.find(({ id }) => id === 9006)!
+  expect(text()).toContain('振安东路168号')
+  await tap('发送')
+  expect(text()).toContain('时间不能为空')
+  const soon = new Date(Date.now() + 3 * 86_400_000)
+  await tap('选择面试时间')
+  const parts = [soon.getFullYear(), soon.getMonth() + 1, soon.getDate(), 9, 30]
+  for (const part of parts) await tap(String(part).padStart(2, '0'))
+  await tap('确定')
+  await tap('联系人')
+  await fill('联系人信息', '陈小姐')
+  await tap('确定')
+  await tap('电话')
+  await fill('联系方式', '123')
+  await tap('确定')
+  expect(text()).toContain('联系电话格式不对')
+  await fill('联系方式', '13800002001')
+  await tap('确定')
+  await tap('发送')
+  expect(text()).toContain('备注不能为空')
+  await tap('备注')
+  await fill('备注信息', '带作品')
+  await tap('确定')
+  screen.losing.push('/usrCvDelivery/sendJob')
+  await tap('发送')
+  expect(text()).toContain('发送成功')
+  expect(delivery()).toMatchObject({ state: 2, selfState: 1, person: '陈小姐', interviewDetails: '带作品' })
+  expect(screen.sentTo('/usrCvDelivery/sendJob')).toHaveLength(1)
+
+  screen.losing.length = 0
+  await tap('取消面试')
+  expect([delivery().state, text().includes('取消面试')]).toEqual([3, false])
+  await tap('发送')
+  expect(delivery()).toMatchObject({ state: 2, selfState: 1 })
+
+  delivery().selfState = 3
+  for (const [deed, button] of [
+    ['取消', '取消面试'],
+    ['发送', '发送'],
+  ] as const) {
+    await tap(button)
+    expect(text()).toContain(`对方已接受邀请，无法${deed}`)
+  }
+  expect(delivery().state).toBe(2)
+})
+
+it('does not send an invitation again to a time that has passed', async () => {
+  const screen = await openApp('recruitInterviewInviteDetail', {
+    as: 'company',
+    keys: invited,
+    seed: db => void (db.cvDeliveries.find(({ id }) => id === 9004)!.interviewDate = Date.now() - 60_000),
+  })
+  await screen.tap('发送')
+  expect(screen.text()).toContain('你选择的时间要大于当前时间')
+  expect(screen.sentTo('/usrCvDelivery/sendJob')).toEqual([])
+})
+
+it('shows a moved interview before it can be accepted', async () => {
+  const screen = await openApp('jobhuntInterviewInviteDetail', { as: 'friend', keys: invited })
+  const { tap, text, platform } = screen
+  const delivery = platform.db.cvDeliveries.find(({ id }) => id === 9004)!
+  delivery.interviewDate = new Date('2030-05-06T15:00').getTime()
+  await tap('接受')
+  expect(text()).toContain('面试信息已发生变化，请确认后再操作')
+  expect(text()).toContain('2030-05-06 15:00')
+  expect(delivery.selfState).toBe(1)
+
+  screen.losing.push('/usrCvDelivery/updateSelfState')
+  await tap('接受')
+  expect(text()).toContain('已接受')
+  expect(delivery.selfState).toBe(3)
+})
+
+it('tells of an invitation that was cancelled meanwhile', async () => {
+  const screen = await openApp('jobhuntInterviewInviteDetail', { as: 'friend', keys: invited })
+  screen.platform.db.cvDeliveries.find(({ id }) => id === 9004)!.state = 3
+  await screen.tap('接受')
+  expect(screen.text()).toContain('对方已取消面试邀请，无法操作')
+  expect(screen.text()).toContain('已失效')
+  expect(screen.sentTo('/usrCvDelivery/updateSelfState')).toEqual([])
+})
+
+it('brings new invitations and answers to the lists when they are shown again', async () => {
+  const screen = await openApp('jobhuntInterviewInviteList', { as: 'buyer' })
+  const { tap, text } = screen
+  expect(['待接受', '已接受', '已拒绝', '已取消'].filter(mark => !text().includes(mark))).toEqual([])
+  await tap('东莞晟阔模具')
+  expect(text()).toContain('邀请信息已取消，无法查看')
+  await tap('广州保险杠')
+  await tap('接受')
+  screen.app.backPage()
+  await screen.settle()
+  expect(text()).not.toContain('待接受')
+})
+
+it('delivers a resume once, and asks again after a check that failed', async () => {
+  expectError('/usrCvDelivery/isCV: 500')
+  const screen = await openApp('recruitDetail', {
+    as: 'friend',
+    keys: { recruitDetailId: 7001 },
+    seed: (_db, platform) => platform.delays.push({ path: '/usrCvDelivery/isCV', status: 500, times: 1 }),
+  })
+  const { tap, text, platform } = screen
+  const sent = () => platform.db.cvDeliveries.filter(each => each.recruitId === 7001 && each.craftsmanId === '1002')
+  await tap('投递简历')
+  const [resume] = platform.db.resumes.filter(({ craftsmanId }) => craftsmanId === '1002')
+  screen.losing.push('/usrCvDelivery/sendCV')
+  await tap(resume!.resumeName)
+  expect(text()).toContain('投递成功')
+  expect(text()).toContain('已投递')
+  expect(sent()).toHaveLength(1)
+})
