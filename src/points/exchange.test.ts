@@ -1,0 +1,118 @@
+import { expect, it } from 'vitest'
+import { handOverDraft } from '@/mall/draft'
+import { pointsOf } from '../../local-platform/points/entries'
+import { payFromBalance } from '../../tests/buying'
+import { openApp, type OpenOptions } from '../../tests/openApp'
+
+const agreement = '同意积分商城兑换规则及流程'
+
+async function open(route: Parameters<typeof openApp>[0], options: OpenOptions = {}) {
+  const screen = await openApp(route, { as: 'buyer', ...options })
+  const { db } = screen.platform
+  return {
+    ...screen,
+    points: () => pointsOf(db, '1001'),
+    orders: () => db.orders.filter(({ shopType }) => ['11', '13'].includes(shopType)),
+    names: () => [...document.querySelectorAll('.goods-card button')].map(name => name.textContent),
+  }
+}
+
+it('offers memberships ahead of the goods, and goods alone by class or without them', async () => {
+  const screen = await open('integralMallMain')
+  expect(screen.names().slice(0, 3)).toEqual(['年度会员', '季度会员', '月度会员'])
+  await screen.tap('劳保')
+  expect(screen.names()[0]).toContain('安全帽')
+  await screen.tap('推荐')
+  expect(screen.names()[0]).toBe('年度会员')
+
+  const seed: OpenOptions['seed'] = (_db, platform) =>
+    void platform.delays.push({ path: '/usrVipType/selectVipTypeList', answer: { code: 0 } })
+  const without = await open('integralMallMain', { seed })
+  expect(without.names()[0]).toContain('数显卡尺')
+})
+
+it('gives goods for points once, also after a lost answer', async () => {
+  const screen = await open('integralMallMain')
+  const before = [screen.points(), screen.orders().length] as const
+  await screen.tap('塞尺 0.02-1.00mm 十七片 锰钢可弯折')
+  await screen.tap('立即兑换')
+  await screen.tap('确认兑换')
+  expect(screen.text()).toContain('请阅读并同意积分商城兑换规则及流程')
+  await screen.tap(agreement)
+  screen.losing.push('/userOrder/addUserOrder')
+  await screen.tap('确认兑换')
+  expect(screen.text()).toContain('兑换成功')
+  expect(screen.route()).toBe('integralGoodsDetail')
+  expect([screen.points(), screen.orders().length]).toEqual([before[0] - 600, before[1] + 1])
+})
+
+it('pays the cash part with its freight, and gives points back for what nobody pays', async () => {
+  const screen = await open('integralMallMain')
+  const before = screen.points()
+  await screen.tap('数显卡尺 0-150mm 不锈钢 带米英制转换')
+  await screen.tap('立即兑换')
+  await screen.tap(agreement)
+  await screen.tap('确认兑换')
+  const order = screen.orders().at(-1)!
+  expect(screen.text()).toContain(`积分+${12.5 + order.postage}元`)
+  expect(screen.points()).toBe(before - 4600)
+  await payFromBalance(screen)
+  expect(screen.route()).toBe('integralMallMain')
+  expect(order.state).toBe(5)
+
+  const unpaid = screen.platform.db.orders.find(({ orderNo }) => orderNo === order.orderNo)!
+  unpaid.state = 0
+  const delivered = await screen.app.post('/userOrder/delete', { orderNo: order.orderNo, state: 35 })
+  expect([Number(delivered.code), screen.points()]).toEqual([1, before])
+})
+
+it('sells a membership for points, whose gift can be claimed once', async () => {
+  const screen = await open('integralMallMain')
+  await screen.tap('月度会员')
+  expect(screen.text()).not.toContain('收货地址')
+  await screen.tap(agreement)
+  await screen.tap('确认兑换')
+  expect(screen.sentTo('/userOrder/addUserOrder')).toMatchObject([{ sourceNo: '23', address: '', isType: '0' }])
+  expect(screen.platform.db.vipGifts['1001']).toEqual({ vipTypeId: 23, giveawayState: 'F' })
+
+  await screen.app.push('giftsMallMain')
+  await screen.settle()
+  const before = screen.orders().length
+  await screen.tap('安全帽 印公司标志')
+  await screen.tap('立即兑换')
+  await screen.tap('确定')
+  expect(screen.text()).toContain('请选择商品规格')
+  await screen.tap('蓝色')
+  await screen.tap('确定')
+  screen.losing.push('/userOrder/addUserOrder')
+  await screen.tap('确认')
+  expect(screen.text()).toContain('兑换成功')
+  expect(screen.orders()).toHaveLength(before + 1)
+  await screen.tap('立即兑换')
+  expect(screen.text()).toContain('你已领取过，无法再次领取')
+})
+
+it('asks a guest to sign in before anything is ordered', async () => {
+  const screen = await open('integralMallMain', { as: undefined })
+  await screen.tap('年度会员')
+  await screen.tap('确认兑换')
+  expect(screen.text()).toContain('你尚未登录')
+  expect(screen.sentTo('/userOrder/addUserOrder')).toEqual([])
+})
+
+it('refuses what costs more points than there are', async () => {
+  const screen = await open('usrAddress')
+  void handOverDraft(
+    screen.app,
+    {
+      ...{ shopName: '积分商城', saleType: 1, isShop: 5, isType: 0, goodsUser: '0', shopType: '11', goodsNo: '21' },
+      gType: 'vip',
+      goods: [{ gImg: '', gName: '年度会员', gSpec: '标准规格', gCount: 1, gPrice: 0, integral: 1 }],
+    },
+    'integralMallconfirmOrder',
+  )
+  await screen.settle()
+  await screen.tap(agreement)
+  await screen.tap('确认兑换')
+  expect(screen.text()).toContain('积分不足')
+})
