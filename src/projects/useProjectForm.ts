@@ -127,7 +127,7 @@ export function useProjectForm(readOwn: (id: number) => Promise<ProjectDetail | 
     [
       {
         rows: [
-          pastDay('融资时间', 'financingDate', '你选择的时间不能大于当前时间'),
+          { ...pastDay('融资时间', 'financingDate', '你选择的时间不能大于当前时间'), prompt: undefined },
           { kind: 'choice', title: '融资轮次', field: 'stockNum', required: true, choices },
           amountRow('amt'),
           typed('投资方', 'investor', 50, excess => `投资方名称过长,超出${excess}字`),

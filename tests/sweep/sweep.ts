@@ -32,7 +32,7 @@ const handed = {
   ShopPointNo: 702,
 }
 /** Numbers that the seeds give out, by what they are of. */
-const { lessons, resumes, jobAds, envelopes } = createPlatform().db
+const { lessons, resumes, jobAds, envelopes, projects, innovations } = createPlatform().db
 const lessonId = lessons.find(({ courseName }) => courseName === '型腔刀路怎么排')!.courseId
 const { id: resumeId, usrResumeItemList: entries } = resumes.find(({ craftsmanId }) => craftsmanId === '1001')!
 const keysOf = (route: RouteName) => ({
@@ -41,6 +41,11 @@ const keysOf = (route: RouteName) => ({
   ...Object.fromEntries(Object.entries(handed).map(([field, value]) => [route + field, value])),
   userCoursesDetailId: lessonId,
   userCoursesDetailUserId: 1325,
+  chainProjectDetailId: projects[0]!.id,
+  chainInnovateDetailId: innovations[0]!.innovateId,
+  chainFinanceDetailId: 1401,
+  createProjectId: projects.find(({ owner }) => owner === '1001')!.id,
+  createInnovateId: innovations.find(({ owner }) => owner === '1001')!.innovateId,
   resumesDetailId: resumeId,
   resumesEditInfoId: resumeId,
   jobhuntDetailId: jobAds[0]!.id,

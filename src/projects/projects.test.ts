@@ -1,0 +1,251 @@
+import { expect, it, test } from 'vitest'
+import { payBy } from '../../tests/buying'
+import { expectError } from '../../tests/console'
+import { openApp, stored, type OpenOptions } from '../../tests/openApp'
+import { cutPicture, givePicture } from '../../tests/pictures'
+import { tapRow } from '../../tests/slidRows'
+
+type Screen = Awaited<ReturnType<typeof openApp>>
+
+const detailKeys = { chainProjectDetailId: 803, chainProjectDetailUType: 1, chainProjectDetailUId: 3004 }
+const projectOf = ({ platform }: Screen, name: string) => platform.db.projects.filter(row => row.projectName === name)
+
+/** Writes a formatted text on its own page. */
+async function write(screen: Screen, title: string, text: string) {
+  await screen.tap(title)
+  const field = document.querySelector<HTMLElement>('[contenteditable]')!
+  field.innerHTML = `<p style="font-size: 20px;">${text}</p>`
+  field.dispatchEvent(new Event('input'))
+  await screen.tap('确定')
+}
+
+async function addRound(screen: Screen, name: string, amount: string, investor: string) {
+  await screen.tap('添加融资经历')
+  await screen.tap('融资时间')
+  for (const part of ['2024', '05', '06']) await screen.tap(part)
+  await screen.tap('确定')
+  await screen.tap('融资轮次')
+  await screen.tap(name)
+  await screen.fill('融资金额', amount)
+  await screen.fill('投资方', investor)
+  await screen.tap('保存')
+}
+
+async function addMember(screen: Screen, name: string) {
+  await screen.tap('添加团队成员')
+  await givePicture(screen, '头像')
+  await cutPicture(screen)
+  await screen.fill('姓名', name)
+  await screen.fill('职位', '工程师')
+  await screen.fill('简介', '做了十年模具')
+  await screen.tap('保存')
+}
+
+test('publishes a project once, also when its answer is lost and it is corrected', async () => {
+  const screen = await openApp('createProject', { as: 'company', keys: { createProjectId: 0 } })
+  await screen.tap('发布')
+  expect(screen.text()).toContain('请选择项目封面图片')
+  await givePicture(screen, '项目封面')
+  await screen.fill('项目名称', '试模线')
+  await write(screen, '项目内容', '做什么')
+  await write(screen, '项目进展', '到哪里')
+  await screen.tap('当前轮次')
+  await screen.tap('A轮')
+  await screen.fill('融资金额', '012')
+  await screen.tap('所属行业')
+  for (const name of ['机械与工程', '模具']) await screen.tap(name)
+  await screen.tap('发布')
+  expect(screen.text()).toContain('你输入的内容不正确')
+  await screen.fill('融资金额', '500')
+  await addRound(screen, '种子轮', '50', '林工')
+  await addRound(screen, '天使轮', '120', '长安基金')
+  for (const name of ['王一', '李二', '张三']) await addMember(screen, name)
+
+  // The server takes it, but nobody can tell: neither its answer nor the own list arrives.
+  expectError('Failed to fetch')
+  screen.losing.push('/userProject/insert', '/userProject/queryNew')
+  await screen.tap('发布')
+  expect(screen.route()).toBe('createProject')
+  screen.losing.length = 0
+  await screen.tap('删除融资经历2')
+  await addRound(screen, '天使轮', '150', '长安基金')
+  await screen.tap('发布')
+  expect(screen.route()).toBe('projectList')
+
+  const made = projectOf(screen, '试模线')
+  expect(made).toHaveLength(1)
+  expect(made[0]).toMatchObject({
+    fiAmt: '500万',
+    remarks: '<p style="">做什么</p>',
+    industryTypeName: '机械与工程 模具',
+    userProjectInvestorList: [{ amt: '50万' }, { amt: '150万' }],
+    userProjectTeamList: [{ teamName: '王一' }, { teamName: '李二' }, { teamName: '张三' }],
+  })
+})
+
+test('adds to a project once what it gets, and keeps what it has', async () => {
+  const screen = await openApp('projectList', { as: 'company' })
+  await tapRow(screen, 0, '编辑')
+  const [project] = screen.platform.db.projects
+  const { image, proposal, projectVideo } = project!
+  await addRound(screen, 'A轮', '900', '新基金')
+  screen.losing.push('/userProject/insert')
+  await screen.tap('保存')
+  expect(screen.route()).toBe('projectList')
+  expect(screen.sentTo('/userProject/insert')).toHaveLength(1)
+  expect(project!.userProjectInvestorList.map(({ amt }) => amt)).toEqual(['80万', '360万', '900万'])
+  expect(project).toMatchObject({ image, proposal, projectVideo })
+  expect(project!.userProjectTeamList).toHaveLength(3)
+})
+
+it.each([
+  ['createProject', 801, '作业及运输'],
+  ['createInnovate', 853, '橡胶塑料'],
+] as const)('%s saves nothing under a class without a number', async (route, id, present) => {
+  const screen = await openApp(route, { as: 'company', keys: { [`${route}Id`]: id } })
+  await screen.tap('所属行业')
+  for (const name of [present, '机械与工程', '轴承']) await screen.tap(name)
+  screen.platform.delays.push({ path: '/y1004/getPatentTypeId', answer: { id: null }, times: 1 })
+  await screen.tap('保存')
+  expect(screen.text()).toContain('请选择所属行业')
+  expect(screen.route()).toBe(route)
+  await screen.tap('保存')
+  expect(screen.route()).toBe(route === 'createProject' ? 'projectList' : 'innovateList')
+})
+
+test('publishes an R&D demand once', async () => {
+  const screen = await openApp('createInnovate', { as: 'buyer', keys: { createInnovateId: 0 } })
+  await givePicture(screen, '研发封面')
+  await screen.fill('研发名称', '求新方案')
+  await screen.tap('研发内容')
+  await screen.tap('确定')
+  expect(screen.text()).toContain('请输入研发内容')
+  await screen.tap('返回')
+  await write(screen, '研发内容', '背景')
+  await screen.tap('所属行业')
+  for (const name of ['机械与工程', '模具']) await screen.tap(name)
+  await screen.fill('个人介绍', '二十年钳工')
+  screen.losing.push('/usrInnovate/insert')
+  await screen.tap('发布')
+  expect(screen.route()).toBe('innovateList')
+  const made = screen.platform.db.innovations.filter(({ innovateTitle }) => innovateTitle === '求新方案')
+  expect(made).toMatchObject([{ owner: '1001', isOpen: 1, isChain: 1 }])
+})
+
+it.each([
+  ['chainProjectList', '/userProject/queryNew', 'industryTypeId', 'addr'],
+  ['chainInnovateList', '/usrInnovate/query', 'patentTypeId', 'usrAddress'],
+] as const)(
+  '%s finds by class and region, and changes no filter when the class is unknown',
+  async (route, path, classField, regionField) => {
+    const screen = await openApp(route)
+    const asked = () => {
+      const form = screen.sentTo(path).at(-1)!
+      return [form[classField], form[regionField]]
+    }
+    const choose = async (...names: string[]) => {
+      for (const name of names) await screen.tap(name)
+    }
+    screen.platform.delays.push({ path: '/y1004/getPatentTypeId', answer: { id: null }, times: 1 })
+    await choose('领域', '机械与工程', '轴承')
+    expect(screen.sentTo(path)).toHaveLength(1)
+    await choose('领域', '橡胶塑料', '塑料制品')
+    const [classId] = asked()
+    expect(classId).toMatch(/^\d+$/)
+    await choose('地区', '广东省', '确定')
+    expect(asked()).toEqual([classId, '广东省'])
+    await choose('塑料制品', '橡胶塑料', '不限')
+    expect(asked()).toEqual(['', '广东省'])
+    await choose('最新')
+    expect(asked()).toEqual(['', ''])
+    await choose(route === 'chainProjectList' ? '发布项目' : '发布产品研发')
+    expect(screen.text()).toContain('你尚未登录')
+  },
+)
+
+test('sells the contact of a project once, to whoever pays', async () => {
+  const screen = await openApp('chainProjectDetail', { as: 'buyer', keys: detailKeys })
+  expect(JSON.stringify(screen.platform.db.orders.at(-1))).not.toContain('userProject')
+  await screen.tap('查看联系方式')
+  await screen.tap('确定')
+  await payBy(screen, '余额')
+  await screen.until(() => screen.text().includes('联系人：'))
+  expect(screen.text()).toContain('手机号：13800003004')
+  await screen.tap('确定')
+  await screen.tap('查看联系方式')
+  expect(screen.text()).toContain('联系人：')
+  expect(screen.sentTo('/userOrder/addUserOrder')).toMatchObject([{ sourceNo: '803', isType: '1' }])
+})
+
+test('gives no contact away, nor the papers of an investor', async () => {
+  const { platform } = await openApp('chainProjectList')
+  const read = async (path: string, form: Record<string, string>) =>
+    JSON.stringify((await platform.call(path, Object.entries(form))).body)
+  const answers = [
+    await read('/userProject/queryUserProject', { id: '803', companyNo: '3004' }),
+    await read('/usrInvestType/queryIncestDetails', { companyNo: '2001', organType: '1' }),
+    await read('/usrInvestType/query', { organType: '0', authenticationState: '10', page: '1' }),
+  ]
+  for (const answer of answers) expect(answer).not.toMatch(/usrTel|linker|"phone"|userCardid|idImages|cardMunber/)
+  expect(await read('/userProjectItem/query', { id: '853', page: '1' })).toContain('"rows":[]')
+})
+
+const applying: OpenOptions = {
+  as: 'friend',
+  keys: { chainInnovateDetailId: 853, chainInnovateDetailUType: 1, chainInnovateDetailUId: 2001 },
+}
+
+test('takes one application of each kind, and keeps what was typed until then', async () => {
+  const screen = await openApp('chainInnovateDetail', applying)
+  const { platform } = screen
+  const before = platform.db.applications.length
+  platform.delays.push({ path: '/userProjectItem/insert', answer: { code: 0 }, times: 1 })
+  await screen.tap('投资入股')
+  await screen.fill('联系人', '陈敏')
+  await screen.fill('手机号', '13800001002')
+  await screen.tap('确认')
+  expect(screen.text()).toContain('申请失败！')
+  await screen.tap('确定')
+  await screen.tap('投资入股')
+  screen.losing.push('/userProjectItem/insert')
+  await screen.tap('确认')
+  expect(screen.text()).toContain('申请成功！')
+  expect(platform.db.applications).toHaveLength(before + 1)
+  expect(platform.db.applications[0]).toMatchObject({ from: '1002', state: 0, investor: '陈敏', isRead: false })
+  await screen.tap('确定')
+  await screen.tap('投资入股')
+  expect(screen.text()).toContain('你已参加过投资，无需再次操作')
+})
+
+test('shows the applications to their publisher, and counts them down', async () => {
+  const screen = await openApp('allMessagesList', { as: 'company' })
+  const count = () => screen.app.caches.mNum.num10[0].num
+  await screen.until(count)
+  const unread = count()
+  expect(unread).toBeGreaterThan(1)
+  await screen.tap('研发投递消息')
+  await screen.tap('求高光件熔接线消除')
+  expect(screen.route()).toBe('innovateRecordDetail')
+  expect(screen.text()).toContain('联系方式：')
+  expect(screen.text()).toContain('邮箱：无')
+  expect(count()).toBe(unread - 2)
+})
+
+test('hands an investor a plan; it stays until he has it', async () => {
+  const screen = await openApp('chainFinanceList', { as: 'buyer' })
+  await screen.tap('顾维新')
+  expect([stored('chainFinanceDetailId'), stored('chainFinanceDetailType')]).toEqual(['1401', '0'])
+  await screen.tap('投递BP')
+  await screen.fill('联系人', '林工')
+  await screen.fill('手机号码', '13800001001')
+  await givePicture(screen, '选择BP', 'plan.doc')
+  expect(screen.text()).toContain('你选择的不是PDF文件')
+  await givePicture(screen, '选择BP', 'plan.PDF')
+  screen.platform.delays.push({ path: '/usrInvestItem/insert', answer: { code: 0 }, times: 1 })
+  await screen.tap('确认')
+  expect(screen.text()).toContain('投递失败，请稍后再试')
+  await screen.tap('确定')
+  await screen.tap('确认')
+  expect(screen.text()).toContain('投递成功')
+  expect(screen.platform.db.investorPlans).toMatchObject([{ investor: '1401', from: '1001', contacts: '林工' }])
+})
