@@ -27,6 +27,8 @@ it('shows a like, a comment and a deletion wherever the post is shown', async ()
   await screen.tap('写评论...')
   await screen.fill('评论内容', '第二套什么时候开？')
   await screen.tap('评论')
+  const author = document.querySelector<HTMLElement>('.comment-row [aria-label="刘志强"]')!
+  expect(author).toBeTruthy()
   // The first press closes the field.
   screen.app.backPage()
   screen.app.backPage()

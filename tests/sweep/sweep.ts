@@ -32,13 +32,17 @@ const handed = {
   ShopPointNo: 702,
 }
 /** Numbers that the seeds give out, by what they are of. */
-const { lessons, resumes, jobAds, envelopes, projects, innovations } = createPlatform().db
+const { lessons, resumes, jobAds, envelopes, projects, innovations, posts, articles } = createPlatform().db
 const lessonId = lessons.find(({ courseName }) => courseName === '型腔刀路怎么排')!.courseId
 const { id: resumeId, usrResumeItemList: entries } = resumes.find(({ craftsmanId }) => craftsmanId === '1001')!
 const keysOf = (route: RouteName) => ({
   appRulesMeasures: 1,
   redEnvelopesListRedId: envelopes.find(({ owner }) => owner === '1001')!.id,
   ...Object.fromEntries(Object.entries(handed).map(([field, value]) => [route + field, value])),
+  dynamicDetailId: posts[0]!.id,
+  collegeDetailId: articles[0]!.id,
+  shareId: posts[0]!.id,
+  oneShareId: articles[0]!.id,
   userCoursesDetailId: lessonId,
   userCoursesDetailUserId: 1325,
   chainProjectDetailId: projects[0]!.id,
@@ -57,7 +61,14 @@ const keysOf = (route: RouteName) => ({
 })
 
 /** They lead on by themselves, or ask for a decision. */
-const withoutWayBack: RouteName[] = ['aliPay', 'wxPay', 'loginAndRegister', 'selectIdentifier', 'voraBootPage']
+const withoutWayBack: RouteName[] = [
+  'aliPay',
+  'wxPay',
+  'loginAndRegister',
+  'selectIdentifier',
+  'voraBootPage',
+  'indexOne',
+]
 /** What they order travels in memory. */
 const closeThemselves: RouteName[] = [
   'mallCenterOneConfirmOrder',
