@@ -18,6 +18,7 @@ import { posts } from './circles/posts'
 import { reports } from './circles/reports'
 import { comments } from './comments/comments'
 import { talk } from './comments/talk'
+import { catalogue } from './courses/catalogue'
 import { fans } from './courses/fans'
 import { holdings } from './courses/holdings'
 import { learningPlans } from './courses/learningPlans'
@@ -115,6 +116,7 @@ export const areas = [
   holdings,
   fans,
   learningPlans,
+  catalogue,
   relations,
   checkIns,
   talk,

@@ -15,7 +15,7 @@ const applicants = { 2002: 5, 2003: 0 } as const
 const documentOf = (name?: string) =>
   name ? `${name.endsWith('.pdf') ? '261KB' : '2KB'}_${name.length}7305_${name}` : ''
 
-function lessonOf(
+export function lessonOf(
   [cover, courseName, price, extras = {}]: LessonSeed,
   at: number,
   now: number,
@@ -104,12 +104,6 @@ export const lessons = {
       lesson.browseQty++
       return done({ data: lessonRecord(db, lesson) })
     },
-    '/zrClassCourse/selectClassPopular': ({ form, db }) =>
-      done({
-        listData: db.lessons
-          .filter(({ owner, state, auditState }) => owner === accountOf(form) && state === 'T' && auditState === 1)
-          .map(lesson => lessonRecord(db, lesson)),
-      }),
     '/zrClassSeries/selectZrClassSeriesClass'({ form, db, platform }) {
       const series = findSeries(db, form.seriesId)
       if (!series) return refuse('目录不存在')

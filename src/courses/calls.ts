@@ -96,9 +96,53 @@ export interface PlanRecord {
   zrClassCourse: LessonRecord
 }
 
+/** A class of lessons, of the platform or of a teacher. */
+export interface CourseClass {
+  typeId: string
+  classTypeName: string
+  /** The drawing of a platform's class. */
+  imgPath?: Text
+  /** "F": the entry that opens the choice of classes. */
+  isEdit?: Flag
+  zrClassTypeList?: CourseClass[] | null
+}
+
+/** Who may teach, with the number of his lessons. */
+export interface TeacherRecord extends Taught {
+  courseNum: number
+}
+
+/** 0: lessons of persons and companies; 1: of companies only */
+export type PlatformView = 0 | 1
+
+/** Lessons that everybody finds. */
+interface PublishedQuery {
+  state?: 'T'
+  isChain?: 'T'
+  auditState: 1
+  platformAuditState: 1
+  userType: PlatformView
+}
+type SortColumn = `a.${'publish_date' | 'buy_qty' | 'collection_qty' | 'price'}`
+export type LessonQuery = PublishedQuery & {
+  /** The platform's class, or one below it. */
+  adClassTypeId?: string
+  adLowerTypeId?: string
+  searchText?: string
+  /** "T": only what has a price. */
+  isPrice?: 'T'
+  sidx?: SortColumn | 'publish_date'
+  sidxFirst?: SortColumn
+  sidxTwo?: SortColumn
+  sord?: 'desc' | 'desc,'
+  sordFirst?: 'desc'
+}
+
 type Owner = { companyNo?: string; craftsmanId?: string }
 /** Both fields, one of them empty. */
 type OwnerPair = { companyNo: string; craftsmanId: string }
+
+type ChannelForm = Owner & { typeId: string; entityName: 'zrClassCourse'; isType: PlatformView }
 
 interface CourseOrderForm {
   companyNo?: string
@@ -120,6 +164,50 @@ interface CourseOrderForm {
 
 declare module '@/core/calls' {
   interface Calls {
+    /** Without an owner it finds what is published. */
+    '/zrClassCourse/selectClassPopular'(
+      form: (Owner | PublishedQuery) & {
+        userType: PlatformView
+        sidx: 'publish_date' | 'buy_qty' | 'collection_qty'
+        adClassTypeId?: string
+        isPrice?: 'T'
+      },
+    ): Reply<{ listData: LessonRecord[] }>
+    '/zrClassCourse/queryMsgForPageApp'(
+      form: { page: number } & (
+        LessonQuery | (Owner & { searchText?: string; classTypeId: string; lowerTypeId: string; state?: 'T' })
+      ),
+    ): Page<LessonRecord>
+
+    // the platform's classes, and those that a user has on his home
+    '/zrClassType/queryZrClassType'(form: Owner & { isType: PlatformView }): Reply<{
+      listData: CourseClass[]
+      data: { zrClassChannelList: { zrClassTypes: CourseClass }[] | null }
+    }>
+    '/zrClassType/queryPlatformClassType'(form: { isType: PlatformView }): Reply<{ listData: CourseClass[] }>
+    '/zrClassType/queryTwoClassType'(form: { parentMenuNo: string }): Reply<{ listData: CourseClass[] }>
+    '/zrClassChannel/insertZrClassChannel'(form: ChannelForm): Reply
+    '/zrClassChannel/delete'(form: ChannelForm): Reply
+    /** A teacher's own classes. */
+    '/zrClassType/queryClassTypeApp'(form: Owner & { groupId: 2 }): Reply<{ listData: CourseClass[] }>
+    '/zrClassHotSearch/queryZrClassHotSearchList'(form: {
+      entityName: 'zrClassCourse'
+      userType: PlatformView
+    }): Reply<{
+      listData: { keyword: string }[]
+    }>
+
+    /** Without a page it gives the first ones. */
+    '/zrClassFans/queryMsgForPageTeacher'(form: { usrType?: 0 | 1; page?: number; cityName: string }): Page<{
+      zrClassCertification: TeacherRecord
+    }>
+    '/zrClassCertification/queryZrClassCertificationCompany'(form: {
+      isType: 1
+      authenticationState: 10
+      page: number
+      cityName: string
+    }): Page<TeacherRecord>
+
     '/zrClassCourse/selectClassDetails'(form: Owner & { isType?: 0 | 1; courseId: string }): Reply<{
       data: LessonDetail
     }>

@@ -1,3 +1,4 @@
+import type { App } from '@/core/app'
 import { suffixOf } from '@/helpers/files'
 import type { ListLook } from '@/ui/lists/usePagedList'
 import type { LessonRecord, Taught } from './calls'
@@ -22,7 +23,22 @@ export function placeOf({ seriesId, seriesName, chapteId, chapterName, chapterNu
   return names.length ? { place: names.join(' '), size: `(共${chapterNum ?? 0}节)` } : { place: '单节课程', size: '' }
 }
 
+/** How many have looked at a lesson, as the platform's lists tell it. */
+export function viewsText({ browseQty }: LessonRecord) {
+  const views = Number(browseQty) || 0
+  return `${views > 9999 ? `${views / 10_000}万` : views}人看过`
+}
+
 export const priceText = (price: Value) => (isSet(price) ? `￥${price}` : '免费')
+
+/** The row of a lesson in the platform's lists. */
+export const catalogueRow = ({ _const }: App, lesson: LessonRecord) => ({
+  cover: _const.img_url_164 + lesson.imagesFile,
+  name: lesson.courseName,
+  place: placeOf(lesson).place,
+  reach: viewsText(lesson),
+  price: priceText(lesson.price),
+})
 
 /** Those who have looked at a free lesson, and those who have bought one. */
 export const reachText = ({ price, browseQty, buyQty }: LessonRecord) =>

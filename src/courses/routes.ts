@@ -1,6 +1,9 @@
 import type { SharedScreens } from '@/core/routes'
 
 export const sharedScreens: SharedScreens = {
+  platformClassCourseList: ['platformCourses', { by: 'class' }],
+  platformSearchCourseList: ['platformCourses', { by: 'word' }],
+  platformOtherCourseList: ['platformCourses', { by: 'theme' }],
   userCoursesCollectList: ['learnerLessons', { kind: 'collected' }],
   userCoursesAttentionList: ['courseAccounts', { side: 'followed' }],
   userCoursesFansList: ['courseAccounts', { side: 'fans' }],

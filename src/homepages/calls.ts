@@ -57,7 +57,7 @@ export interface HomeGoods {
 export interface HomeCourse {
   courseId: string
   courseName: string
-  imagesFile: string
+  imagesFile?: string | null
   price?: string | number | null
 }
 
@@ -74,9 +74,13 @@ interface BlackListForm {
 
 declare module '@/core/calls' {
   interface Calls {
-    /** Pictures of a carousel, of companies or of persons; state 1 takes those that are public. */
+    /** Pictures of a carousel, of companies, persons or the platform; state 1 takes those that are public. */
     '/durazadCommon/queryPicList'(
-      form: Owner & { moduleNo: 'durazad1001' | 'duraZadUsr001'; state?: 1; isType?: 2 },
+      form: Owner & {
+        moduleNo: 'durazad1001' | 'duraZadUsr001' | `appUsr00${82 | 84 | 86 | 87}`
+        state?: 1
+        isType?: 2
+      },
     ): HomePicture[] | null
     '/y1001/queryEnterpriseContact'(form: Owner & { userId?: string }): ContactRecord | null
     '/y1001Usr/queryEnterpriseContact'(form: Owner & { userId?: string }): ContactRecord | null
@@ -85,9 +89,6 @@ declare module '@/core/calls' {
     '/yUsr1014/selectPromotionState'(form: { companyNo?: string; usrNo?: string }): Reply<{
       listData: HomeGoods[]
       data: { usrShop: { shopLogo?: string | null } | null }
-    }>
-    '/zrClassCourse/selectClassPopular'(form: Owner & { userType: '0'; sidx: 'publish_date' }): Reply<{
-      listData: HomeCourse[]
     }>
 
     // visits: `viewType` 2 are those of companies

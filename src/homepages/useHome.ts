@@ -102,7 +102,7 @@ export function useHome(app: App, member: HomeMember, no: string) {
   }
 
   async function loadCourses() {
-    const query = { userType: '0', sidx: 'publish_date', ...owner } as const
+    const query = { userType: 0, sidx: 'publish_date', ...owner } as const
     const answer = await app.post('/zrClassCourse/selectClassPopular', query)
     home.courses = answer.listData ?? []
   }

@@ -1,0 +1,56 @@
+import { expect, it } from 'vitest'
+import { openApp } from '../../tests/openApp'
+import { queryOf, type Selection } from './catalogue'
+
+it.each([
+  [{ lowerId: '7' }, 1, { adLowerTypeId: '7' }],
+  [{ lowerId: '7' }, 2, { adLowerTypeId: '7', sidx: 'a.publish_date', sord: 'desc' }],
+  [{ word: '斜顶' }, 3, { searchText: '斜顶', sidx: 'a.buy_qty', sord: 'desc' }],
+  [{ theme: 3 }, 2, { sidxTwo: 'a.buy_qty', sidxFirst: 'a.publish_date' }],
+  [{ theme: 5, classId: '9' }, 1, { sidxTwo: 'a.publish_date', adClassTypeId: '9', isPrice: 'T' }],
+] as const)('asks for %j in order %i', (what, sorting, fields) => {
+  const theme = 'theme' in what && { sord: 'desc,', sordFirst: 'desc', sidxFirst: 'a.buy_qty' }
+  const common = { state: 'T', isChain: 'T', auditState: 1, platformAuditState: 1, userType: 0 }
+  expect(queryOf({ title: '', userType: 0, ...what } as Selection, sorting)).toEqual({
+    ...common,
+    ...theme,
+    ...fields,
+  })
+})
+
+it('leads from a word to its lessons, and keeps the words that were typed', async () => {
+  const { tap, text, fill, app, route, settle } = await openApp('platformCourseMain')
+  expect(text()).toContain('学习头条')
+  await tap('搜索')
+  await fill('搜索', '斜顶断裂')
+  document.querySelector<HTMLFormElement>('.sub-page form')!.requestSubmit()
+  await settle()
+  expect(route()).toBe('platformSearchCourseList')
+  expect(text()).toContain('斜顶断裂 先查这三处')
+  expect(text()).not.toContain('看懂模流分析报告')
+  app.backPage()
+  await settle()
+  await tap('搜索')
+  expect(text()).toMatch(/热门搜索.*缩水.*搜索历史.*斜顶断裂/s)
+})
+
+it('puts a channel back when its change has failed', async () => {
+  const { tap, text, platform } = await openApp('platformCourseMain', {
+    as: 'buyer',
+    seed: db => {
+      const ids = db.courseClasses.filter(({ parentMenuNo }) => parentMenuNo === '-1').map(({ typeId }) => typeId)
+      db.courseChannels['1001'] = ids.slice(0, 2)
+    },
+  })
+  expect(text()).not.toContain('电火花')
+  await tap('更多')
+  await tap('管理')
+  await tap('移除塑胶模')
+  expect(platform.db.courseChannels['1001']).toHaveLength(1)
+  await tap('移除五金模')
+  expect(text()).toContain('最少保留1个')
+  platform.delays.push({ path: '/zrClassChannel/insertZrClassChannel', answer: { code: 0 } })
+  await tap('添加电火花')
+  expect(text()).toContain('操作失败')
+  expect(text()).toMatch(/我的频道.*五金模.*推荐频道.*电火花/s)
+})
