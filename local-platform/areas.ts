@@ -23,6 +23,7 @@ import { fans } from './courses/fans'
 import { holdings } from './courses/holdings'
 import { learningPlans } from './courses/learningPlans'
 import { lessons } from './courses/lessons'
+import { studio } from './courses/studio'
 import { carousels } from './enterprise/carousels'
 import { displays } from './enterprise/displays'
 import { sections } from './enterprise/sections'
@@ -117,6 +118,7 @@ export const areas = [
   fans,
   learningPlans,
   catalogue,
+  studio,
   relations,
   checkIns,
   talk,

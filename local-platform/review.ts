@@ -1,6 +1,7 @@
 import { reviewCertificates } from './certification/certificates'
 import { reviewInvestors } from './certification/investors'
 import { reviewArticles } from './circles/articles'
+import { reviewLessons } from './courses/studio'
 import { done, refuse, type Area } from './platform'
 import { reviewGoods } from './shop/merchantGoods'
 import { reviewPickupPoints } from './shop/pickupApplications'
@@ -13,7 +14,11 @@ export const review = {
       const goods = ownerNo ? 0 : reviewGoods(call)
       const applications = goodsNo
         ? 0
-        : reviewCertificates(call) + reviewInvestors(call) + reviewPickupPoints(call) + reviewArticles(call)
+        : reviewCertificates(call) +
+          reviewInvestors(call) +
+          reviewPickupPoints(call) +
+          reviewArticles(call) +
+          reviewLessons(call)
       return goods + applications ? done({ data: goods + applications }) : refuse('没有待审核的内容')
     },
   },

@@ -1,4 +1,5 @@
 import { createWebHashHistory } from 'vue-router'
+import { sendWatched } from '@/core/sendWatched'
 import { createSettings } from '@/core/settings'
 import { createBrowserPhone } from './phone/browser'
 import { createStandIn } from './phone/browser/standIn'
@@ -10,7 +11,7 @@ const client = createClient({
   history: createWebHashHistory(),
   phone: createBrowserPhone(import.meta.env.MODE === 'production' ? {} : createStandIn()),
   settings: createSettings(import.meta.env, location.origin),
-  fetch: (...request) => fetch(...request),
+  fetch: sendWatched,
   WebSocket,
 })
 client.vue.mount('#app')

@@ -81,6 +81,8 @@ function findLessons(db: Db, form: Query) {
       (owner ? lesson.owner === owner : isPublished(lesson)) &&
       (!owner || !form.state || lesson.state === form.state) &&
       (!owner || !form.auditState || String(lesson.auditState) === form.auditState) &&
+      (!owner || !form.platformAuditState || String(lesson.platformAuditState) === form.platformAuditState) &&
+      (!owner || !form.isChain || lesson.isChain === form.isChain) &&
       (form.userType !== '1' || !findPerson(db, lesson.owner)) &&
       (form.isPrice !== 'T' || Number(lesson.price) > 0) &&
       (['classTypeId', 'lowerTypeId', 'adClassTypeId', 'adLowerTypeId'] as const).every(field =>

@@ -136,8 +136,11 @@ export function accountIn(db: Db, no: string) {
 /** A lesson as it is sent: with its directory and its owner. */
 export function lessonRecord(db: Db, lesson: Lesson) {
   const series = findSeries(db, lesson.seriesId)
+  const className = (id: string) => db.courseClasses.find(({ typeId }) => typeId === id)?.classTypeName ?? ''
   return {
     ...lesson,
+    classTypeName: className(lesson.classTypeId),
+    lowerTypeName: className(lesson.lowerTypeId),
     seriesName: series?.seriesName ?? '',
     chapterName: series?.chapters.find(({ id }) => id === lesson.chapteId)?.chapterName ?? '',
     chapterNum: series ? db.lessons.filter(({ seriesId }) => seriesId === series.seriesId).length : 0,

@@ -5,7 +5,7 @@ import { buyerOf, orders, type Order } from '../orders/orders'
 import { isPaidBack } from '../orders/sales'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 
-interface Period {
+export interface Period {
   from: number
   to: number
 }
@@ -17,7 +17,7 @@ export function dayOf(time: number): Period {
   return { from, to: new Date(from).setDate(new Date(from).getDate() + 1) }
 }
 
-function monthOf(time: number): Period {
+export function monthOf(time: number): Period {
   const [year, month] = [new Date(time).getFullYear(), new Date(time).getMonth()]
   return { from: new Date(year, month).getTime(), to: new Date(year, month + 1).getTime() }
 }

@@ -5,6 +5,8 @@ import type { App } from './app'
 export interface MaskServices {
   maskShow(caption?: string): void
   maskHide(): void
+  /** Adds to its text how much of an upload has left the phone. */
+  maskProgress(share: number): void
   /** Shows the mask while the work runs, but never over a question or a notice of its. */
   withMask<T>(caption: string, work: () => T | Promise<T>): Promise<T>
 }
@@ -68,6 +70,11 @@ export function createMask(app: App, page: Document): MaskServices {
     fade()
   }
 
+  function maskProgress(share: number) {
+    const caption = layer()!.querySelector('.maskTiele')!
+    caption.textContent = `${caption.textContent.replace(/ \d+%$/, '')} ${Math.floor(share * 100)}%`
+  }
+
   async function withMask<T>(caption: string, work: () => T | Promise<T>) {
     holders++
     maskShow(caption)
@@ -97,5 +104,5 @@ export function createMask(app: App, page: Document): MaskServices {
     }
   }
 
-  return { maskShow, maskHide, withMask }
+  return { maskShow, maskHide, maskProgress, withMask }
 }

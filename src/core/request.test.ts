@@ -16,7 +16,7 @@ it.each([
 
 it.each([
   ['after 30 s', [], 30_000],
-  ['after 5 min for a file', [new File(['…'], 'plan.png')], 300_000],
+  ['a minute after the last of a file has gone', [new File(['…'], 'plan.png')], 60_000],
 ])('gives up an answer %s', async (_, input_image, patience) => {
   const { app, platform } = await openApp('helpCenter')
   vi.useFakeTimers()

@@ -1,4 +1,4 @@
-import { within } from '@/helpers/within'
+import { createPatience } from '@/helpers/within'
 import type { App } from './app'
 import type { AnswerOf, FormOf, Only, Path, PlainPath } from './calls'
 
@@ -41,29 +41,47 @@ export function toForm(fields: Fields): FormData {
 
 const noNetwork = '没有可用的网络服务，请检查网络配置'
 const patience = 30_000
-const patienceWithFiles = 300_000
+/** Files may take as long as they need, as long as something moves. */
+const patienceWithFiles = 60_000
+/** Of smaller ones nobody needs to know how far they are. */
+const large = 2_000_000
+
+/** Posts as fetch() does; `moved` is told how much has been sent. */
+export type Send = (
+  address: string,
+  request: RequestInit & { moved?: (sent: number, total: number) => void },
+) => Promise<Pick<Response, 'ok' | 'status' | 'text'>>
 
 const holdsFile = (body?: BodyInit) =>
   body instanceof FormData && [...body.values()].some(value => value instanceof Blob)
 
-export function createRequests(app: App, fetch: typeof globalThis.fetch): RequestServices {
+export function createRequests(app: App, send: Send): RequestServices {
   /** Every request ends: after a while without an answer it counts as lost. */
   async function ask(method: string, path: string, body?: BodyInit) {
     const request = new AbortController()
+    const hasFile = holdsFile(body)
+    const waiting = createPatience(hasFile ? patienceWithFiles : patience)
+    function moved(sent: number, total: number) {
+      waiting.renew()
+      if (total > large) app.maskProgress(sent / total)
+    }
     async function read() {
-      const answer = await fetch(app.settings.serverIpAndPort + path, { method, body, signal: request.signal })
+      const address = app.settings.serverIpAndPort + path
+      const answer = await send(address, { method, body, signal: request.signal, ...(hasFile && { moved }) })
       if (!answer.ok) throw new Error(String(answer.status))
       return answer.text()
     }
     try {
-      return await within(holdsFile(body) ? patienceWithFiles : patience, read())
+      return await Promise.race([read(), waiting.end])
     } catch (cause) {
       request.abort()
       throw new LostAnswer(`${path}: ${(cause as Error).message}`, { cause })
+    } finally {
+      waiting.stop()
     }
   }
 
-  async function send(method: string, path: string, body?: BodyInit): Promise<unknown> {
+  async function exchange(method: string, path: string, body?: BodyInit): Promise<unknown> {
     const text = await ask(method, path, body)
     try {
       return JSON.parse(text)
@@ -73,14 +91,14 @@ export function createRequests(app: App, fetch: typeof globalThis.fetch): Reques
     }
   }
 
-  const post = (path: string, form: Fields = {}) => send('POST', path, toForm(form))
+  const post = (path: string, form: Fields = {}) => exchange('POST', path, toForm(form))
 
   return {
     post: post as Call,
     get: ((path: string, query: Fields = {}) => {
       const pairs = Object.entries(query).filter(([, value]) => value != null)
       const text = new URLSearchParams(pairs.map(([name, value]) => [name, String(value)])).toString()
-      return send('GET', text ? `${path}?${text}` : path)
+      return exchange('GET', text ? `${path}?${text}` : path)
     }) as Call,
     sayLost(error) {
       console.error(error)

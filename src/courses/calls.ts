@@ -30,8 +30,9 @@ export interface LessonRecord extends Taught {
   browseQty?: number
   buyQty?: number
   publishDate: TimeValue
-  /** Whether it stands on its owner's shelf. */
+  /** Whether it stands on its owner's shelf, and on the platform's. */
   state?: Flag
+  platformState?: Flag
 }
 
 /** A lesson with its files; each is empty when there is none. */
@@ -175,7 +176,10 @@ declare module '@/core/calls' {
     ): Reply<{ listData: LessonRecord[] }>
     '/zrClassCourse/queryMsgForPageApp'(
       form: { page: number } & (
-        LessonQuery | (Owner & { searchText?: string; classTypeId: string; lowerTypeId: string; state?: 'T' })
+        | LessonQuery
+        | (Owner & { searchText?: string; classTypeId: string; lowerTypeId: string; state?: 'T' })
+        | (Owner & { searchText: string; auditState: 0 | 1 | 2 })
+        | (Owner & { searchText: string; platformAuditState: 0 | 1 | 2; isChain: 'T' })
       ),
     ): Page<LessonRecord>
 
@@ -188,8 +192,10 @@ declare module '@/core/calls' {
     '/zrClassType/queryTwoClassType'(form: { parentMenuNo: string }): Reply<{ listData: CourseClass[] }>
     '/zrClassChannel/insertZrClassChannel'(form: ChannelForm): Reply
     '/zrClassChannel/delete'(form: ChannelForm): Reply
-    /** A teacher's own classes. */
-    '/zrClassType/queryClassTypeApp'(form: Owner & { groupId: 2 }): Reply<{ listData: CourseClass[] }>
+    /** A teacher's own classes, or the platform's that lessons can stand in. */
+    '/zrClassType/queryClassTypeApp'(
+      form: (Owner & { groupId: 2 }) | { isPlatform: 'T'; isEdit: 'T'; groupId: '2' },
+    ): Reply<{ listData: CourseClass[] }>
     '/zrClassHotSearch/queryZrClassHotSearchList'(form: {
       entityName: 'zrClassCourse'
       userType: PlatformView

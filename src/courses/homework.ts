@@ -13,9 +13,12 @@ export interface Homework {
   address: string
 }
 
+/** What a reader sees of a stored name. */
+export const shownName = (fileName: string) => fileName.slice(fileName.lastIndexOf('_') + 1)
+
 function readHomework(folder: string, fileName: string): Homework {
   const [fSize = ''] = fileName.split('_')
-  const fName = fileName.slice(fileName.lastIndexOf('_') + 1)
+  const fName = shownName(fileName)
   return { fileName, fSize, fName, fSuffix: suffixOf(fileName), address: folder + fileName }
 }
 

@@ -13,7 +13,7 @@ import { createMask } from '@/core/mask'
 import { createNavigation } from '@/core/navigation'
 import { createPictures } from '@/core/pictures'
 import { createQuestionServices } from '@/core/questions'
-import { createRequests, LostAnswer } from '@/core/request'
+import { createRequests, LostAnswer, type Send } from '@/core/request'
 import type { Screen } from '@/core/screen'
 import type { Settings } from '@/core/settings'
 import { createStorage } from '@/core/storage'
@@ -44,7 +44,7 @@ interface ClientOptions {
   history: RouterHistory
   phone: Phone
   settings: Settings
-  fetch: typeof globalThis.fetch
+  fetch: Send
   WebSocket: typeof globalThis.WebSocket
 }
 

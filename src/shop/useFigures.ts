@@ -7,16 +7,16 @@ import { getnowtime, monthText } from '@/helpers/dates'
 import { pastYears, useDatePicker } from '@/ui/pickers/useDatePicker'
 import type { FiguresPeriod } from './calls'
 
-/** "2024-03-05" as 3月5日 */
-function dayText(day: string) {
-  const [, month, date] = day.split('-')
-  return `${Number(month)}月${Number(date)}日`
+/** "2024-03-05" as 3月5日, with the year where it is wanted. */
+function dayText(day: string, hasYear?: boolean) {
+  const [year, month, date] = day.split('-')
+  return `${hasYear ? `${year}年` : ''}${Number(month)}月${Number(date)}日`
 }
 
 interface PeriodKind {
   orderTime: FiguresPeriod['orderTime']
   pattern: 'MM-DD hh:mm' | 'YYYY-MM-DD' | 'YYYY-MM'
-  text: (date: string) => string
+  text: (date: string, hasYear?: boolean) => string
   /** What is chosen, and how the choice goes on to its first day. */
   picker?: { type: 'date' | 'month'; toDay: string }
 }
@@ -24,12 +24,20 @@ interface PeriodKind {
 const kinds: PeriodKind[] = [
   { orderTime: 'toDay', pattern: 'MM-DD hh:mm', text: now => now },
   { orderTime: 'yesterday', pattern: 'YYYY-MM-DD', text: dayText, picker: { type: 'date', toDay: '' } },
-  { orderTime: 'thisMonth', pattern: 'YYYY-MM', text: monthText, picker: { type: 'month', toDay: '-01' } },
+  {
+    orderTime: 'thisMonth',
+    pattern: 'YYYY-MM',
+    text: date => monthText(date),
+    picker: { type: 'month', toDay: '-01' },
+  },
 ]
 export const periodTabs = ['实时', '日报', '月报'].map((text, value) => ({ text, value }))
 
 /** The figures of today so far, of a day or of a month. */
-export function useFigures<Figures extends object>(read: (period: FiguresPeriod) => Promise<Reply<{ data: Figures }>>) {
+export function useFigures<Figures extends object>(
+  read: (period: FiguresPeriod) => Promise<Reply<{ data: Figures }>>,
+  hasYear?: boolean,
+) {
   const app = useApp()
   const pickDate = useDatePicker()
   const isHere = usePresence()
@@ -72,7 +80,7 @@ export function useFigures<Figures extends object>(read: (period: FiguresPeriod)
   return {
     tab,
     start,
-    label: computed(() => kind.value.text(date.value)),
+    label: computed(() => kind.value.text(date.value, hasYear)),
     /** Only for a period that can be chosen. */
     choose: computed(() => kind.value.picker && choose),
     figures: reading.value,

@@ -109,6 +109,8 @@ interface KindOptions {
     upload: string
     /** How the row shows the name of a stored file. */
     format?: (name: string) => string
+    /** What the record is about: it can only be exchanged, and after a refused file there is none. */
+    main?: boolean
   }
   other: object
 }

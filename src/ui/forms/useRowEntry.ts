@@ -61,7 +61,10 @@ export function useRowEntry(form: RowForm) {
     const [file] = await chooseFiles([row.suffixes].flat().join())
     const found = file && checkInputFile(file, row.suffixes, row.maxMB ?? Infinity)
     if (!found) return
-    if (!found.isSuffix) return app.$toast.show(row.refusal)
+    if (!found.isSuffix) {
+      app.$toast.show(row.refusal)
+      return row.main && take(row, undefined)
+    }
     if (found.isSize) return app.$toast.show(row.tooLarge ?? row.refusal)
     await accept(row, file)
   }
