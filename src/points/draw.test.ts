@@ -1,4 +1,5 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
+import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 import { holdTime } from '../../tests/timers'
 
@@ -48,6 +49,18 @@ it.each(['off', 'weak'] as const)('finds the draw for all when the position is %
   expect(screen.sentTo('/sysLuck/selectSysLuck')).toMatchObject([{ lat: '', lon: '' }])
   expect(screen.text()).toContain('数显卡尺')
   expect(screen.app.layers.top()).toBeUndefined()
+})
+
+it('explains what is wrong with the position when the draw needs one', async () => {
+  const seed: OpenOptions['seed'] = (_db, platform) =>
+    void platform.delays.push({ path: '/sysLuck/selectSysLuck', answer: { code: 2, msg: '' } })
+  expectError('Nothing was found')
+  const screen = await open({ seed, phone: { position: 'weak' } })
+  expect(screen.text()).toContain('定位失败')
+  await screen.tap('确定')
+  await screen.tap('抽奖')
+  expect(screen.text()).toContain('定位失败')
+  expect(screen.route()).toBe('activitieIndex')
 })
 
 it('reads what is missing before it draws', async () => {

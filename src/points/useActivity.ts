@@ -1,5 +1,6 @@
 import { onBeforeMount } from 'vue'
 import { useApp } from '@/core/app'
+import { usePresence } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import { useScreen } from '@/core/screen'
@@ -12,6 +13,7 @@ type Failure = Parameters<ReturnType<typeof useApp>['explainPositionFailure']>[0
 export function useActivity() {
   const app = useApp()
   const { me } = app
+  const isHere = usePresence()
 
   const allowed = new Promise<void>(resolve =>
     useScreen({ rightsComfirmAction: resolve, cancelsRightsAction: () => app.back() }),
@@ -38,6 +40,7 @@ export function useActivity() {
     if (isDone(answer) && answer.data) {
       return { id: answer.data.id, point, isNationwide: !point || answer.data.isNationwide === 'T' }
     }
+    if (!isHere()) return
     // There is one, but only for those whose place is known.
     if (why && (isDone(answer) || Number(answer.code) === 2)) return void app.explainPositionFailure(why)
     app.$toast.show((!isDone(answer) && answer.msg) || '获取信息失败')

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
+import { usePresence } from '@/core/presence'
 import { isDone, type Reply } from '@/core/reply'
 import { amountOf, sumOf } from '@/helpers/money'
 import { takeDraft } from '@/mall/draft'
@@ -34,6 +35,7 @@ export function useExchange(
   const payment = useOrderPayment()
   const placed = usePlacedOrder('integralMallOrder')
   const askRemark = useRemark()
+  const isHere = usePresence()
   const remark = ref('')
   const amount = amountOf(goods?.gPrice, goods?.gCount ?? 0)
 
@@ -75,7 +77,7 @@ export function useExchange(
     if (!isDone(answer)) return answer.msg && app.$toast.show(answer.msg)
     ordersChanged(app)
     app.$toast.show('兑换成功')
-    app.back()
+    if (isHere()) app.back()
   }
 
   async function pay() {

@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { useApp } from '@/core/app'
+import { usePresence } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import { filesIn } from '@/helpers/storedFiles'
@@ -11,6 +12,7 @@ export function useGivenGoods(route: GivenDetailRoute) {
   const app = useApp()
   const { me, _const: folders } = app
   const { id, goodsNo } = handedGoods(app, route)
+  const isHere = usePresence()
   const read = () => readGoods(app, id, goodsNo)
 
   const reading = useReading(async () => {
@@ -43,6 +45,7 @@ export function useGivenGoods(route: GivenDetailRoute) {
       if (!me.isSignedIn) return void app.linkLogin()
       if (me.ownNo === owner) return void app.$toast.show(ownRefusal)
       const { usrShopGoods } = await read()
+      if (!isHere()) return
       if (isInMall(usrShopGoods)) return true
       void app.zarnAlertShow(goodsGone)
     },
