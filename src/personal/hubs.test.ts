@@ -113,10 +113,7 @@ it.each([
 ])('groups the invitation code of %s', (no, code) => expect(invitationCode(no)).toBe(code))
 
 it('keeps the mark of what was just published, and hands the job site its data', async () => {
-  const { app, tap, route, text, phone, settle } = await openApp('controlCenter', {
-    as: 'company',
-    keys: { projectListUpdate: 1 },
-  })
+  const { app, tap, route, text, phone, settle, sentTo } = await openApp('controlCenter', { as: 'company' })
   const openNewPageModel = vi.spyOn(app, 'openNewPageModel').mockImplementation(() => {})
   expect(text()).toMatch(/企业发布(?!.*[^络]课程)/)
   await tap('招聘')
@@ -124,11 +121,17 @@ it('keeps the mark of what was just published, and hands the job site its data',
   expect(decodeURIComponent(data!)).toBe('{"version":2,"useNum":"2001","phone":"13800001001"}')
 
   await tap('项目')
-  expect([route(), app.storage.get('projectListUpdate')]).toEqual(['projectList', '1'])
+  expect(route()).toBe('projectList')
   phone.pressBack()
   await settle()
+
   await tap('供应')
-  expect([route(), app.storage.get('eSupplyListUpdate')]).toEqual(['eSupplyList', '0'])
+  expect(route()).toBe('eSupplyList')
+  phone.pressBack()
+  await settle()
+  app.storage.set('eSupplyListUpdate', 1)
+  await tap('供应')
+  expect(sentTo('/userSupplyOrder/query')).toHaveLength(2)
 })
 
 it.each([
