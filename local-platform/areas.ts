@@ -23,6 +23,7 @@ import { fans } from './courses/fans'
 import { holdings } from './courses/holdings'
 import { learningPlans } from './courses/learningPlans'
 import { lessons } from './courses/lessons'
+import { marketing } from './courses/marketing'
 import { studio } from './courses/studio'
 import { carousels } from './enterprise/carousels'
 import { displays } from './enterprise/displays'
@@ -119,6 +120,7 @@ export const areas = [
   learningPlans,
   catalogue,
   studio,
+  marketing,
   relations,
   checkIns,
   talk,

@@ -124,17 +124,30 @@ function answerPage({ form, db, platform }: LedgerCall, name: LedgerName) {
   const rows = movementsFor(platform, query, name)
     .filter(each => !isRange(query) || effectOn(viewer, each) !== 0)
     .filter(({ payee }) => !query.inOrOut || payee === viewer)
-  return page(
-    rows.map(each => recordOf(db, each, each.payee === viewer)),
-    query,
-  )
+  const answer = page(rows, query)
+  return {
+    ...answer,
+    rows: answer.rows.map(each => ({
+      ...recordOf(db, each, each.payee === viewer),
+      ...(name === 'usrCollegeOrder' && balancesAfter(platform, each)),
+    })),
+  }
 }
 
-function answerDetail({ form, db, platform }: LedgerCall, name: LedgerName) {
+/** What both sides had after a course was paid. */
+function balancesAfter(world: Platform, { payer, payee, time }: Movement) {
+  const before = [...ledger(world, 'userOrder'), ...ledger(world, 'usrCollegeOrder')].filter(each => each.time <= time)
+  const balanceOf = (no: string) => toYuan(before.reduce((sum, each) => sum + effectOn(no, each), 0))
+  return { fromUsrBalance: balanceOf(payee), usrBalance: balanceOf(payer) }
+}
+
+function answerDetail({ form, db, platform, caller }: LedgerCall & Pick<Call, 'caller'>, name: LedgerName) {
   const { orderNo, transactionType } = form as { orderNo: string; transactionType: string }
   const movement = ledger(platform, name).find(({ no }) => no === orderNo)
-  if (!movement || !['0', '1'].includes(transactionType)) return refuse('账单不存在')
-  return done({ data: recordOf(db, movement, transactionType === '1') })
+  const isCourse = name === 'usrCollegeOrder'
+  const type = transactionType || (isCourse && movement ? String(Number(caller.owns(movement.payee))) : '')
+  if (!movement || !['0', '1'].includes(type)) return refuse('账单不存在')
+  return done({ data: { ...recordOf(db, movement, type === '1'), ...(isCourse && balancesAfter(platform, movement)) } })
 }
 
 /** Reads the two ledgers: courses have one of their own. */

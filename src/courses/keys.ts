@@ -36,6 +36,23 @@ declare module '@/core/handover' {
     userCoursesDownloadList: { Data: string }
     /** 0: a new lesson. */
     coursesCreate: { Id: string | 0 }
+    coursesClassDetail: { Id: string; Name: string }
+    coursesDirectoryDetail: { SeriesId: string; Name: string }
+    /** A package by its kind; 0 is a new one, others come with what is stored. */
+    salesPromotionalPackageConfig: {
+      Type: number
+      Title: string
+      Id: string | 0
+      Number?: number | string
+      Price?: number | string
+      State?: 'T' | 'F'
+    }
+    salesPromotionalPackageUsageDetails: { Id: string; Title: string }
+    /** 0: a new card. */
+    salesPrivilegeCreate: { Id: string | 0 }
+    /** `Type`: how long the card is valid. */
+    salesPrivilegeCardUsageDetails: { Type: number | string; Id: string }
+    coursesCapitalDetail: { OrderNo: string }
     /** Shows an earlier application to teach. */
     userRegistrationCourses: { State: 'fail' }
 

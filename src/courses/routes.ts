@@ -8,4 +8,6 @@ export const sharedScreens: SharedScreens = {
   userCoursesAttentionList: ['courseAccounts', { side: 'followed' }],
   userCoursesFansList: ['courseAccounts', { side: 'fans' }],
   userCoursesPurchaseList: ['learnerLessons', { kind: 'bought' }],
+  salesPromotionalPackageUsageDetails: ['courseHolders', { of: 'package' }],
+  salesPrivilegeCardUsageDetails: ['courseHolders', { of: 'card' }],
 }

@@ -16,6 +16,9 @@ export interface LedgerRecord {
   /** What the payer has paid, and what the payee got of it. */
   amt: Amount
   colseAmt?: Amount | null
+  /** Of courses: what the payee and the payer had after it. */
+  fromUsrBalance?: Amount | null
+  usrBalance?: Amount | null
   /** The payee. */
   fromUserNo?: string
   fromUsrNo?: string
@@ -131,10 +134,11 @@ declare module '@/core/calls' {
       data: LedgerSums
     }>
     '/usrCollegeOrder/queryUserBalanceList'(form: Viewer & LedgerPeriod & { page: number }): Page<LedgerRecord>
+    /** Without a type it shows the caller's own side. */
     '/usrCollegeOrder/queryOrderDetails'(form: {
       merchantType?: number | string
       orderNo: string
-      transactionType: number | string
+      transactionType?: number | string
     }): Reply<{ data: LedgerDetail | null }>
 
     // cash-out

@@ -1,4 +1,5 @@
 import type { Reply } from '@/core/reply'
+import type { NameWords } from './words'
 
 export interface Name {
   id: string | number
@@ -7,21 +8,31 @@ export interface Name {
 
 export interface TopName extends Name {
   below: Name[]
+  price?: string
 }
 
 /** Names on two levels that their owner keeps, and how the server is asked about them. */
 export interface NameBook {
+  words: NameWords
   longest: number
   /** How many names of the second level can be entered at once. */
   mostAtOnce: number
-  /** What a name that is still needed is answered with when it is to go. */
-  inUse: string
+  /** Of several names left empty one is enough. */
+  countsEmpty?: boolean
+  /** What a name that is still needed is answered with when it is to go; else the server's own words. */
+  inUse?: string
+  /** Names are only added below one that has some. */
+  needsFirst?: boolean
+  /** Its list stands as it was left until something changes. */
+  isKept?: boolean
   list(): Promise<TopName[] | undefined>
   /** The name of the first level whose detail is shown. */
   read(): Promise<TopName | undefined>
   /** What is entered again in the same `entry` corrects what a lost try has made. */
-  create(name: string, below: string[], entry: object): Promise<Reply>
-  rename(name: Name, text: string): Promise<Reply>
+  create(name: string, below: string[], entry: object, price: string): Promise<Reply>
+  rename(name: Name, text: string, top: TopName): Promise<Reply>
+  /** Names of the first level that have a price. */
+  setPrice?(top: TopName, price: string): Promise<Reply>
   /** Answers the new name's id. */
   add(top: TopName, text: string, entry: object): Promise<Reply<{ id: Name['id'] }>>
   remove(name: Name): Promise<Reply>

@@ -5,7 +5,7 @@ import { useInputPanel } from '@/ui/forms/useInputPanel'
 import type { NameBook } from './book'
 
 /** Asks for a name until the server has stored it, or the panel is left. */
-export function useNameQuestion({ longest }: NameBook) {
+export function useNameQuestion({ longest, words }: NameBook) {
   const app = useApp()
   const askText = useInputPanel()
 
@@ -13,13 +13,14 @@ export function useNameQuestion({ longest }: NameBook) {
     title: string,
     value: string,
     store: (name: string) => Promise<Answer>,
+    called = words.entry,
   ) {
     let answer!: Answer
     const name = await askText({
       title,
       value,
-      placeholder: '请输入分类名称',
-      checks: [atMost(longest, `分类名称过长,最多${longest}字`)],
+      placeholder: `请输入${called}名称`,
+      checks: [atMost(longest, `${words.tooLong},最多${longest}字`)],
       async store(text) {
         answer = await store(text)
         if (!isDone(answer)) app.$toast.show(answer.msg ?? '')

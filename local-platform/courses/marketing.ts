@@ -1,0 +1,176 @@
+import { fmtDate } from '@/helpers/dates'
+import { verifyInteger, verifyPrice } from '@/helpers/validators'
+import { menus } from '../personal/menus'
+import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { giveCard, lastDayOf } from './access'
+import { catalogue } from './catalogue'
+import { holdings } from './holdings'
+import { accountIn, accountOf, nextCourseNo, type RightsCard } from './records'
+
+const day = 86_400_000
+const offered = { appUsr0076: '月度套餐', appUsr0077: '季度套餐', appUsr0078: '年度套餐' }
+
+const findCard = (db: Db, id: string) => db.rightsCards.find(card => card.id === id)
+const cardRecord = (db: Db, card: RightsCard) => ({
+  ...card,
+  peopleNumber: db.holdings.filter(({ vipType, vipId }) => vipType === 2 && vipId === card.id).length,
+})
+
+/** 1 not enabled, 2 enabled, 3 past its last day */
+function conductOf({ state, validType, endDate }: RightsCard, today: string) {
+  if (validType === 1 && endDate < today) return 3
+  return state === 'T' ? 2 : 1
+}
+
+type Item = RightsCard['items'][number]
+interface SentItem extends Omit<Item, 'chapteId' | 'lowerTypeId'> {
+  chapteId?: { chapteId: string }[]
+  lowerTypeId?: { lowerTypeId: string }[]
+}
+
+/** One item for each chapter or class below, or for the whole directory or class. */
+function itemsIn(json: string): Item[] {
+  return (JSON.parse(json || '[]') as SentItem[]).flatMap(({ chapteId = [], lowerTypeId = [], ...top }) => {
+    const below = [...chapteId, ...lowerTypeId]
+    return below.length ? below.map(each => ({ ...top, ...each })) : [top]
+  })
+}
+
+/** What teachers sell beside single lessons, and give away. */
+export const marketing = {
+  needs: [menus, holdings, catalogue],
+  seed(db, { now }) {
+    for (const parentMenuNo of ['ppPublish004', 'appUsrPublish004']) {
+      for (const [menuNo, menuName] of Object.entries(offered)) {
+        db.menus.push({ menuNo, menuName, menuImage: '', parentMenuNo })
+      }
+    }
+
+    const dayAt = (distance: number) => fmtDate(now() + distance * day)
+    const series = (owner: string) => db.series.filter(each => each.owner === owner)
+    for (const owner of ['1001', '2001']) {
+      const tops = db.courseClasses.filter(each => each.owner === owner && each.parentMenuNo === '-1')
+      const own = db.lessons.filter(lesson => lesson.owner === owner)
+      const forever = { validType: 3, createDate: '', endDate: '' } as const
+      const fixed = (from: number, to: number) =>
+        ({ validType: 1, createDate: dayAt(from), endDate: dayAt(to) }) as const
+      const cards: Pick<
+        RightsCard,
+        'rightsName' | 'state' | 'validType' | 'createDate' | 'endDate' | 'useSetType' | 'items'
+      >[] = [
+        { rightsName: '新学员体验卡', state: 'T', ...forever, useSetType: 1, items: [] },
+        { rightsName: '老客户三十天卡', state: 'T', ...forever, validType: 2, useSetType: 1, items: [] },
+        {
+          ...{ rightsName: '年末答谢卡', state: 'T', ...fixed(-12, 20), useSetType: 3 },
+          items: tops.slice(0, 1).map(({ typeId }) => ({ classTypeId: typeId })),
+        },
+        {
+          ...{ rightsName: '试模专题卡', state: 'F', ...forever, useSetType: 4 },
+          items: own.slice(-1).map(({ courseId }) => ({ courseId })),
+        },
+        {
+          ...{ rightsName: '春节学习卡', state: 'F', ...fixed(30, 60), useSetType: series(owner).length ? 2 : 1 },
+          items: series(owner).map(({ seriesId }) => ({ seriesId })),
+        },
+        { rightsName: '双十一福利卡', state: 'T', ...fixed(-60, -30), useSetType: 1, items: [] },
+      ]
+      for (const card of cards) db.rightsCards.push({ id: nextCourseNo(db), owner, ...card })
+      const holders = db.people.filter(({ craftsmanId }) => craftsmanId > '1200' && craftsmanId < '1400')
+      db.rightsCards
+        .filter(card => card.owner === owner && card.state === 'T')
+        .forEach((card, at) =>
+          holders
+            .filter((_, index) => (index + at) % (at + 2) === 0)
+            .forEach(({ craftsmanId }) => giveCard({ db, now }, craftsmanId, card.id)),
+        )
+    }
+  },
+
+  calls: answering({
+    '/zrClassVip/selectZrClassVipDetails': ({ form, db }) =>
+      done({
+        data:
+          db.coursePackages.find(
+            ({ owner, vipType }) => owner === accountOf(form) && String(vipType) === form.vipType,
+          ) ?? null,
+      }),
+    '/zrClassVip/insertZrClassVipApp'({ form, db, caller }) {
+      const { price, number, id } = form
+      const owner = accountOf(form)
+      const vipType = Number(form.vipType) as 1 | 2 | 3
+      const own = db.coursePackages.find(each => each.owner === owner && each.vipType === vipType)
+      if (!caller.owns(owner) || ![1, 2, 3].includes(vipType) || (id && own?.id !== id)) return refuse('保存失败')
+      if (!verifyPrice(price) || !verifyInteger(number)) return refuse('保存失败')
+      // There is one of each kind: a second one takes the place of the first.
+      if (own) Object.assign(own, { price, number: Number(number) })
+      else {
+        db.coursePackages.push({
+          ...{ id: nextCourseNo(db), owner, vipType, price, number: Number(number), state: 'T' },
+        })
+      }
+      return done()
+    },
+    '/zrClassVip/updateStateApp'({ form, db, caller }) {
+      const own = db.coursePackages.find(({ id }) => id === form.id)
+      if (!own || !caller.owns(own.owner) || !form.state) return refuse('更新失败')
+      own.state = form.state
+      return done()
+    },
+
+    '/zrClassCourse/selectZrClassCourseList': ({ form, db }) =>
+      done({ listData: db.lessons.filter(({ owner }) => owner === accountOf(form)) }),
+    '/zrClassRights/selectRightsDetails'({ form, db, caller }) {
+      const card = findCard(db, form.id)
+      if (!card || !caller.owns(card.owner)) return refuse('权益卡不存在')
+      return done({ data: { ...cardRecord(db, card), zrClassRightsItemList: card.items } })
+    },
+    '/zrClassRights/insertZrClassRights'({ form, db, caller }) {
+      const { id, rightsName, createDate, endDate } = form
+      const owner = accountOf(form)
+      const [validType, useSetType] = [Number(form.validType), Number(form.useSetType)] as [1 | 2 | 3, 1 | 2 | 3 | 4]
+      const known = id ? findCard(db, id) : undefined
+      if (!caller.owns(owner) || (id && known?.owner !== owner)) return refuse('权益卡不存在')
+      const items = itemsIn(form.rightsJson)
+      if (!rightsName || rightsName.length > 10) return refuse('权益卡名称有误')
+      if (validType === 1 && !(createDate && createDate <= endDate)) return refuse('有效期有误')
+      if (useSetType !== 1 && !items.length) return refuse('请设置使用范围')
+      const card = { rightsName, validType, createDate, endDate, useSetType, items }
+      if (known) Object.assign(known, card)
+      else db.rightsCards.push({ id: nextCourseNo(db), owner, state: 'F', ...card })
+      return done()
+    },
+    '/zrClassRights/queryMsgForPageApp'({ form, db, platform }) {
+      const today = fmtDate(platform.now())
+      const own = db.rightsCards.filter(
+        card => card.owner === accountOf(form) && String(conductOf(card, today)) === form.conductState,
+      )
+      return page(
+        own.toReversed().map(card => cardRecord(db, card)),
+        form,
+      )
+    },
+    '/zrClassRights/updateStateApp'({ form, db, caller }) {
+      const card = findCard(db, form.id)
+      if (!card || !caller.owns(card.owner) || !form.state) return refuse('更新失败')
+      card.state = form.state
+      return done()
+    },
+
+    '/zrClassVipItem/queryMsgForPageApp'({ form, db, caller }) {
+      const kind = form.vipType === '2' ? 2 : 1
+      const offer = (kind === 2 ? db.rightsCards : db.coursePackages).find(({ id }) => id === form.vipId)
+      if (!offer || !caller.owns(offer.owner)) return refuse('没有权限')
+      const held = db.holdings.filter(({ vipType, vipId }) => vipType === kind && vipId === form.vipId)
+      return page(
+        held.map(holding => ({ ...holding, ...accountIn(db, holding.owner), endDate: lastDayOf(holding) })),
+        form,
+      )
+    },
+    '/zrClassVipItem/deleteZrClassVipItemApp'({ form, db, caller }) {
+      const held = db.holdings.find(({ id, vipType }) => id === form.id && vipType === 2)
+      if (!held || !caller.owns(findCard(db, held.vipId)?.owner ?? '')) return refuse('取消失败')
+      db.holdings = db.holdings.filter(each => each !== held)
+      return done()
+    },
+  }),
+} satisfies Area

@@ -1,0 +1,80 @@
+import { useApp } from '@/core/app'
+import { isDone, type Reply } from '@/core/reply'
+import type { NameBook, TopName } from '@/shop/names/book'
+import { createOnce } from '@/shop/names/once'
+import { directoryWords } from '@/shop/names/words'
+import type { Directory } from './studioCalls'
+
+const topOf = ({ seriesId, seriesName, price, zrClassChapterList }: Directory): TopName => ({
+  id: seriesId,
+  name: seriesName,
+  price: String(Number(price ?? 0)),
+  below: zrClassChapterList?.map(({ id, chapterName }) => ({ id, name: chapterName })) ?? [],
+})
+
+/** The directories that a teacher gathers lessons in, with their chapters. */
+export function useDirectories(): NameBook {
+  const app = useApp()
+  const owner = app.me.owner('companyNo', 'craftsmanId')
+
+  /** Also a lost answer may have changed something. */
+  function changing<Answer extends Reply>(request: Promise<Answer>) {
+    app.storage.set('coursesDirectoryListUpdate', 1)
+    return request
+  }
+
+  const requests: Pick<NameBook, 'list' | 'read' | 'rename'> = {
+    async list() {
+      const { rows } = await app.post('/zrClassSeries/queryMsgForPageApp', owner)
+      return rows?.map(topOf)
+    },
+    async read() {
+      const { SeriesId: seriesId } = app.handed('coursesDirectoryDetail')
+      const answer = await app.post('/zrClassSeries/selectDetails', { seriesId })
+      if (!isDone(answer)) app.$toast.show(answer.msg ?? '')
+      return isDone(answer) ? topOf({ ...answer.data, seriesId }) : undefined
+    },
+    rename: ({ id }, name, top) =>
+      changing<Reply>(
+        id === top.id
+          ? app.post('/zrClassSeries/insertZrClassSeriesApp', { ...owner, seriesId: String(id), seriesName: name })
+          : app.post('/zrClassChapter/saveZrClassChapterApp', {
+              seriesId: String(top.id),
+              id: String(id),
+              chapterName: name,
+            }),
+      ),
+  }
+
+  return {
+    words: directoryWords,
+    longest: 16,
+    mostAtOnce: Infinity,
+    needsFirst: true,
+    isKept: true,
+    ...requests,
+    setPrice: ({ id }, price) =>
+      changing(app.post('/zrClassSeries/insertZrClassSeriesApp', { ...owner, seriesId: String(id), price })),
+    ...createOnce(app, {
+      kind: 'directory',
+      ...requests,
+      insert(seriesName, below, price) {
+        const chapterList = JSON.stringify(below.map((chapterName, at) => ({ ...(!at && { sId: 0 }), chapterName })))
+        const form = { ...owner, price: price || 0, seriesName, chapterList }
+        return changing(app.post('/zrClassSeries/insertZrClassSeriesApp', form))
+      },
+      async insertBelow(top, chapterName) {
+        const form = { seriesId: String(top.id), chapterName }
+        const answer = await changing(app.post('/zrClassChapter/saveZrClassChapterApp', form))
+        return isDone(answer) ? { code: 1, id: answer.data.id } : { code: answer.code, msg: answer.msg }
+      },
+      delete(name) {
+        const path =
+          'below' in name ? '/zrClassSeries/deleteZrClassSeriesApp' : '/zrClassChapter/deleteZrClassChapterApp'
+        return changing(app.post(path, { id: String(name.id) }))
+      },
+    }),
+    openNew: () => app.push('coursesDirectoryCreate'),
+    openDetail: ({ id, name }) => app.open('coursesDirectoryDetail', { SeriesId: String(id), Name: name }),
+  }
+}

@@ -1,0 +1,60 @@
+import type { App } from '@/core/app'
+import { newIn } from '@/core/deed'
+import { isDone, type Reply } from '@/core/reply'
+import type { Name, NameBook, TopName } from './book'
+
+interface NameCalls extends Pick<NameBook, 'list' | 'read' | 'rename'> {
+  /** Tells the deeds of one book from those of another. */
+  kind: string
+  insert(name: string, below: string[], price: string): Promise<Reply>
+  insertBelow(top: TopName, name: string): Promise<Reply<{ id: Name['id'] }>>
+  delete(name: Name): Promise<Reply>
+}
+
+/** Adds and deletes the names of a book, each once, also when an answer is lost. */
+export function createOnce(app: App, calls: NameCalls): Pick<NameBook, 'create' | 'add' | 'remove'> {
+  const { kind, list, read, rename, insert, insertBelow } = calls
+
+  const remove = (name: Name) =>
+    app.doOnce<Reply>({
+      name: `deletion of ${kind} ${name.id}`,
+      send: made => made ?? calls.delete(name),
+      async find() {
+        const known = await list()
+        const isThere = !known || known.some(top => [top, ...top.below].some(({ id }) => id === name.id))
+        return isThere ? undefined : { code: 1 }
+      },
+    })
+
+  return {
+    remove,
+    create(name, below, entry, price) {
+      const added = newIn(async () => (await list())?.filter(top => top.name === name), 'id')
+      return app.doOnce<Reply, TopName>({
+        name: `${kind} ${name}`,
+        entry,
+        ...added,
+        async send(made) {
+          if (!made) return insert(name, below, price)
+          const names = [made, ...made.below].map(each => each.name)
+          const isSame = names.join() === [name, ...below].join() && Number(made.price ?? 0) === Number(price || 0)
+          if (isSame) return { code: 1 }
+          await remove(made)
+          await added.check()
+          return insert(name, below, price)
+        },
+      })
+    },
+    add: (top, text, entry) =>
+      app.doOnce<Reply<{ id: Name['id'] }>, Name>({
+        name: `${kind} ${text} below ${top.id}`,
+        entry,
+        ...newIn(async () => (await read())?.below.filter(({ name }) => name === text), 'id'),
+        async send(made) {
+          if (!made) return insertBelow(top, text)
+          const answer = await rename(made, text, top)
+          return isDone(answer) ? { code: 1, id: made.id } : { code: answer.code, msg: answer.msg }
+        },
+      }),
+  }
+}
