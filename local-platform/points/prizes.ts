@@ -119,7 +119,9 @@ function seedPrizes(db: Db, now: number) {
     ['100积分', 'coins', 4],
     ['工具箱', 'toolbox', 2],
   ]
-  for (let at = 0; at < 12; at++) won(String(1201 + at), 1.5 - at / 10, luck[at % luck.length]!, { state: 1 })
+  for (const luckId of ['1', '2'])
+    for (let at = 0; at < 12; at++)
+      won(String(1201 + at), 1.5 - at / 10, luck[(at + Number(luckId)) % luck.length]!, { luckId, state: 1 })
 }
 
 /** What 林工 got in the malls of points and gifts before. */

@@ -27,6 +27,7 @@ export function usePrizeClaim({ delivered, fetched, addressRefused }: Claimed) {
   const isOpen = ref(false)
 
   const addresses = useReading(async () => {
+    if (!app.me.isSignedIn) return []
     const answer = await queryAddresses(app)
     if (isDone(answer)) return answer.listData
     app.$toast.show('获取信息失败')
