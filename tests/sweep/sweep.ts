@@ -33,8 +33,11 @@ const handed = {
 }
 /** Numbers that the seeds give out, by what they are of. */
 const { lessons, resumes, jobAds, envelopes, projects, innovations, posts, articles } = createPlatform().db
+const { lessons, resumes, jobAds, jobPosts, cvDeliveries, envelopes } = createPlatform().db
 const lessonId = lessons.find(({ courseName }) => courseName === '型腔刀路怎么排')!.courseId
 const { id: resumeId, usrResumeItemList: entries } = resumes.find(({ craftsmanId }) => craftsmanId === '1001')!
+const invitation = cvDeliveries.find(({ craftsmanId, state }) => craftsmanId === '1001' && state === 2)!.id
+const received = cvDeliveries.find(({ companyId }) => companyId === '2001')!
 const keysOf = (route: RouteName) => ({
   appRulesMeasures: 1,
   redEnvelopesListRedId: envelopes.find(({ owner }) => owner === '1001')!.id,
@@ -52,6 +55,12 @@ const keysOf = (route: RouteName) => ({
   createInnovateId: innovations.find(({ owner }) => owner === '1001')!.innovateId,
   resumesDetailId: resumeId,
   resumesEditInfoId: resumeId,
+  recruitDetailId: jobPosts[0]!.id,
+  recruitCreateId: jobPosts.find(({ companyId }) => companyId === '2001')!.id,
+  recruitResumesDetailId: received.resumeId,
+  recruitResumesDetailRecruitResumesId: received.id,
+  recruitInterviewInviteDetailRecruitResumesId: received.id,
+  jobhuntInterviewInviteDetailRecruitResumesId: invitation,
   jobhuntDetailId: jobAds[0]!.id,
   jobhuntCreateId: jobAds.find(({ craftsmanId }) => craftsmanId === '1001')!.id,
   resumesEditWorkHistoryId: entries![0]!.id,
