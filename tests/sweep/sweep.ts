@@ -32,8 +32,8 @@ const handed = {
   ShopPointNo: 702,
 }
 /** Numbers that the seeds give out, by what they are of. */
-const { lessons, resumes, jobAds, envelopes, projects, innovations, posts, articles } = createPlatform().db
-const { lessons, resumes, jobAds, jobPosts, cvDeliveries, envelopes } = createPlatform().db
+const { lessons, resumes, jobAds, envelopes, projects, innovations, posts, articles, jobPosts, cvDeliveries } =
+  createPlatform().db
 const lessonId = lessons.find(({ courseName }) => courseName === '型腔刀路怎么排')!.courseId
 const { id: resumeId, usrResumeItemList: entries } = resumes.find(({ craftsmanId }) => craftsmanId === '1001')!
 const invitation = cvDeliveries.find(({ craftsmanId, state }) => craftsmanId === '1001' && state === 2)!.id
