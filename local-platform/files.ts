@@ -54,7 +54,7 @@ export function createFiles(): Files {
     put: (folder, name, upload) => void kept.set(`/file/${folder}/${name}`, upload),
     read(address) {
       // Some are asked for at the application server.
-      const path = address.replace(/^\/images(?=\/file\/)/, '')
+      const path = address.replace(/^\/images(?:\/file)?\//, '/file/')
       const name = path.slice(path.lastIndexOf('/') + 1)
       const stored = kept.get(path) ?? drawingOf(name.toLowerCase()) ?? documentOf(name)
       if (stored || !name.endsWith('.jpg')) return stored

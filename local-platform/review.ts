@@ -1,7 +1,7 @@
 import { reviewCertificates } from './certification/certificates'
 import { reviewInvestors } from './certification/investors'
 import { reviewArticles } from './circles/articles'
-import { reviewLessons } from './courses/studio'
+import { reviewApplications, reviewLessons } from './courses/studio'
 import { done, refuse, type Area } from './platform'
 import { reviewGoods } from './shop/merchantGoods'
 import { reviewPickupPoints } from './shop/pickupApplications'
@@ -18,7 +18,8 @@ export const review = {
           reviewInvestors(call) +
           reviewPickupPoints(call) +
           reviewArticles(call) +
-          reviewLessons(call)
+          reviewLessons(call) +
+          reviewApplications(call)
       return goods + applications ? done({ data: goods + applications }) : refuse('没有待审核的内容')
     },
   },

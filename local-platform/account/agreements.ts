@@ -44,6 +44,13 @@ const userAgreement = chapters(
   ],
 )
 
+const teaching = [
+  '三、入驻授课',
+  '老师和机构提交的证件只用于审核，不会对外展示。',
+  '课件、封面和作业应为本人原创或已取得授权，不得包含客户图纸等保密内容。',
+  '课程收入在学员付款后计入账户余额，平台按公示比例收取服务费。',
+] as const
+
 const privacyPolicy = chapters(
   '我们只收集提供服务所必需的信息，并说明用途。',
   [
@@ -59,6 +66,7 @@ const privacyPolicy = chapters(
     '未经您同意，我们不会把个人信息提供给第三方，法律另有规定的除外。',
   ],
   ['三、您的权利', '您可以随时查阅、更正、删除个人信息。', '您可以在手机设置中关闭任何一项权限，不影响其他功能。'],
+  [...teaching],
 )
 
 const rules: [moduleNo: string, moduleName: string, agreement: string, price?: number][] = [

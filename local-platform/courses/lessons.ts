@@ -95,6 +95,17 @@ export const lessons = {
       })
     for (const { owner } of shelves) apply(owner, 10)
     for (const [owner, state] of Object.entries(applicants)) apply(owner, state)
+    const schools = { 2002: ['恒拓精密培训中心', '郑启明'], 2003: ['海川模具学堂', '沈海川'] }
+    for (const [no, [mechanismName, applicantName]] of Object.entries(schools)) {
+      Object.assign(
+        db.teachingApplications.find(({ owner }) => owner === no)!,
+        {
+          ...{ mechanismName, applicantName, cityName: '浙江省 宁波市 余姚市', address: '模具城中心路88号' },
+          ...{ applicantTelephone: `1380000${no}`, cardMunber: `3302811980023${no}7`.padEnd(18, '0') },
+          ...{ certificateImage: `licence-${no}.svg`, idImagesFront: 'name-card.svg', idImagesVerso: 'name-card.svg' },
+        },
+      )
+    }
   },
 
   calls: answering({

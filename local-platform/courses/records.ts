@@ -96,6 +96,17 @@ export interface TeachingApplication extends Owned {
   /** 0 refused, 5 in review, 10 approved */
   authenticationState: 0 | 5 | 10
   causeOfFailure: string
+  /** What was entered, and the names of the pictures. */
+  certificateImage?: string
+  idImagesFront?: string
+  idImagesVerso?: string
+  certificateType?: string
+  applicantTelephone?: string
+  mechanismName?: string
+  cityName?: string
+  address?: string
+  applicantName?: string
+  cardMunber?: string
 }
 
 declare module '../platform' {

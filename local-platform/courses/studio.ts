@@ -97,6 +97,43 @@ export function reviewLessons({ form, db }: Call) {
   return waiting.length + offered.length
 }
 
+// applications to teach
+
+const papers = {
+  certificate_image: ['certificateImage', 'durazad/certification/images'],
+  id_images_front: ['idImagesFront', 'durazad/course/idImagesFront'],
+  id_images_verso: ['idImagesVerso', 'durazad/course/idImagesVerso'],
+} as const
+
+function apply(call: Call) {
+  const { form, db, uploads, platform } = call
+  const owner = ownerIn(call)
+  const known = db.teachingApplications.find(each => each.owner === owner)
+  if (!owner || (known && known.authenticationState !== 0)) return refuse('提交失败')
+  const pictures = Object.entries(papers).flatMap(([field, [name, folder]]) => {
+    const [file] = uploads(field).filter(({ size }) => size > 0)
+    return file ? [[name, platform.files.save(folder, [file])]] : []
+  })
+  const fields = ['applicantTelephone', 'certificateType', 'mechanismName', 'cityName', 'address', 'applicantName']
+  const entered = Object.fromEntries([...fields, 'cardMunber'].map(field => [field, form[field] ?? '']))
+  const sent = { ...entered, ...Object.fromEntries(pictures), authenticationState: 5 as const, causeOfFailure: '' }
+  if (known) Object.assign(known, sent)
+  else db.teachingApplications.push({ id: nextCourseNo(db), owner, ...sent })
+  return done()
+}
+
+/** Decides on those that wait; with a cause it refuses them. */
+export function reviewApplications({ form, db }: Call) {
+  const waiting = db.teachingApplications.filter(
+    each => each.authenticationState === 5 && (!form.ownerNo || each.owner === form.ownerNo),
+  )
+  for (const application of waiting) {
+    application.authenticationState = form.cause ? 0 : 10
+    application.causeOfFailure = form.cause ? `<div>${form.cause}</div>` : ''
+  }
+  return waiting.length
+}
+
 // classes and directories
 
 /** The names in a JSON text; nothing when one of them is none. */
@@ -152,6 +189,7 @@ export const studio = {
       return done({ data: figuresOf(db, form.fromUsrNo, { from, to: Math.min(to, now + 1) }) })
     },
 
+    '/zrClassCertification/insertZrClassCertificationApp': call => apply(call as unknown as Call),
     '/zrClassCourse/insertZrClassCourseApp': call => saveLesson(call as unknown as Call),
     '/zrClassCourse/updateState'({ form, db, caller }) {
       const lesson = findLesson(db, form.courseId)

@@ -108,6 +108,24 @@ export interface CourseClass {
   zrClassTypeList?: CourseClass[] | null
 }
 
+/** An account's application to teach, as it was sent. */
+export interface TeachingApplication {
+  id: string
+  authenticationState: number
+  /** Markup. */
+  causeOfFailure?: Text
+  certificateImage?: Text
+  certificateType?: number | string | null
+  applicantTelephone?: Text
+  mechanismName?: Text
+  cityName?: Text
+  address?: Text
+  applicantName?: Text
+  cardMunber?: Text
+  idImagesFront?: Text
+  idImagesVerso?: Text
+}
+
 /** Who may teach, with the number of his lessons. */
 export interface TeacherRecord extends Taught {
   courseNum: number
@@ -270,7 +288,7 @@ declare module '@/core/calls' {
     }>
     /** The user's application to teach: 0 refused, 5 in review, 10 approved. */
     '/zrClassCertification/selectZrClassCertification'(form: Owner): Reply<{
-      data: { id: string; authenticationState: number; causeOfFailure?: Text } | null
+      data: TeachingApplication | null
     }>
   }
 }

@@ -67,8 +67,34 @@ export interface CourseFigures {
   tollZrClassNum?: number
 }
 
+interface ApplicationFiles {
+  certificate_image: File
+  id_images_front: File
+  id_images_verso: File
+  /** Of an application that is sent again. */
+  id?: string
+}
+
 declare module '@/core/calls' {
   interface Calls {
+    /** An application to teach, of a company or a person. Pictures that are empty stay as they are. */
+    '/zrClassCertification/insertZrClassCertificationApp'(
+      form: ApplicationFiles &
+        (
+          | {
+              companyNo: string
+              organType: 1
+              cityName: string
+              mechanismName: string
+              address: string
+              applicantName: string
+              applicantTelephone: string
+              cardMunber: string
+            }
+          | { craftsmanId: string; organType: 0; applicantTelephone: string; certificateType: string }
+        ),
+    ): Reply
+
     '/usrCollegeOrder/classTodayNum'(
       form: FiguresPeriod & { fromUsrNo: string; fromUsrType: 0 | 1; sourceName: 'zrClassCourse'; state?: '5' },
     ): Reply<{ data: CourseFigures }>
