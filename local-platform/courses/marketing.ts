@@ -2,8 +2,9 @@ import { fmtDate } from '@/helpers/dates'
 import { verifyInteger, verifyPrice } from '@/helpers/validators'
 import { menus } from '../personal/menus'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { giveCard, lastDayOf } from './access'
+import { giveCard, giveCourse, isFree, lastDayOf } from './access'
 import { catalogue } from './catalogue'
+import { addCourseOrder } from './courseOrders'
 import { holdings } from './holdings'
 import { accountIn, accountOf, nextCourseNo, type RightsCard } from './records'
 
@@ -43,6 +44,30 @@ export const marketing = {
     for (const parentMenuNo of ['ppPublish004', 'appUsrPublish004']) {
       for (const [menuNo, menuName] of Object.entries(offered)) {
         db.menus.push({ menuNo, menuName, menuImage: '', parentMenuNo })
+      }
+    }
+
+    for (const vipType of [1, 2] as const) {
+      const price = vipType === 1 ? '49' : '99'
+      const id = nextCourseNo(db)
+      db.coursePackages.push({ id, owner: '1001', vipType, price, number: 4 * vipType, state: 'T' })
+    }
+    // Something is sold on most days.
+    const buyers = db.people.filter(({ craftsmanId }) => craftsmanId > '1200' && craftsmanId < '1400')
+    for (const owner of ['1001', '2001']) {
+      const sold = db.lessons.filter(lesson => lesson.owner === owner && !isFree(lesson))
+      const packages = db.coursePackages.filter(each => each.owner === owner)
+      for (let age = 60; age > 0; age--) {
+        if (age % 5 === 3) continue
+        const time = now() - age * day + 3_600_000
+        const { id } = packages[age % packages.length]!
+        const bought =
+          age % 4 === 1
+            ? ({ sourceName: 'zrClassVip', sourceNo: id } as const)
+            : ({ sourceName: 'zrClassCourse', sourceNo: sold[age % sold.length]!.courseId } as const)
+        const order = addCourseOrder(db, time, buyers[(age * 7) % buyers.length]!.craftsmanId, bought)
+        Object.assign(order, { state: 5, payType: 1, payDate: time })
+        giveCourse({ db, now: () => time }, order)
       }
     }
 

@@ -180,6 +180,25 @@ function figuresOf(db: Db, owner: string, period: Period) {
 /** How teachers keep their lessons, classes and directories. */
 export const studio = {
   needs: [lessons, holdings, catalogue],
+  seed(db, { now }) {
+    const states = [
+      ['顶针断裂的四种原因', 0, 'F', 0],
+      ['模架开框 先粗后精', 2, 'F', 0],
+      ['滑块限位怎么选', 1, 'T', 0],
+      ['排气槽开多深', 1, 'T', 2],
+    ] as const
+    for (const owner of ['1001', '2001']) {
+      const [pattern] = db.lessons.filter(lesson => lesson.owner === owner)
+      states.forEach(([courseName, auditState, isChain, platformAuditState], at) =>
+        db.lessons.push({
+          ...pattern!,
+          ...{ courseId: nextCourseNo(db), courseName, auditState, isChain, platformAuditState, price: '19.9' },
+          ...{ imagesFile: `lesson-${['pins', 'base', 'slide', 'block'][at]}.svg`, seriesId: '', chapteId: '' },
+          ...{ publishDate: now() - (at + 1) * day, browseQty: 0, buyQty: 0 },
+        }),
+      )
+    }
+  },
   calls: answering({
     '/usrCollegeOrder/classTodayNum'({ form, db, platform, caller }) {
       const now = platform.now()

@@ -37,13 +37,15 @@ it('shows what was sold today, and leads to the lessons', async () => {
 it('takes a lesson off its shelf, offers another to the platform, and takes it back', async () => {
   const screen = await openApp('coursesManagementList', { as: 'buyer' })
   const lesson = screen.platform.db.lessons.find(({ courseName }) => courseName === '电极设计')!
+  const isOff = () => screen.platform.db.lessons.filter(each => each.owner === '1001' && each.isChain === 'F').length
+  const before = isOff()
   await screen.tap('下架')
   expect(screen.text()).toContain('已下架')
   await screen.tap('平台书架')
   expect(screen.text()).toContain('电极设计')
   await screen.tap('删除')
   await screen.tap('确定')
-  expect(screen.platform.db.lessons.filter(({ owner, isChain }) => owner === '1001' && isChain === 'F')).toHaveLength(1)
+  expect(isOff()).toBe(before + 1)
   expect(lesson.owner).toBe('1001')
 })
 
