@@ -63,6 +63,14 @@ it('explains what is wrong with the position when the draw needs one', async () 
   expect(screen.route()).toBe('activitieIndex')
 })
 
+it('lets go of whoever refuses his position', async () => {
+  const screen = await openApp('my', { as: 'friend', phone: { refusals: { ACCESS_FINE_LOCATION: 'refused' } } })
+  await screen.app.push('activitieIndex')
+  await screen.settle()
+  expect(screen.route()).toBe('my')
+  expect(screen.sentTo('/sysLuck/selectSysLuck')).toEqual([])
+})
+
 it('reads what is missing before it draws', async () => {
   const seed: OpenOptions['seed'] = (_db, platform) =>
     void platform.delays.push({ path: '/sysLuckProduct/selectSysLuckProduct', answer: { code: 0 }, times: 1 })
