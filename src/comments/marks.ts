@@ -32,9 +32,12 @@ export interface MarkWay<Subject> {
 /** Stands for the number of a mark that has none, or whose number nobody has told. */
 export const numberless = 'T'
 
+/** Under one name whoever likes them, also a company. */
+const proposals: MarkSubjects['like'][] = ['userProject', 'usrInnovate']
+
 const likeOf = <Subject extends MarkSubjects['like']>(app: App, typeId: Subject, fromId: string) => ({
   fromId,
-  ...app.me.owner('companyNo', 'userNo'),
+  ...(proposals.includes(typeId) ? { userNo: app.me.ownNo } : app.me.owner('companyNo', 'userNo')),
   typeId,
 })
 const favouriteOf = (app: App, collectionType: MarkSubjects['favourite'], msgId: string) => ({

@@ -177,6 +177,20 @@ test('sells the contact of a project once, to whoever pays', async () => {
   expect(screen.sentTo('/userOrder/addUserOrder')).toMatchObject([{ sourceNo: '803', isType: '1' }])
 })
 
+test('knows the own marks from the answer, and takes them back', async () => {
+  const screen = await openApp('chainProjectDetail', { as: 'company', keys: detailKeys })
+  const isOn = (name: string) =>
+    [...document.querySelectorAll('.bar-item')]
+      .find(item => item.textContent.includes(name))!
+      .getAttribute('aria-pressed')
+  expect([isOn('收藏'), isOn('点赞')]).toEqual(['true', 'false'])
+  await screen.tap('点赞')
+  await screen.tap('点赞')
+  const like = { fromId: '803', userNo: '2001', typeId: 'userProject' }
+  expect(screen.sentTo('/usrThumbsRecord/thumbs')).toEqual([like, { ...like, recordId: expect.any(String) }])
+  expect(screen.sentTo('/usrThumbsRecord/isThumbs')).toEqual([])
+})
+
 test('gives no contact away, nor the papers of an investor', async () => {
   const { platform } = await openApp('chainProjectList')
   const read = async (path: string, form: Record<string, string>) =>
