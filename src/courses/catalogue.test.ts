@@ -54,3 +54,25 @@ it('puts a channel back when its change has failed', async () => {
   expect(text()).toContain('操作失败')
   expect(text()).toMatch(/我的频道.*五金模.*推荐频道.*电火花/s)
 })
+
+it('leads from a class to the lessons below it', async () => {
+  const { tap, text, route } = await openApp('platformCourseMain')
+  await tap('塑胶模')
+  expect(text()).toMatch(/最新上架.*精选课程.*付费课程/s)
+  await tap('斜顶')
+  expect(route()).toBe('platformClassCourseList')
+  expect(text()).toContain('斜顶角度与行程')
+})
+
+it('leads from a teacher to the lessons in his classes', async () => {
+  const { tap, text, route, app, settle } = await openApp('platformTeacherList', { as: 'friend' })
+  await tap('林工')
+  expect(text()).toMatch(/林工.*关注.*粉丝.*全部课程.*电极设计/s)
+  await tap('分类查询')
+  await tap('结构入门')
+  expect(route()).toBe('userClassCoursesList')
+  expect(text()).toContain('模具结构入门')
+  void app.push('userCoursesList')
+  await settle()
+  expect(text()).toContain('我的课程')
+})

@@ -56,7 +56,7 @@ export function queryOf(selection: Selection, sorting: Sorting): LessonQuery {
   }
 }
 
-const viewOf = (text: string): PlatformView => (text === '1' ? 1 : 0)
+export const viewOf = (text: string): PlatformView => (text === '1' ? 1 : 0)
 
 /** What the opener of each list has left for it. */
 export const selections = {

@@ -17,6 +17,9 @@ export interface Teacher {
 export const teacherOf = ({ companyNo, craftsmanId }: Taught): Teacher =>
   isSet(companyNo) ? { no: companyNo!, kind: 1 } : { no: craftsmanId ?? '', kind: 0 }
 
+/** The field that names a teacher in most calls. */
+export const ownerField = ({ no, kind }: Teacher) => (kind ? { companyNo: no } : { craftsmanId: no })
+
 /** Where a lesson stands: its directory with the chapter, and how many lessons that has. */
 export function placeOf({ seriesId, seriesName, chapteId, chapterName, chapterNum }: LessonRecord) {
   const names = [isSet(seriesId) && seriesName, isSet(chapteId) && chapterName].filter(Boolean)
@@ -43,6 +46,12 @@ export const catalogueRow = ({ _const }: App, lesson: LessonRecord) => ({
 /** Those who have looked at a free lesson, and those who have bought one. */
 export const reachText = ({ price, browseQty, buyQty }: LessonRecord) =>
   isSet(price) ? `${buyQty ?? 0}人购买` : `${browseQty ?? 0}人看过`
+
+/** The row of a lesson in its teacher's lists. */
+export const teacherRow = ({ _const }: App, lesson: LessonRecord) => ({
+  ...{ cover: _const.img_url_164 + lesson.imagesFile, name: lesson.courseName },
+  ...{ ...placeOf(lesson), reach: reachText(lesson), price: priceText(lesson.price) },
+})
 
 export type Medium = 'video' | 'audio' | 'document'
 const media: Record<string, Medium> = { '.mp4': 'video', '.mp3': 'audio', '.m4a': 'audio' }
