@@ -32,6 +32,13 @@ it('leads from a word to its lessons, and keeps the words that were typed', asyn
   await settle()
   await tap('搜索')
   expect(text()).toMatch(/热门搜索.*缩水.*搜索历史.*斜顶断裂/s)
+  app.backPage()
+  await settle()
+  // The word is no city.
+  await tap('北京')
+  expect(text()).toContain('热门城市')
+  await tap('深圳')
+  expect(text()).not.toContain('选择城市')
 })
 
 it('puts a channel back when its change has failed', async () => {
