@@ -346,7 +346,7 @@ const ofCompanies: PostSeed[] = [
     no: '2307',
     hours: 19,
     text: '本周到货：S136 三十吨，NAK80 十八吨。精料加工可当天开料，附材质证明。',
-    photos: 'plate,block,stock',
+    photos: 'plate,block,bar',
     likes: 3,
   },
   {
