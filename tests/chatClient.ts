@@ -7,6 +7,13 @@ import { connectPeer, watchLine } from './chatPeer'
 import { openApp, type OpenOptions } from './openApp'
 
 export const friend = { chatNo: 'C1000', userId: '1002' }
+/** A company shown its chat with somebody who looks for a job. */
+export const applicant = { chatNo: 'C1003', userId: '1002' }
+export const openRecruiterChat = () =>
+  openReadyChat('rAndJChat', {
+    as: 'company',
+    keys: { rAndJChatChatNo: applicant.chatNo, rAndJChatUserId: applicant.userId, rAndJChatUserType: 0 },
+  })
 export const text = (content: string) => ({ msgType: 0, content: { content } })
 
 /** One conversation of each kind: friends, customer, seller, recruitment. */

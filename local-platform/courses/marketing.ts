@@ -1,12 +1,13 @@
 import { fmtDate } from '@/helpers/dates'
 import { verifyInteger, verifyPrice } from '@/helpers/validators'
-import { menus } from '../personal/menus'
+import { portal } from '../chain/portal'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { giveCard, giveCourse, isFree, lastDayOf } from './access'
 import { catalogue } from './catalogue'
 import { addCourseOrder } from './courseOrders'
 import { holdings } from './holdings'
 import { accountIn, accountOf, nextCourseNo, type RightsCard } from './records'
+import { studio } from './studio'
 
 const day = 86_400_000
 const offered = { appUsr0076: '月度套餐', appUsr0077: '季度套餐', appUsr0078: '年度套餐' }
@@ -39,7 +40,7 @@ function itemsIn(json: string): Item[] {
 
 /** What teachers sell beside single lessons, and give away. */
 export const marketing = {
-  needs: [menus, holdings, catalogue],
+  needs: [portal, holdings, catalogue, studio],
   seed(db, { now }) {
     for (const parentMenuNo of ['ppPublish004', 'appUsrPublish004']) {
       for (const [menuNo, menuName] of Object.entries(offered)) {

@@ -2,6 +2,7 @@ import { toMills, sumOf } from '@/helpers/money'
 import { verifyPrice } from '@/helpers/validators'
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
 import { dayOf, monthOf, type Period } from '../shop/figures'
+import { cardTalk } from '../messaging/cardTalk'
 import { catalogue, classesBelow } from './catalogue'
 import { holdings } from './holdings'
 import { lessons } from './lessons'
@@ -179,7 +180,8 @@ function figuresOf(db: Db, owner: string, period: Period) {
 
 /** How teachers keep their lessons, classes and directories. */
 export const studio = {
-  needs: [lessons, holdings, catalogue],
+  // Orders take their numbers one after another.
+  needs: [lessons, holdings, catalogue, cardTalk],
   seed(db, { now }) {
     const states = [
       ['顶针断裂的四种原因', 0, 'F', 0],

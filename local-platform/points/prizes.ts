@@ -1,3 +1,4 @@
+import { marketing } from '../courses/marketing'
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { fmtDate } from '@/helpers/dates'
@@ -146,7 +147,8 @@ function seedPointsOrders(db: Db, now: number) {
 }
 
 export const prizes = {
-  needs: [accounts, people, delivery, orders, pointsGoods],
+  // Orders take their numbers one after another.
+  needs: [accounts, people, delivery, orders, pointsGoods, marketing],
   seed(db, platform) {
     seedPrizes(db, platform.now())
     seedPointsOrders(db, platform.now())

@@ -1,14 +1,21 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { unreadSum } from '@/core/caches'
 import type { Db } from '../../local-platform/platform'
-import { friend, manyFriends, openChat, openReadyChat, text } from '../../tests/chatClient'
+import {
+  applicant,
+  openRecruiterChat,
+  friend,
+  manyFriends,
+  openChat,
+  openReadyChat,
+  text,
+} from '../../tests/chatClient'
 import { connectPeer } from '../../tests/chatPeer'
 import { expectError } from '../../tests/console'
 import { fakeTimers } from '../../tests/timers'
 
 beforeEach(fakeTimers)
 
-const applicant = { chatNo: 'C1003', userId: '1002' }
 const textsIn = (db: Db, chatNo: string) =>
   db.messages.filter(message => message.chatNo === chatNo).map(({ content }) => content)
 
@@ -36,7 +43,7 @@ describe('what was done without a connection', () => {
     ['was never heard', true],
     ['was heard, but not answered', false],
   ])('brings each recruitment message once when the last one %s', async (_, isDeaf) => {
-    const client = await openReadyChat('rAndJChat', { as: 'company' })
+    const client = await openRecruiterChat()
     const { chat, platform, line, pass, shown, loseAnswers } = client
     chat.enter('recruiter', applicant)
     await pass(0)
@@ -58,7 +65,7 @@ describe('what was done without a connection', () => {
   })
 
   it('sends pictures of recruitment chats once they are uploaded', async () => {
-    const { chat, platform, pass } = await openReadyChat('rAndJChat', { as: 'company' })
+    const { chat, platform, pass } = await openRecruiterChat()
     const picture = 'data:image/png;base64,AA=='
     platform.delays.push({ path: '/yUsr1003/uploadContentImage', status: 500, times: 1 })
     chat.enter('recruiter', applicant)

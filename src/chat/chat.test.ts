@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { Db } from '../../local-platform/platform'
-import { friend, manyFriends, openChat, openReadyChat, text } from '../../tests/chatClient'
+import { applicant, friend, manyFriends, openChat, openReadyChat, text } from '../../tests/chatClient'
 import { connectPeer } from '../../tests/chatPeer'
 import { expectError } from '../../tests/console'
 import { fakeTimers } from '../../tests/timers'
@@ -360,12 +360,17 @@ describe('an open chat', () => {
 })
 
 describe('recruitment chats', () => {
-  const applicant = { chatNo: 'C1003', userId: '1002' }
-
   it('are listed, shown and answered by the company', async () => {
-    const { chat, peer, platform, pass, num, shown, frames } = await openReadyChat('rAndJChat', { as: 'company' })
+    const { app, chat, peer, platform, pass, num, shown, frames } = await openReadyChat('my', { as: 'company' })
     expect(chat.conversations('recruiter')).toMatchObject([{ ...applicant, uName: '陈敏', num: 1 }])
     expect(num('num4')).toBe(1)
+    await app.open('rAndJChat', {
+      ChatNo: applicant.chatNo,
+      UserId: applicant.userId,
+      UserType: 0,
+      UserName: '陈敏',
+      UserImg: '',
+    })
     chat.enter('recruiter', applicant)
     await pass(0)
     expect(shown('C1003')).toHaveLength(2)

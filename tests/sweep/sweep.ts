@@ -32,18 +32,20 @@ const handed = {
   ShopPointNo: 702,
 }
 /** Numbers that the seeds give out, by what they are of. */
-const { lessons, resumes, jobAds, envelopes, projects, innovations, posts, articles, jobPosts, cvDeliveries } =
+const { lessons, resumes, jobAds, envelopes, projects, innovations, posts, articles, jobPosts, cvDeliveries, chats } =
   createPlatform().db
 const lessonId = lessons.find(({ courseName }) => courseName === '型腔刀路怎么排')!.courseId
 const { id: resumeId, usrResumeItemList: entries } = resumes.find(({ craftsmanId }) => craftsmanId === '1001')!
 const invitation = cvDeliveries.find(({ craftsmanId, state }) => craftsmanId === '1001' && state === 2)!.id
 const received = cvDeliveries.find(({ companyId }) => companyId === '2001')!
+const recruitment = chats.find(({ createNo, objectNo }) => [createNo, objectNo].sort().join() === '1002,2001')!
 const keysOf = (route: RouteName) => ({
   appRulesMeasures: 1,
   redEnvelopesListRedId: envelopes.find(({ owner }) => owner === '1001')!.id,
   ...Object.fromEntries(Object.entries(handed).map(([field, value]) => [route + field, value])),
   dynamicDetailId: posts[0]!.id,
   collegeDetailId: articles[0]!.id,
+  rAndJChatChatNo: recruitment.chatNo,
   shareId: posts[0]!.id,
   oneShareId: articles[0]!.id,
   userCoursesDetailId: lessonId,
@@ -101,7 +103,11 @@ export function sweep(line: keyof typeof logged) {
   const shown = routes.filter(route => line !== 'refusing' || route !== leavesWhenRefused)
   it.each(shown)(`%s stands when answers are ${line}`, async route => {
     logged[line].forEach(expectError)
-    const { app, route: shown } = await openApp(route, { as: 'buyer', line, keys: keysOf(route) })
+    const { app, route: shown } = await openApp(route, {
+      as: route === 'rAndJChat' ? 'company' : 'buyer',
+      line,
+      keys: keysOf(route),
+    })
     expect(document.querySelector('.host')?.textContent.trim(), 'an empty page').toBeTruthy()
     if (!withoutWayBack.includes(shown())) {
       expect(
