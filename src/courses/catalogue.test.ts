@@ -83,3 +83,13 @@ it('leads from a teacher to the lessons in his classes', async () => {
   await settle()
   expect(text()).toContain('我的课程')
 })
+
+it('shows one teacher after another', async () => {
+  const { tap, text, app, settle } = await openApp('platformTeacherList')
+  await tap('林工')
+  app.backPage()
+  await settle()
+  await tap('倪一凡')
+  expect(text()).toMatch(/进入课程\s*倪一凡/)
+  expect(text()).toContain('刀粒崩刃的五个原因')
+})
