@@ -109,7 +109,7 @@ it('keeps guests on the guest home and leads others to their own', async () => {
   })
   const slides = [...document.querySelectorAll<HTMLImageElement>('.carousel img')].map(({ src }) => src.slice(-5))
   expect(slides[0]).toBe('1.png')
-  expect(document.querySelectorAll('.van-swipe-item')).toHaveLength(2)
+  await guest.until(() => document.querySelectorAll('.van-swipe-item').length === 2)
   await guest.tap('我的动态')
   expect(guest.text()).toContain('你尚未登录，是否跳转到登录页？')
   await guest.tap('取消')
