@@ -71,6 +71,9 @@ import { pointsEntries } from './points/entries'
 import { pointsGoods } from './points/goods'
 import { prizes } from './points/prizes'
 import { receipts } from './points/receipts'
+import { hallClasses } from './purchase-supply/hallClasses'
+import { purchaseMembers } from './purchase-supply/members'
+import { referrals } from './purchase-supply/referrals'
 import { review } from './review'
 import { deliveries } from './recruitment/deliveries'
 import { jobAds } from './recruitment/jobAds'
@@ -180,6 +183,9 @@ export const areas = [
   envelopes,
   articles,
   reports,
+  hallClasses,
+  purchaseMembers,
+  referrals,
 ] as const satisfies readonly Area[]
 
 type CallsOf<Each> = Each extends Area<infer Paths> ? keyof Paths : never

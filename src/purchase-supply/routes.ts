@@ -1,0 +1,3 @@
+import type { SharedScreens } from '@/core/routes'
+
+export const sharedScreens: SharedScreens = {}
