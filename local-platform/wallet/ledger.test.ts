@@ -120,3 +120,14 @@ it('leaves no demo account overdrawn', async () => {
     expect(companyAmt).toBeGreaterThan(0)
   }
 })
+
+it.each(['1001', '1002', '2001'])('has never let account %s spend more than it had', async userNo => {
+  const range = { userNo, startDate: '', endDate: '', payType: 4 }
+  const balances: number[] = []
+  for (let page = 1; balances.length === (page - 1) * 10; page++) {
+    const { rows } = await ask('/usrCollegeOrder/queryUserBalanceList', { ...range, page })
+    if (!rows.length) break
+    balances.push(...rows.map(row => Number(row.fromUsrNo === userNo ? row.fromUsrBalance : row.usrBalance)))
+  }
+  expect(Math.min(...balances)).toBeGreaterThanOrEqual(0)
+})

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
 import { queryOf, type Selection } from './catalogue'
 
@@ -42,7 +43,7 @@ it('leads from a word to its lessons, and keeps the words that were typed', asyn
 })
 
 it('puts a channel back when its change has failed', async () => {
-  const { tap, text, platform } = await openApp('platformCourseMain', {
+  const { tap, text, platform, losing } = await openApp('platformCourseMain', {
     as: 'buyer',
     seed: db => {
       const ids = db.courseClasses.filter(({ parentMenuNo }) => parentMenuNo === '-1').map(({ typeId }) => typeId)
@@ -60,6 +61,12 @@ it('puts a channel back when its change has failed', async () => {
   await tap('添加电火花')
   expect(text()).toContain('操作失败')
   expect(text()).toMatch(/我的频道.*五金模.*推荐频道.*电火花/s)
+  platform.delays.length = 0
+  // What was done stays, though its answer is lost.
+  expectError('LostAnswer')
+  losing.push('/zrClassChannel/insertZrClassChannel')
+  await tap('添加电火花')
+  expect(text()).toMatch(/我的频道.*电火花.*推荐频道/s)
 })
 
 it('leads from a class to the lessons below it', async () => {

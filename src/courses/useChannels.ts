@@ -12,14 +12,18 @@ export function useChannels(visit: ReturnType<typeof useLastVisit>) {
   const app = useApp()
   const owner = () => app.me.owner('companyNo', 'craftsmanId')
 
-  const bar = visit.read(`channels${app.me.ownNo}`, async () => {
+  async function find() {
     const answer = await app.post('/zrClassType/queryZrClassType', { ...(app.me.isSignedIn && owner()), isType: 0 })
     if (!isDone(answer)) return undefined
-    changed.value = undefined
     return {
       own: answer.data?.zrClassChannelList?.map(({ zrClassTypes }) => zrClassTypes) ?? [],
       offered: answer.listData ?? [],
     }
+  }
+  const bar = visit.read(`channels${app.me.ownNo}`, async () => {
+    const found = await find()
+    if (found) changed.value = undefined
+    return found
   })
   const platform = useReading(async () => {
     const answer = await app.post('/zrClassType/queryPlatformClassType', { isType: 0 })
@@ -42,11 +46,15 @@ export function useChannels(visit: ReturnType<typeof useLastVisit>) {
 
   /** One change after another reaches the server. */
   let last = Promise.resolve()
-  function send(channel: CourseClass, path: `/zrClassChannel/${'insertZrClassChannel' | 'delete'}`, undo: () => void) {
+  function send(channel: CourseClass, isAdded: boolean, undo: () => void) {
+    const path = isAdded ? '/zrClassChannel/insertZrClassChannel' : '/zrClassChannel/delete'
     const form = { typeId: channel.typeId, entityName: 'zrClassCourse', ...owner(), isType: 0 } as const
     last = last.then(async () => {
       const answer = await app.post(path, form).catch(console.error)
       if (answer && isDone(answer)) return
+      // After a lost answer the server tells what it has done.
+      const found = answer ? undefined : await find().catch(console.error)
+      if (found && isIn(found.own, channel) === isAdded) return
       undo()
       app.$toast.show('操作失败')
     })
@@ -56,7 +64,7 @@ export function useChannels(visit: ReturnType<typeof useLastVisit>) {
   function add(channel: CourseClass) {
     if (own.value.length >= most) return app.$toast.show('最多可添加9个')
     changed.value = [...own.value, channel]
-    return send(channel, '/zrClassChannel/insertZrClassChannel', () => (changed.value = without(own.value, channel)))
+    return send(channel, true, () => (changed.value = without(own.value, channel)))
   }
 
   function remove(channel: CourseClass) {
@@ -64,7 +72,7 @@ export function useChannels(visit: ReturnType<typeof useLastVisit>) {
     const at = own.value.findIndex(({ typeId }) => typeId === channel.typeId)
     changed.value = without(own.value, channel)
     removed.value = [...without(removed.value, channel), channel]
-    return send(channel, '/zrClassChannel/delete', () => {
+    return send(channel, false, () => {
       changed.value = without(own.value, channel).toSpliced(at, 0, channel)
     })
   }
