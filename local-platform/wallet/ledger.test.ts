@@ -7,6 +7,7 @@ import { createPlatform } from '../createPlatform'
 import { addOrder, type Order } from '../orders/orders'
 import { playSale } from '../orders/saleSeeds'
 import type { Platform } from '../platform'
+import { effectOn, ledger } from './ledger'
 import { book, sendMoney } from './ledgerSeeds'
 
 const me = '1003'
@@ -110,24 +111,15 @@ it('takes back from a seller what was refunded after the sale was complete', asy
   expect(Number(refund!.payDate)).toBeGreaterThanOrEqual(now() - 86_400_000)
 })
 
-it('leaves no demo account overdrawn', async () => {
-  for (const craftsmanId of ['1001', '1002']) {
-    const { useAmt } = (await ask('/usrCraftsman/queryCraftsmanById', { craftsmanId })) as never
-    expect(useAmt).toBeGreaterThan(0)
+it('has never let a demo account spend more than it had', () => {
+  const movements = [...ledger(platform, 'userOrder'), ...ledger(platform, 'usrCollegeOrder')].toSorted(
+    (one, other) => one.time - other.time,
+  )
+  for (const no of ['1001', '1002', '2001', '2002', '2003']) {
+    let balance = 0
+    for (const each of movements) {
+      balance += effectOn(no, each)
+      expect(balance, `${no}: ${each.name}`).toBeGreaterThanOrEqual(0)
+    }
   }
-  for (const companyId of ['2001', '2002', '2003']) {
-    const { companyAmt } = (await ask('/usrCompany/searchOneNew', { companyId })) as never
-    expect(companyAmt).toBeGreaterThan(0)
-  }
-})
-
-it.each(['1001', '1002', '2001'])('has never let account %s spend more than it had', async userNo => {
-  const range = { userNo, startDate: '', endDate: '', payType: 4 }
-  const balances: number[] = []
-  for (let page = 1; balances.length === (page - 1) * 10; page++) {
-    const { rows } = await ask('/usrCollegeOrder/queryUserBalanceList', { ...range, page })
-    if (!rows.length) break
-    balances.push(...rows.map(row => Number(row.fromUsrNo === userNo ? row.fromUsrBalance : row.usrBalance)))
-  }
-  expect(Math.min(...balances)).toBeGreaterThanOrEqual(0)
 })
