@@ -169,6 +169,9 @@ export interface SupplyQuery extends PlaceFilter {
   state: 1
   isChain?: 1
   industryNameRest?: string
+  /** 1 companies, 0 persons */
+  userType?: string
+  keywordName?: ''
   sidx: string
   page: number
 }

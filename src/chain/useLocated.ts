@@ -84,6 +84,8 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
   }
 
   return {
+    /** Where the phone is; empty until it has told. */
+    here,
     filter,
     filters: computed((): Filter[] => [
       { name: prompts.region, chosen: texts.region, choose: chooseRegion },

@@ -80,8 +80,16 @@ export function createLayers(storage: AppStorage): Layers {
   }
 }
 
-/** A layer that the back key closes before it leaves the screen; it closes with its screen. */
-export function useLayer(flag: LayerFlag, open: Ref<boolean>, close: () => void = () => (open.value = false)) {
+/**
+ * A layer that the back key closes before it leaves the screen. It closes with its screen, or does what `leave` says:
+ * one that stays open is up again when its screen is.
+ */
+export function useLayer(
+  flag: LayerFlag,
+  open: Ref<boolean>,
+  close: () => void = () => (open.value = false),
+  leave = close,
+) {
   const { layers } = useApp()
   let lower: (() => void) | undefined
 
@@ -92,7 +100,7 @@ export function useLayer(flag: LayerFlag, open: Ref<boolean>, close: () => void 
 
   watch(open, follow, { immediate: true, flush: 'sync' })
   onDeactivated(() => {
-    if (open.value) close()
+    if (open.value) leave()
     follow(false)
   })
   onActivated(() => follow(open.value))

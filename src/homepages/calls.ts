@@ -77,7 +77,7 @@ declare module '@/core/calls' {
     /** Pictures of a carousel, of companies, persons or the platform; state 1 takes those that are public. */
     '/durazadCommon/queryPicList'(
       form: Owner & {
-        moduleNo: 'durazad1001' | 'duraZadUsr001' | `appUsr00${82 | 84 | 86 | 87}`
+        moduleNo: 'durazad1001' | 'duraZadUsr001' | `appUsr00${82 | 84 | 86 | 87}` | 'app079' | 'app008'
         state?: 1
         isType?: 2
       },

@@ -1,8 +1,8 @@
 import { onActivated, onBeforeMount, reactive } from 'vue'
 import { useApp } from '@/core/app'
-import { isDone } from '@/core/reply'
 import { useScreen } from '@/core/screen'
 import type { SearchPlace } from './openers'
+import { townOf } from './town'
 
 const defaultPlace = { lat: '22.809441', lng: '113.791451', town: '长安镇' }
 
@@ -21,14 +21,7 @@ export function useLocalPlace(load: () => void, placed: () => void) {
   }
 
   async function readTown(run: number) {
-    const { lat, lng } = place
-    let town: string | undefined
-    try {
-      const answer = await app.post('/sysLuck/getAddress', { lat, lon: lng })
-      town = isDone(answer) ? answer.msg : undefined
-    } catch (error) {
-      console.error(error)
-    }
+    const town = await townOf(app, place).catch(console.error)
     if (run !== newestRun || !town || town === place.town) return
     place.town = town
     if (run === 1) placed()

@@ -1,3 +1,5 @@
 import type { SharedScreens } from '@/core/routes'
 
-export const sharedScreens: SharedScreens = {}
+export const sharedScreens: SharedScreens = {
+  pAndSMainTwo: ['pAndSMain'],
+}

@@ -1,0 +1,76 @@
+import type { App } from '@/core/app'
+import { isDone } from '@/core/reply'
+import type { HallClass } from './hallCalls'
+
+/** A class with those below it. */
+export interface ClassGroup {
+  industryId: string | number
+  industryName: string
+  classes: HallClass[]
+}
+
+interface Hall {
+  purchaseType: '1' | '2'
+  /** Its pictures on the platform. */
+  moduleNo: 'app079' | 'app008'
+  /** How many classes can be followed. */
+  most: number
+  /** The whole trade stands before the classes; without it the first class stands for those who follow none. */
+  hasTrade: boolean
+  /** Another tap on the kind that is shown loads it anew. */
+  reloadsKind: boolean
+  readTree: (app: App) => Promise<ClassGroup[] | undefined>
+  /** What narrows demands and supplies. */
+  demands: (app: App) => { industryTypeName?: string }
+  supplies: (app: App) => { industryNameRest?: string }
+}
+
+/** One holds all industries, the other the edition's own. */
+export const halls = {
+  pAndSMain: {
+    purchaseType: '2',
+    moduleNo: 'app079',
+    most: 8,
+    hasTrade: true,
+    reloadsKind: true,
+    async readTree(app) {
+      const answer = await app.post('/industryType/queryOrderChainType', { chainId: '' })
+      if (!isDone(answer)) return undefined
+      return answer.listData.map(({ industryTypeList, ...top }) => ({ ...top, classes: industryTypeList ?? [] }))
+    },
+    demands: () => ({}),
+    supplies: () => ({}),
+  },
+  pAndSMainTwo: {
+    purchaseType: '1',
+    moduleNo: 'app008',
+    most: 9,
+    hasTrade: false,
+    reloadsKind: false,
+    async readTree(app) {
+      const { chainTypeId: chainId } = app.settings
+      const answer = await app.post('/industryTypeFive/queryOrderChainType', { chainId })
+      if (!isDone(answer)) return undefined
+      return answer.listData.map(({ industryTypeFiveList, ...top }) => ({
+        ...top,
+        classes: industryTypeFiveList ?? [],
+      }))
+    },
+    demands: ({ settings }) => ({ industryTypeName: settings.chainType }),
+    supplies: ({ settings }) => ({ industryNameRest: settings.chainType }),
+  },
+} satisfies Record<string, Hall>
+
+export type HallName = keyof typeof halls
+export const hallOf = (name: string): Hall => halls[name as HallName]
+
+const mostTiles = 10
+const mostFollowed = 9
+export const tradeId = -1
+
+/** The classes that a hall shows, and whether the entry that changes them has its place behind them. */
+export function tilesOf({ hasTrade }: Hall, trade: HallClass, followed: HallClass[], first?: HallClass) {
+  const own = followed.length || hasTrade ? followed.slice(0, mostFollowed) : first ? [first] : []
+  const tiles = hasTrade ? [trade, ...own] : own
+  return { tiles, hasMore: tiles.length < mostTiles }
+}
