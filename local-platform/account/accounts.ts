@@ -10,7 +10,10 @@ export interface Person {
   /** File name of the head picture. */
   headImg: string
   mainBusiness: string
+  /** Who has brought the person in; empty without anybody. */
   parentCraftsmanId: string
+  /** The company that has: companies that the person founds are its own. */
+  parentCompanyId?: string
   /** Real-name certification: in review, passed, refused; absent before the first one. */
   auditState?: '0' | '1' | '2'
   /** "T": sign-in asks for an SMS code. */
@@ -42,6 +45,8 @@ export interface Company {
   companyLogo: string
   /** The person who owns it. */
   craftsmanId: string
+  /** The company that has brought it in. */
+  parentCompanyId?: string
   /** The template of its web site; empty until one is chosen. */
   moduleNo: string
   industryTypeName: string
@@ -88,6 +93,9 @@ export const siteQuota = 5
 
 export const findPerson = (db: Db, no: string) => db.people.find(({ craftsmanId }) => craftsmanId === no)
 export const findCompany = (db: Db, no: string) => db.companies.find(({ companyId }) => companyId === no)
+
+/** The next number of a kind of accounts; from here on it is long enough for an invitation code. */
+export const nextAccountNo = (taken: string[], first: number) => String(Math.max(first - 1, ...taken.map(Number)) + 1)
 
 export const hasAccount = (db: Db, no: string) => Boolean(findPerson(db, no) ?? findCompany(db, no))
 

@@ -5,7 +5,7 @@ import { certificates } from '../certification/certificates'
 import { homes } from '../homepages/homes'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 import { findByNames } from '../trees'
-import { accounts, findCompany, findPerson, siteQuota, type Company } from './accounts'
+import { accounts, findCompany, findPerson, nextAccountNo, siteQuota, type Company } from './accounts'
 
 const personFields = [
   'usrName',
@@ -149,7 +149,10 @@ export const profiles = {
       if (db.companies.filter(({ craftsmanId }) => craftsmanId === form.craftsmanId).length >= siteQuota) {
         return refuse('官网数量已达上限')
       }
-      const companyId = String(Math.max(...db.companies.map(company => Number(company.companyId))) + 1)
+      const companyId = nextAccountNo(
+        db.companies.map(company => company.companyId),
+        20_260_001,
+      )
       db.companies.push({
         ...(sent as Pick<Company, 'companyNameCn' | 'industryTypeName'>),
         ...(form.lat && { lat: Number(form.lat), lng: Number(form.lng) }),
@@ -157,6 +160,7 @@ export const profiles = {
         companyNo: companyId,
         companyLogo: platform.files.save('durazad/usrCompany/image', logo),
         craftsmanId: form.craftsmanId,
+        parentCompanyId: findPerson(db, form.craftsmanId)?.parentCompanyId,
         moduleNo: '',
       })
       return done({ data: { companyId } })

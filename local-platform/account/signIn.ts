@@ -2,7 +2,7 @@ import { md5 } from '@/helpers/md5'
 import { checkMobile } from '@/helpers/validators'
 import { demoPassword, roles } from '../demo'
 import { answering, done, refuse, type Area, type Call, type Caller, type Db, type Platform } from '../platform'
-import { accounts, findCompany, findPerson, mould, type Person } from './accounts'
+import { accounts, findCompany, findPerson, mould, nextAccountNo, type Person } from './accounts'
 import { isMuted, smsSwitches } from './smsSwitches'
 
 interface Sms {
@@ -96,15 +96,20 @@ export const signIn = {
     },
     '/durazadCommon/doRegister'({ form, db }) {
       if (withTel(db, form.usrTel)) return refuse('该手机号码已被注册')
-      const craftsmanId = String(Math.max(...db.people.map(person => Number(person.craftsmanId))) + 1)
+      const craftsmanId = nextAccountNo(
+        db.people.map(person => person.craftsmanId),
+        10_260_001,
+      )
       const invitedBy = form.invitationCode
+      const company = findCompany(db, invitedBy)
       db.people.push({
         craftsmanId,
         usrName: form.username,
         usrTel: form.usrTel,
         headImg: '',
         mainBusiness: `${mould}塑胶模具`,
-        parentCraftsmanId: findPerson(db, invitedBy)?.craftsmanId ?? findCompany(db, invitedBy)?.craftsmanId ?? '',
+        parentCraftsmanId: findPerson(db, invitedBy)?.craftsmanId ?? company?.craftsmanId ?? '',
+        parentCompanyId: company?.companyId,
         loginVerificationState: form.loginVerificationState === 'T' ? 'T' : 'F',
         destroyDate: '',
       })

@@ -115,7 +115,6 @@ export function seedLedger(db: Db, clock: Pick<Platform, 'now'>) {
   pay('usrVipTypePlatform', '会员开通', { from: '1001', amt: 98, age: 8.2 })
   pay('usrVipTypePlatform', '会员开通', { from: '2001', amt: 980, age: 13.4 })
   pay('sysLuck', '中奖红包', { from: platformNo, to: '1001', amt: 8.8, age: 1 }, { state: 55 })
-  pay('vipOrderProfit', '邀请好友开通会员', { from: platformNo, to: '1001', amt: 19.9, age: 5.1 }, { state: 55 })
   pay('usrRedEnvelope', '动态红包', { from: '1001', amt: 66, age: 6.6 })
   pay('usrRedEnvelope', '林小满的红包', { from: '1209', to: '1001', amt: 3.28, age: 7.5 }, { state: 55 })
   pay('usrCompanyMoney', '店铺保证金', { from: '2001', amt: 1000, age: 14.2 }, { payType: 2 })

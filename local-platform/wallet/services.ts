@@ -3,6 +3,7 @@ import { envelopeFault, openEnvelope } from '../circles/envelopes'
 import type { Order } from '../orders/orders'
 import type { Db, Platform } from '../platform'
 import { bookPoints } from '../points/entries'
+import { bookShares } from '../purchase-supply/shares'
 import { depositOf } from './deposits'
 import { payerOf, platformNo } from './ledger'
 import { findVip, giveMembership, prolong } from './memberships'
@@ -75,7 +76,10 @@ const services: Record<string, Service> = {
 }
 
 export const serviceFault = (db: Db, form: Form) => services[form.sourceName!]?.fault(db, form) ?? ''
-export const giveService = (platform: Platform, order: Order) => services[order.sourceName]?.give?.(platform, order)
+export function giveService(platform: Pick<Platform, 'db' | 'now'>, order: Order) {
+  services[order.sourceName]?.give?.(platform, order)
+  bookShares(platform, order)
+}
 
 /** The order that has paid for a contact, or for something else of a record. */
 export const paidOrder = (db: Db, no: string, sourceName: string, sourceNo: string) =>

@@ -1,0 +1,146 @@
+import { findCompany, findPerson } from '../account/accounts'
+import { daysOf } from '../chain/packages'
+import { roles } from '../demo'
+import type { Order } from '../orders/orders'
+import type { Db, Platform } from '../platform'
+import { platformNo } from '../wallet/ledger'
+import { book } from '../wallet/ledgerSeeds'
+import { findVip } from '../wallet/memberships'
+import { giveService } from '../wallet/services'
+import { bookShares } from './shares'
+
+const day = 86_400_000
+
+/** Who has brought in whom. */
+const persons: Record<string, string[]> = {
+  1001: ['1201', '1304', '1205', '1203', '1206', '1002', '1202', '1209', '1301', '1210', '1207', '1211'],
+  1201: ['1306', '1309', '1313', '1314', '1319'],
+  1205: ['1303', '1320', '1325'],
+  1002: ['1302', '1312', '1318'],
+  1304: ['1316', '1322'],
+}
+const companies: Record<string, string[]> = {
+  2001: ['2301', '2308', '2303', '2313', '2310', '2305', '2315'],
+  2301: ['2302', '2311'],
+  2308: ['2309'],
+  2313: ['2312', '2314', '2304'],
+}
+
+/** Memberships that they have bought: in the malls, and on the platform by package; 0 days ago is today. */
+const bought: [buyer: string, type: number, packageNo: number | '', ...daysAgo: number[]][] = [
+  ['1201', 21, '', 74],
+  ['1202', 22, '', 25],
+  ['1203', 23, '', 63, 33, 0],
+  ['1205', 21, '', 41],
+  ['1206', 21, '', 12],
+  ['1210', 22, '', 88],
+  ['1301', 23, '', 2],
+  ['1304', 21, '', 0],
+  ['1002', 23, '', 39],
+  ['1306', 21, '', 19],
+  ['1309', 23, '', 0],
+  ['1313', 22, '', 56],
+  ['1303', 21, '', 33],
+  ['1320', 23, '', 5],
+  ['1316', 21, '', 70],
+  ['1302', 22, '', 8],
+
+  ['1201', 11, 113, 66],
+  ['1202', 11, 111, 48, 18],
+  ['1205', 11, 113, 28],
+  ['1206', 11, 112, 9],
+  ['1207', 11, 112, 80],
+  ['1304', 11, 111, 0],
+  ['1306', 11, 112, 22],
+  ['1314', 11, 113, 51],
+  ['1303', 11, 111, 0],
+  ['1318', 11, 111, 13],
+
+  ['2301', 11, 113, 58],
+  ['2303', 11, 112, 36],
+  ['2305', 11, 111, 6],
+  ['2308', 11, 113, 0],
+  ['2310', 11, 111, 40, 10],
+  ['2313', 12, 121, 17],
+  ['2302', 11, 113, 27],
+  ['2309', 11, 112, 3],
+  ['2311', 11, 111, 0],
+  ['2314', 11, 112, 77],
+]
+
+/** Packages of contacts that the members of purchase teams have bought, one line each in turn. */
+const contacts: [packageNo: number, daysAgo: number][][] = [
+  [
+    [4, 71],
+    [3, 24],
+  ],
+  [
+    [4, 52],
+    [5, 0],
+  ],
+  [[3, 38]],
+  [
+    [5, 61],
+    [5, 9],
+    [4, 0],
+  ],
+  [[2, 84]],
+  [[4, 17]],
+  [],
+  [
+    [4, 45],
+    [5, 30],
+    [5, 1],
+  ],
+]
+
+/** Demo accounts keep what they have: nothing that they once bought still runs. */
+const demoAccounts = new Set(Object.values(roles).flatMap(role => Object.values(role)))
+
+export function seedShares(db: Db, clock: Pick<Platform, 'now'>) {
+  for (const [parent, brought] of Object.entries(persons))
+    for (const no of brought) findPerson(db, no)!.parentCraftsmanId = parent
+  for (const [parent, brought] of Object.entries(companies))
+    for (const no of brought) findCompany(db, no)!.parentCompanyId = parent
+
+  const now = clock.now()
+  const morning = new Date(now).setHours(0, 0, 0, 0)
+  let paidToday = 0
+  const timeOf = (daysAgo: number) => (daysAgo ? now - daysAgo * day : now - (now - morning) / (2 + ++paidToday))
+
+  interface Paid {
+    time: number
+    from: string
+    to: string
+    amt: number
+    sourceName: string
+    name: string
+    fields: Partial<Order>
+  }
+  const memberships = bought.flatMap(([from, sourceNo, goodsNo, ...ages]) => {
+    const kind = sourceNo < 20 ? '1' : '2'
+    const { payee: to, price: amt } = findVip(db, kind, { sourceNo, goodsNo })!
+    const [sourceName, name] = kind === '1' ? ['usrVipTypePlatform', '会员开通'] : ['usrVipType', 'VIP开通']
+    const fields = { sourceNo: String(sourceNo), goodsNo: String(goodsNo) }
+    return ages.map((age): Paid => ({ time: timeOf(age), from, to: to!, amt, sourceName, name, fields }))
+  })
+  const packages = db.memberships
+    .filter(({ parentTypeId, state }) => String(parentTypeId) !== '-1' && state === 2)
+    .flatMap(({ memberNo: from }, index) =>
+      contacts[index % contacts.length]!.flatMap(([id, age]): Paid[] => {
+        const { price: amt, setMealUnit } = db.contactPackages.find(each => each.id === id)!
+        if (demoAccounts.has(from) && age <= daysOf[setMealUnit]!) return []
+        const bought = { sourceName: 'userPurchaseOrders', name: '采购增值服务', fields: { goodsNo: String(id) } }
+        return [{ time: timeOf(age), from, to: platformNo, amt, ...bought }]
+      }),
+    )
+
+  for (const { time, from, to, amt, sourceName, name, fields } of [...memberships, ...packages].toSorted(
+    (one, other) => one.time - other.time,
+  )) {
+    const then = { db, now: () => time }
+    const order = book(then, sourceName, name, { from, to, amt, age: 0 }, { payType: 1, ...fields })
+    if (demoAccounts.has(from)) bookShares(then, order)
+    else giveService(then, order)
+  }
+}

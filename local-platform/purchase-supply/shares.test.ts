@@ -1,0 +1,53 @@
+import { expect, it } from 'vitest'
+import type { FormOf, Path } from '@/core/calls'
+import { sumOf } from '@/helpers/money'
+import { sessionOf } from '../account/session'
+import { createPlatform } from '../createPlatform'
+import { balanceInYuan } from '../wallet/ledger'
+
+const password = 'digest'
+
+function start() {
+  const platform = createPlatform()
+  async function call<P extends Path>(no: string, path: P, form: FormOf<P>) {
+    const entries = Object.entries(form).map(([name, value]) => [name, String(value)] as [string, string])
+    const { body } = await platform.call(path, entries, { session: sessionOf(platform.db, no) })
+    return body as { code: unknown; msg: string; data: never }
+  }
+
+  async function register(usrTel: string, invitationCode: string) {
+    await call('', '/durazadCommon/doRegister', { usrTel, invitationCode, username: usrTel, password } as never)
+    return platform.db.people.at(-1)!.craftsmanId
+  }
+
+  /** Orders something and pays for it with money from elsewhere. */
+  async function buy(usrNo: string, sourceName: string, price: number, fields: object) {
+    const form = { usrNo, sourceName, txtQty: 1, price, goodsName: '开通', fromUserNo: 'zarn', ...fields }
+    const { msg } = await call(usrNo, '/userOrder/addUserOrder', form as never)
+    await platform.call('/zarnpay/returnurl', [
+      ['out_trade_no', msg],
+      ['trade_status', 'TRADE_SUCCESS'],
+    ])
+  }
+  const balances = (...nos: string[]) => nos.map(no => balanceInYuan(platform, no))
+  return { platform, register, buy, balances }
+}
+
+it('gives both who are above a new member their shares', async () => {
+  const { register, buy, balances } = start()
+  const friend = await register('13911110001', '1002')
+  expect(friend).toHaveLength(8)
+  const newcomer = await register('13911110002', friend)
+  const before = balances(friend, '1002', '1001')
+  await buy(newcomer, 'usrVipType', 298, { sourceNo: 21 })
+  await buy(newcomer, 'usrVipTypePlatform', 38, { sourceNo: 11, goodsNo: 111 })
+  expect(balances(friend, '1002', '1001')).toEqual([33.6, sumOf(before[1], 16.8), before[2]])
+})
+
+it('gives the leader of a purchase team a share in the contacts of its members', async () => {
+  const { buy, balances } = start()
+  const [before] = balances('1001')
+  await buy('1101', 'userPurchaseOrders', 88, { sourceNo: '', goodsNo: 4 })
+  await buy('1103', 'userPurchaseOrders', 88, { sourceNo: '', goodsNo: 4 })
+  expect(balances('1001')).toEqual([sumOf(before, 8.8)])
+})
