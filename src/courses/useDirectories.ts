@@ -51,6 +51,7 @@ export function useDirectories(): NameBook {
     longest: 16,
     mostAtOnce: Infinity,
     needsFirst: true,
+    isFolded: true,
     isKept: true,
     ...requests,
     setPrice: ({ id }, price) =>

@@ -19,7 +19,8 @@ const controlsAround = (x: number, y: number) =>
 export function useTapGuard() {
   const app = useApp()
   const guard = new AbortController()
-  let last = { x: -1000, y: -1000, time: -grace, controls: [] as (EventTarget | null)[] }
+  const none = { x: -1000, y: -1000, time: -grace, controls: [] as (EventTarget | null)[] }
+  let last = none
   let risenAt = -grace
   let isDead = false
 
@@ -41,6 +42,11 @@ export function useTapGuard() {
     if (!isDead) last = { x, y, time, controls: controlsAround(x, y) }
   }
 
+  /** A finger that has moved on was no tap: what a swipe uncovers takes the next one. */
+  function released({ clientX: x, clientY: y }: PointerEvent) {
+    if (Math.hypot(x - last.x, y - last.y) >= reach) last = none
+  }
+
   function swallow(event: Event) {
     // Keyboards, screen readers and scripts click without a pointer.
     if (!isDead || (event instanceof MouseEvent && event.detail === 0)) return
@@ -53,6 +59,9 @@ export function useTapGuard() {
     const { signal } = guard
     overlays.observe(document.body, { childList: true })
     window.addEventListener('pointerdown', touched, { capture: true, signal })
+    for (const type of ['pointerup', 'pointercancel'] as const) {
+      window.addEventListener(type, released, { capture: true, signal })
+    }
     for (const type of ['touchstart', 'touchend', 'mousedown', 'mouseup', 'click']) {
       window.addEventListener(type, swallow, { capture: true, passive: type.startsWith('touch'), signal })
     }

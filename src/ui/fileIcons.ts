@@ -1,13 +1,23 @@
-import { IconFile, IconFileTypeDoc, IconFileTypePdf, IconFileTypePpt, IconFileTypeXls } from '@tabler/icons-vue'
+import {
+  IconFile,
+  IconFileTypeDoc,
+  IconFileTypePdf,
+  IconFileTypePpt,
+  IconFileTypeXls,
+  IconMusic,
+  IconVideo,
+} from '@tabler/icons-vue'
 import type { Component } from 'vue'
 
-export type FileKind = 'pdf' | 'doc' | 'xls' | 'ppt' | 'file'
+export type FileKind = 'pdf' | 'doc' | 'xls' | 'ppt' | 'video' | 'audio' | 'file'
 
 export const fileIcons: Record<FileKind, Component> = {
   pdf: IconFileTypePdf,
   doc: IconFileTypeDoc,
   xls: IconFileTypeXls,
   ppt: IconFileTypePpt,
+  video: IconVideo,
+  audio: IconMusic,
   file: IconFile,
 }
 
@@ -19,6 +29,9 @@ const kinds: Record<string, FileKind> = {
   xlsx: 'xls',
   ppt: 'ppt',
   pptx: 'ppt',
+  mp4: 'video',
+  mp3: 'audio',
+  m4a: 'audio',
 }
 
 /** By its suffix, with the dot. */

@@ -50,3 +50,25 @@ it('leaves a field that came up under a double tap without the keyboard', async 
   await page.waitForTimeout(400)
   expect(await field.evaluate(input => input === document.activeElement)).toBe(false)
 })
+
+it('takes the tap that follows a quick swipe at once', async () => {
+  const { page, context } = phone
+  await reach(page, 'usrAddress', '.slide')
+  await page.waitForTimeout(500)
+  const { x, y, width, height } = (await page.locator('.slide').first().boundingBox())!
+  const devtools = await context.newCDPSession(page)
+  const start = Date.now() / 1000
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', after: number, left?: number) =>
+    devtools.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: left === undefined ? [] : [{ x: x + width - left, y: y + height / 2 }],
+      timestamp: start + after / 1000,
+    })
+  await touch('touchStart', 0, 20)
+  for (const step of [1, 2, 3, 4]) await touch('touchMove', 12 * step, 20 + 40 * step)
+  await touch('touchEnd', 60)
+  await page.waitForTimeout(250)
+  await touch('touchStart', 200, 20)
+  await touch('touchEnd', 230)
+  await page.getByText('你确定要删除吗').waitFor({ timeout: 3000 })
+})

@@ -23,6 +23,8 @@ export interface NameBook {
   inUse?: string
   /** Names are only added below one that has some. */
   needsFirst?: boolean
+  /** Its list shows the names below one at a time. */
+  isFolded?: boolean
   /** Its list stands as it was left until something changes. */
   isKept?: boolean
   list(): Promise<TopName[] | undefined>

@@ -5,7 +5,7 @@ import { useInputPanel } from '@/ui/forms/useInputPanel'
 import type { NameBook } from './book'
 
 /** Asks for a name until the server has stored it, or the panel is left. */
-export function useNameQuestion({ longest, words }: NameBook) {
+export function useNameQuestion({ longest, words }: NameBook, tooLong = words.tooLong) {
   const app = useApp()
   const askText = useInputPanel()
 
@@ -20,7 +20,7 @@ export function useNameQuestion({ longest, words }: NameBook) {
       title,
       value,
       placeholder: `请输入${called}名称`,
-      checks: [atMost(longest, `${words.tooLong},最多${longest}字`)],
+      checks: [atMost(longest, `${tooLong},最多${longest}字`)],
       async store(text) {
         answer = await store(text)
         if (!isDone(answer)) app.$toast.show(answer.msg ?? '')

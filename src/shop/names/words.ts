@@ -13,6 +13,8 @@ export interface NameWords {
   addBelow: string
   none: string
   tooLong: string
+  /** A new name of the first level. */
+  newTooLong(excess: number, longest: number): string
 }
 
 export const classWords: NameWords = {
@@ -26,6 +28,7 @@ export const classWords: NameWords = {
   addBelow: '添加二级',
   none: '尚未创建分类',
   tooLong: '分类名称过长',
+  newTooLong: (_, longest) => `分类名称过长，最多${longest}字`,
 }
 
 export const directoryWords: NameWords = {
@@ -39,4 +42,5 @@ export const directoryWords: NameWords = {
   addBelow: '添加章节',
   none: '暂无相关数据',
   tooLong: '名称过长',
+  newTooLong: excess => `目录名称过长,超出${excess}字`,
 }
