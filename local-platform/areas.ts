@@ -74,6 +74,7 @@ import { receipts } from './points/receipts'
 import { hallClasses } from './purchase-supply/hallClasses'
 import { purchaseMembers } from './purchase-supply/members'
 import { referrals } from './purchase-supply/referrals'
+import { purchaseRecords } from './purchase-supply/records'
 import { review } from './review'
 import { deliveries } from './recruitment/deliveries'
 import { jobAds } from './recruitment/jobAds'
@@ -186,6 +187,7 @@ export const areas = [
   hallClasses,
   purchaseMembers,
   referrals,
+  purchaseRecords,
 ] as const satisfies readonly Area[]
 
 type CallsOf<Each> = Each extends Area<infer Paths> ? keyof Paths : never

@@ -3,6 +3,7 @@ import { reviewInvestors } from './certification/investors'
 import { reviewArticles } from './circles/articles'
 import { reviewApplications, reviewLessons } from './courses/studio'
 import { done, refuse, type Area } from './platform'
+import { reviewSalesmen } from './purchase-supply/members'
 import { reviewGoods } from './shop/merchantGoods'
 import { reviewPickupPoints } from './shop/pickupApplications'
 
@@ -19,7 +20,8 @@ export const review = {
           reviewPickupPoints(call) +
           reviewArticles(call) +
           reviewLessons(call) +
-          reviewApplications(call)
+          reviewApplications(call) +
+          reviewSalesmen(call)
       return goods + applications ? done({ data: goods + applications }) : refuse('没有待审核的内容')
     },
   },

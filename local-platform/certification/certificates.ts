@@ -69,11 +69,15 @@ export const certificates = {
   calls: answering({
     '/usrCraftsman/queryAuditState'({ form, db }) {
       const person = findPerson(db, form.craftsmanId)
-      return person ? done({ data: { auditState: person.auditState } }) : refuse('用户不存在')
+      if (!person) return refuse('用户不存在')
+      const { realName = person.usrName } = db.identityCards[person.craftsmanId] ?? {}
+      return done({ data: { auditState: person.auditState, realName } })
     },
     '/compStation/queryAuditState'({ form, db }) {
-      if (!findCompany(db, form.companyNo)) return refuse('企业不存在')
-      return done({ data: db.companyCertificates[form.companyNo]?.station ?? null })
+      const company = findCompany(db, form.companyNo)
+      if (!company) return refuse('企业不存在')
+      const { station } = db.companyCertificates[form.companyNo] ?? {}
+      return done({ data: station ? { ...station, usrCompany: { companyNameCn: company.companyNameCn } } : null })
     },
     '/y1022/fileBatchUploadPublish'({ form, uploads, db, platform }) {
       const person = findPerson(db, form.craftsmanId)

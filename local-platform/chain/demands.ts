@@ -6,7 +6,7 @@ import { answering, done, page, refuse, type Area, type Db, type FieldsOf, type 
 import { companies, isPublishedNear, publisherOf } from './companies'
 import { seedDemands } from './demandSeeds'
 import { isBelow } from './filters'
-import { daysOf, jobSeeker, seedPackages, single } from './packages'
+import { addUnlock, daysOf, jobSeeker, seedPackages, single } from './packages'
 
 type DemandFields = FieldsOf<FormOf<'/userPurchaseOrders/insert'>>
 type Written = Omit<
@@ -30,6 +30,8 @@ export interface Demand extends Written {
 declare module '../platform' {
   interface Db {
     demands: Demand[]
+    /** Deleted by their publishers; who has bought their contacts still finds them. */
+    oldDemands: Demand[]
   }
 }
 
@@ -55,7 +57,7 @@ const maySeeContact = (db: Db, no: string, demand: Demand) =>
   no !== '' && (no === demand.owner || isFree(db) || isSpentOn(db, no, demand) || isPaidSingly(db, no, demand))
 
 /** The packages of an account that still run, those with uses left first. */
-const holdingsOf = ({ db, now }: Platform, no: string) =>
+export const holdingsOf = ({ db, now }: Platform, no: string) =>
   paidBy(db, no)
     .flatMap(order => {
       const { setMealUnit = single, frequency = 0 } = packageOf(db, order) ?? {}
@@ -116,6 +118,7 @@ export const demands = {
     db.demands = seedDemands(clock.now())
     db.contactPackages = seedPackages()
     db.unlocks = []
+    db.oldDemands = []
   },
 
   calls: answering({
@@ -163,7 +166,7 @@ export const demands = {
       else {
         db.demands.unshift({
           ...written,
-          id: Math.max(...db.demands.map(({ id }) => id)) + 1,
+          id: Math.max(...[...db.demands, ...db.oldDemands].map(({ id }) => id)) + 1,
           owner,
           createDate: platform.now(),
           state: 'T',
@@ -217,7 +220,7 @@ export const demands = {
     '/userPurchaseOrders/delete'({ form, db }) {
       const demand = find(db, form.id)
       if (demand?.owner !== ownerOf(form)) return refuse('无权删除该采购订单')
-      db.demands.splice(db.demands.indexOf(demand), 1)
+      db.oldDemands.push(...db.demands.splice(db.demands.indexOf(demand), 1))
       return done()
     },
     '/userPurchaseOrders/selectAnnexList'({ form, db }) {
@@ -244,7 +247,9 @@ export const demands = {
       const no = order && buyerOf(order)
       const holding = no && holdingsOf(platform, no).find(({ id }) => id === form.id)
       if (!demand || !holding || holding.frequency < 1) return refuse('套餐余量不足')
-      if (!isSpentOn(db, no, demand)) db.unlocks.push({ no, demandId: demand.id, holdingId: holding.id })
+      if (!isSpentOn(db, no, demand)) {
+        addUnlock(db, { no, demandId: demand.id, holdingId: holding.id, time: platform.now() })
+      }
       return done()
     },
   }),

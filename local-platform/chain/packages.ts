@@ -9,12 +9,17 @@ interface Package extends ContactPackage {
   setMealUnit: number
 }
 
-interface Unlock {
+/** A contact that was opened by a use of a package. */
+export interface Unlock {
+  id: string
   /** The viewer. */
   no: string
   demandId: number
   /** The order of the package that a use was taken from. */
   holdingId: string
+  time: number
+  /** The viewer has taken it from his records. */
+  isHidden?: boolean
 }
 
 declare module '../platform' {
@@ -41,6 +46,9 @@ export const seedPackages = (): Package[] =>
 
 /** The contact of somebody who looks for a job. */
 export const jobSeeker: Package = { id: 21, price: 2, frequency: 1, setMealUnit: single }
+
+export const addUnlock = (db: Db, unlock: Omit<Unlock, 'id'>) =>
+  void db.unlocks.push({ id: String(9001 + db.unlocks.length), ...unlock })
 
 /** Why a contact or a package can't be ordered so. */
 export function contactFault(db: Db, form: Record<string, string>) {

@@ -137,10 +137,9 @@ export const cardTalk = {
     pay(friend, 48 * minute, '12.50', '多付的运费', waiting)
     say(friend, 47 * minute, text, { content: '好的，我这就安排开料。' }, false)
 
-    const membership = { parentTypeId: me, memberNo: friend, state: 2 as const }
     db.memberships = [
-      { id: '1', ...membership },
-      { id: '2', parentTypeId: friend, memberNo: me, state: 1 },
+      { id: '1', parentTypeId: me, memberNo: friend, state: 2, createDate: now - 4 * day },
+      { id: '2', parentTypeId: friend, memberNo: me, state: 1, createDate: now - 49 * minute },
     ]
   },
 } satisfies Area

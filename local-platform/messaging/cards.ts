@@ -5,12 +5,17 @@ import { giveCard } from '../courses/access'
 import type { Order } from '../orders/orders'
 import type { Db, Platform } from '../platform'
 
-/** The sender asks for a partnership in purchases: 1 in review, 2 agreed, 3 refused. */
-interface Membership {
+/** A partnership in purchases that somebody was asked for, or an application as salesman. */
+export interface Membership {
   id: string
+  /** Who has asked; -1 for a salesman. */
   parentTypeId: string
   memberNo: string
+  /** 1 in review, 2 agreed, 3 refused. */
   state: 1 | 2 | 3
+  createDate: number
+  /** Several reasons are joined by ",,". */
+  refuseReason?: string
 }
 
 declare module '../platform' {
@@ -28,6 +33,9 @@ interface Card {
   to: string
   content: Content
 }
+
+export const addMembership = (db: Db, membership: Omit<Membership, 'id'>) =>
+  void db.memberships.push({ id: String(db.memberships.length + 1), ...membership })
 
 /** Writes into a stored card what has come of it. */
 function mark(db: Db, id: string, news: Content) {
@@ -75,21 +83,21 @@ const deeds: Record<number, (card: Card, platform: Platform) => boolean> = {
     return true
   },
 
-  [msgTypes.invitation]({ from, to }, { db }) {
+  [msgTypes.invitation]({ from, to }, { db, now }) {
     const isKnown = db.memberships.some(
       ({ parentTypeId, memberNo, state }) => parentTypeId === from && memberNo === to && state === 1,
     )
     if (!isKnown) {
-      db.memberships.push({ id: String(db.memberships.length + 1), parentTypeId: from, memberNo: to, state: 1 })
+      addMembership(db, { parentTypeId: from, memberNo: to, state: 1, createDate: now() })
     }
     return true
   },
-  [msgTypes.invitationResult](card, { db }) {
+  [msgTypes.invitationResult](card, { db, now }) {
     const { id, memberId, isAgreen, state, title } = card.content
     const membership = db.memberships.find(each => each.id === String(memberId))
     const isMeant = membership?.parentTypeId === card.to && membership.memberNo === card.from && membership.state === 1
     if (!isMeant || !openCard(db, msgTypes.invitation, card)) return false
-    membership.state = isAgreen ? 2 : 3
+    Object.assign(membership, { state: isAgreen ? 2 : 3, createDate: now() })
     mark(db, id, { isAgreen, state, title })
     return true
   },

@@ -1,8 +1,115 @@
-import { accounts } from '../account/accounts'
-import { answering, type Area } from '../platform'
+import { checkMobile, verifyEmail } from '@/helpers/validators'
+import { toYuan } from '@/helpers/money'
+import { findCompany, findPerson, hasAccount } from '../account/accounts'
+import { certificates } from '../certification/certificates'
+import { demands, holdingsOf } from '../chain/demands'
+import { marketing } from '../courses/marketing'
+import { addMembership } from '../messaging/cards'
+import { cardTalk } from '../messaging/cardTalk'
+import { answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
+import { dayOf } from '../shop/figures'
+import { ledger } from '../wallet/ledger'
+import { seedTeams } from './teamSeeds'
+import { applicationOf, contactOrdersOf, embedded, leaderOf, membersOf, noLeader, shareName } from './team'
+
+const memberNoOf = (form: { companyNo: string; craftsmanNo: string }) => form.companyNo || form.craftsmanNo
+
+const sharesOf = (platform: Platform, no: string) =>
+  ledger(platform, 'userOrder').filter(({ sourceName, payee }) => sourceName === shareName && payee === no)
+const sumOfShares = (shares: ReturnType<typeof sharesOf>) => toYuan(shares.reduce((sum, { earned }) => sum + earned, 0))
+
+function memberRecord(platform: Platform, no: string) {
+  const { db, now } = platform
+  const shares = sharesOf(platform, no)
+  const { from } = dayOf(now())
+  const team = membersOf(db, no)
+  const leader = leaderOf(db, no)
+  const record = {
+    toDayIncome: sumOfShares(shares.filter(({ time }) => time >= from)),
+    frequency: holdingsOf(platform, no).reduce((sum, { frequency }) => sum + frequency, 0),
+  }
+  if (team.length) return { ...record, roleType: 1, orderNum: shares.length, teamNum: team.length }
+  const orderNum = db.demands.filter(({ owner }) => owner === no).length
+  if (!leader) return orderNum || record.frequency ? { ...record, roleType: 0, orderNum } : null
+  const companyNo = findCompany(db, leader) ? leader : ''
+  return { ...record, roleType: 2, orderNum, companyNo, ...embedded(db, leader) }
+}
+
+/** Whether a certificate was granted: only who has one may apply. */
+const isCertified = (db: Db, no: string) =>
+  (findPerson(db, no)?.auditState ?? db.companyCertificates[no]?.station.auditState) === '1'
+
+/** Decides on applications as salesman; with a cause it refuses them. */
+export function reviewSalesmen({ form, db }: Call) {
+  const waiting = db.memberships.filter(
+    ({ parentTypeId, state, memberNo }) =>
+      parentTypeId === noLeader && state === 1 && (!form.ownerNo || form.ownerNo === memberNo),
+  )
+  for (const application of waiting) {
+    Object.assign(application, form.cause ? { state: 3, refuseReason: form.cause } : { state: 2 })
+  }
+  return waiting.length
+}
+
+const menu = [
+  ['采购团队', 'pAndSMyTeamList', 'users-group'],
+  ['我的收益', 'pAndSMyIncomeList', 'chart-line'],
+  ['账单列表', 'pAndSMyBillList', 'receipt'],
+  ['采购记录', 'pAndSMyPurchaseList', 'clipboard-list'],
+  ['申请业务员', 'pAndSEmployeesRules', 'id-badge-2'],
+  ['套餐余量', '', 'package'],
+].map(([menuName = '', url = '', picture]) => ({ menuName, url, menuImage: `menu-${picture}.svg` }))
 
 /** The purchase teams, their members and salesmen. */
 export const purchaseMembers = {
-  needs: [accounts],
-  calls: answering({}),
+  needs: [cardTalk, certificates, demands, marketing],
+  seed: seedTeams,
+
+  calls: answering({
+    '/sysMember/selectSysMember'({ form, caller, platform }) {
+      const no = memberNoOf(form)
+      return caller.owns(no) ? done({ data: memberRecord(platform, no) }) : refuse('无权查看')
+    },
+    '/sysMember/selectSysMemberOne'({ form, caller, db }) {
+      const no = memberNoOf(form)
+      return caller.owns(no) ? done({ data: applicationOf(db, no) ?? null }) : refuse('无权查看')
+    },
+    '/sysMember/insert'({ form, caller, db, platform }) {
+      const { companyNo, realName, companyName, mailboxNumber, phoneNumber, advantage } = form
+      const no = memberNoOf(form)
+      if (!caller.owns(no) || !isCertified(db, no)) return refuse('请先通过认证')
+      const known = applicationOf(db, no)
+      if (known && known.state !== 3) return refuse('请勿重复申请')
+      const isComplete = realName && advantage && (companyNo ? companyName : verifyEmail(mailboxNumber))
+      if (!isComplete || !checkMobile(phoneNumber)) return refuse('资料不完整')
+      const application = { state: 1, createDate: platform.now(), refuseReason: undefined, advantage } as const
+      if (known) Object.assign(known, application)
+      else addMembership(db, { parentTypeId: noLeader, memberNo: no, ...application })
+      return done()
+    },
+    '/sysMember/queryMyTeamPage'({ form, caller, db, platform }) {
+      const leader = memberNoOf(form)
+      if (!caller.owns(leader) || form.parentTypeId !== leader) return refuse('无权查看')
+      const shares = sharesOf(platform, leader)
+      const rows = membersOf(db, leader)
+        .map(({ id, memberNo, createDate }) => ({ id, memberNo, createDate, ...embedded(db, memberNo) }))
+        .filter(member => (member.usrCompany?.companyNameCn ?? member.usrCraftsman!.usrName).includes(form.searchText))
+        .toSorted((one, other) => other.createDate - one.createDate)
+      const answer = page(rows, form)
+      return {
+        ...answer,
+        rows: answer.rows.map(member => {
+          const own = shares.filter(({ order }) => 'sourceNo' in order && order.sourceNo === member.memberNo)
+          return {
+            ...member,
+            toDayIncome: sumOfShares(own),
+            orderNum: contactOrdersOf(db, member.memberNo).length,
+            effectiveOrderNum: own.length,
+          }
+        }),
+      }
+    },
+    '/sysAppMenu/queryOrderAppMenu': ({ form, db }) =>
+      hasAccount(db, form.companyNo || form.usrNo) ? done({ listData: [{ menuList: menu }] }) : refuse('用户不存在'),
+  }),
 } satisfies Area

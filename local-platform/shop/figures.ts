@@ -57,7 +57,7 @@ export function figuresOf(db: Db, owner: string, period: Period) {
   }
 }
 
-const periods: Record<string, (time: number) => Period> = { toDay: dayOf, yesterday: dayOf, thisMonth: monthOf }
+export const periods: Record<string, (time: number) => Period> = { toDay: dayOf, yesterday: dayOf, thisMonth: monthOf }
 
 export const figures = {
   needs: [orders],

@@ -26,6 +26,7 @@ const relatives: Record<string, string[]> = {
   usrShopGoods: ['usrShopGoodsRefund', 'shopOrderProfit'],
   usrVipType: ['vipOrderProfit'],
   usrVipTypePlatform: ['vipOrderPlatformProfit'],
+  userPurchaseOrders: ['userPurchaseOrdersVip'],
 }
 const mallsWithBills = ['8', '23']
 
@@ -81,7 +82,7 @@ function sumsFor(world: Platform, form: Query, name: LedgerName): LedgerSums {
 }
 
 /** A movement as it is sent to one of its two sides. */
-function recordOf(db: Db, movement: Movement, isIncome: boolean): LedgerDetail {
+export function recordOf(db: Db, movement: Movement, isIncome: boolean): LedgerDetail {
   const { no, order, sourceName, payer, payee, time, state } = movement
   const other = isIncome ? payer : payee
   const company = findCompany(db, other)
@@ -109,14 +110,14 @@ function recordOf(db: Db, movement: Movement, isIncome: boolean): LedgerDetail {
   }
 }
 
-type LedgerCall = Pick<Call, 'db' | 'platform'> & { form: object }
+export type LedgerCall = Pick<Call, 'db' | 'platform'> & { form: object }
 
-function answerSums({ form, db, platform }: LedgerCall, name: LedgerName) {
+export function answerSums({ form, db, platform }: LedgerCall, name: LedgerName) {
   const reason = fault(db, form as Query, name)
   return reason ? refuse(reason) : done({ data: sumsFor(platform, form as Query, name) })
 }
 
-function answerPage({ form, db, platform }: LedgerCall, name: LedgerName) {
+export function answerPage({ form, db, platform }: LedgerCall, name: LedgerName) {
   const query = form as Query & { page: string }
   const reason = fault(db, query, name)
   if (reason) return refuse(reason)

@@ -226,6 +226,9 @@ declare module '@/core/calls' {
 /** 0 in review, 1 passed, 2 refused; anything else: never applied. */
 interface Audited {
   auditState?: number | string | null
+  /** The name that was certified. */
+  realName?: string | null
+  usrCompany?: { companyNameCn: string } | null
 }
 
 interface NoticeOwner {

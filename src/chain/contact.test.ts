@@ -57,7 +57,7 @@ test('a package shows no contact by itself, also after a single purchase that wa
   const later = await reloadApp(screen)
   await later.tap('查看更多信息')
   expect(isShown(later)).toBe(true)
-  expect(later.platform.db.unlocks).toHaveLength(1)
+  expect(later.platform.db.unlocks.filter(unlock => unlock.demandId === demandId)).toHaveLength(1)
 })
 
 test('costs nothing for the publisher, nor for anybody while the price is 0', async () => {

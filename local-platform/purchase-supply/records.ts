@@ -1,0 +1,90 @@
+import { toYuan } from '@/helpers/money'
+import type { LedgerRecord } from '@/wallet/calls'
+import type { PurchaseRecord } from '@/purchase-supply/memberCalls'
+import { companies, publisherOf } from '../chain/companies'
+import type { Unlock } from '../chain/packages'
+import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
+import { periods } from '../shop/figures'
+import { answerPage, answerSums, bills, recordOf, type LedgerCall } from '../wallet/bills'
+import { ledger } from '../wallet/ledger'
+import { shareName } from './team'
+
+const opened = 'userPurchaseOrdersSetMeal'
+
+/** Also of a demand that its publisher has deleted. */
+function recordOfContact(db: Db, { id, demandId, time }: Unlock): PurchaseRecord {
+  const old = db.oldDemands.find(demand => demand.id === demandId)
+  const demand = old ?? db.demands.find(demand => demand.id === demandId)!
+  const { usrCompany, usrCraftsman } = publisherOf(db, demand.owner)
+  const { purchaseImage, materialName, industryTypeName, createDate, state } = demand
+  return {
+    ...{ orderId: id, orderNo: id, orderType: 1, sourceName: opened, goodsName: materialName, amt: 0, orderDate: time },
+    userPurchaseOrders: {
+      ...{ id: demandId, purchaseImage, materialName, industryTypeName, createDate, state },
+      deteleState: old ? 'F' : 'T',
+    },
+    usrCompanyAnnouncer: usrCompany,
+    usrCraftsmanAnnouncer: usrCraftsman,
+  }
+}
+
+interface IncomeForm {
+  fromUserNo: string
+  orderTime: string
+  orderDate: string
+}
+
+const asPurchases = <Given extends LedgerCall>(call: Given) => ({
+  ...call,
+  form: { ...call.form, sourceName: 'userPurchaseOrders' },
+})
+const typed = (row: LedgerRecord, reader: string) => ({
+  ...row,
+  orderId: row.orderNo,
+  orderType: row.fromUserNo === reader ? 2 : 1,
+})
+
+/** What an account has earned by the purchases of its team in a period. */
+function sharesIn(platform: Platform, { fromUserNo, orderTime, orderDate }: IncomeForm) {
+  const start = orderTime === 'toDay' ? platform.now() : new Date(`${orderDate}T00:00`).getTime()
+  const { from, to } = periods[orderTime]?.(start) ?? { from: 0, to: 0 }
+  return ledger(platform, 'userOrder').filter(
+    ({ sourceName, payee, time }) => sourceName === shareName && payee === fromUserNo && time >= from && time < to,
+  )
+}
+
+/** Money that the purchases of others, and the own ones, have moved; and the contacts that were opened by packages. */
+export const purchaseRecords = {
+  needs: [bills, companies],
+  calls: answering({
+    '/userOrder/queryPurchaseAmount': call => answerSums(asPurchases(call), 'userOrder'),
+    '/userOrder/queryPurchaseMyOrderForPage'(call) {
+      const answer = answerPage(asPurchases(call), 'userOrder')
+      if (!('rows' in answer)) return answer
+      return { ...answer, rows: answer.rows.map(row => typed(row, call.form.fromUserNo)) }
+    },
+    '/userOrder/selectOrderAmt': ({ form, caller, platform }) =>
+      caller.owns(form.fromUserNo) ? toYuan(sharesIn(platform, form).reduce((sum, { earned }) => sum + earned, 0)) : 0,
+    '/userOrder/queryPurchaseMsgForPage'({ form, caller, db, platform }) {
+      const no = form.fromUserNo || form.companyNo || form.userNo
+      if (!caller.owns(no)) return refuse('无权查看')
+      if (form.sourceName === shareName) {
+        const rows = sharesIn(platform, form).map(each => typed(recordOf(db, each, true), no))
+        return page(rows, form)
+      }
+      const unlocks = db.unlocks.filter(unlock => unlock.no === no && !unlock.isHidden)
+      const newest = unlocks.toSorted((one, other) => other.time - one.time)
+      return page(
+        newest.map(unlock => recordOfContact(db, unlock)),
+        form,
+      )
+    },
+    '/userOrder/updateorderViewState'({ form, caller, db }) {
+      const ids = (JSON.parse(form.orderIdStr || '[]') as { orderId: string }[]).map(({ orderId }) => orderId)
+      const chosen = db.unlocks.filter(({ id }) => ids.includes(id))
+      if (!chosen.length || !chosen.every(({ no }) => caller.owns(no))) return refuse('删除失败')
+      for (const unlock of chosen) unlock.isHidden = true
+      return done()
+    },
+  }),
+} satisfies Area
