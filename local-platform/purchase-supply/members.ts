@@ -7,8 +7,10 @@ import { marketing } from '../courses/marketing'
 import { addMembership } from '../messaging/cards'
 import { cardTalk } from '../messaging/cardTalk'
 import { answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
+import { prizes } from '../points/prizes'
 import { dayOf } from '../shop/figures'
 import { ledger } from '../wallet/ledger'
+import { memberships } from '../wallet/memberships'
 import { seedTeams } from './teamSeeds'
 import { applicationOf, contactOrdersOf, embedded, leaderOf, membersOf, noLeader, shareName } from './team'
 
@@ -62,7 +64,7 @@ const menu = [
 
 /** The purchase teams, their members and salesmen. */
 export const purchaseMembers = {
-  needs: [cardTalk, certificates, demands, marketing],
+  needs: [cardTalk, certificates, demands, marketing, memberships, prizes],
   seed: seedTeams,
 
   calls: answering({
@@ -99,7 +101,7 @@ export const purchaseMembers = {
       return {
         ...answer,
         rows: answer.rows.map(member => {
-          const own = shares.filter(({ order }) => 'sourceNo' in order && order.sourceNo === member.memberNo)
+          const own = shares.filter(({ order }) => 'buyerNo' in order && order.buyerNo === member.memberNo)
           return {
             ...member,
             toDayIncome: sumOfShares(own),

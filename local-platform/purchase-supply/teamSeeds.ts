@@ -1,69 +1,40 @@
 import type { Demand } from '../chain/demands'
 import { addUnlock } from '../chain/packages'
 import { addMembership } from '../messaging/cards'
+import type { Order } from '../orders/orders'
 import type { Db, Platform } from '../platform'
-import { platformNo } from '../wallet/ledger'
 import { book } from '../wallet/ledgerSeeds'
-import { giveService } from '../wallet/services'
 import { noLeader } from './team'
 
 const day = 86_400_000
 
-/** Who is in a team, for how many days, and what he has paid for since: packages by their numbers, and how long ago. */
-type Seat = [no: string, joined: number, ...orders: [packageNo: number, age: number, isUnpaid?: 'unpaid'][]]
-
-const teams: Record<string, Seat[]> = {
-  1001: [
-    ['1101', 4, [6, 1.4]],
-    ['1002', 71, [4, 64], [6, 23.2], [6, 2.3, 'unpaid'], [6, 0]],
-    ['1201', 92, [3, 86], [6, 41], [6, 17], [5, 5.2]],
-    ['1202', 88, [4, 80], [4, 31], [6, 9.1, 'unpaid']],
-    ['1204', 54, [6, 50], [6, 12.3]],
-    ['1205', 83, [3, 74], [3, 38], [3, 6.1], [6, 0]],
-    ['1208', 33],
-    ['1210', 26, [5, 24], [5, 8.4]],
-  ],
-  2001: [
-    ['2101', 78, [3, 70], [3, 33], [4, 2.2]],
-    ['2102', 66, [4, 58], [6, 21]],
-    ['2104', 61, [3, 60], [6, 11.4], [6, 0]],
-    ['2105', 37, [5, 30]],
-    ['3010', 15, [6, 13.2, 'unpaid']],
-  ],
+/** Who is in a team, and for how many days. */
+const teams: Record<string, Record<string, number>> = {
+  1001: { 1101: 4, 1002: 71, 1201: 92, 1202: 88, 1204: 54, 1205: 83, 1208: 33, 1210: 26 },
+  2001: { 2101: 78, 2102: 66, 2104: 61, 2105: 37, 3010: 15 },
 }
+/** Contacts that they have ordered but not paid for. */
+const unpaid = ['1002', '1202', '1202', '2102']
 
 export function seedTeams(db: Db, clock: Pick<Platform, 'now'>) {
   const now = clock.now()
-  /** Hours that have passed today, at least: what has just happened is of today, also at night. */
-  const justNow = (now - new Date(now).setHours(0, 0, 0, 0)) / day / 3
-
-  function buy(no: string, packageNo: number, age: number, isUnpaid = false) {
-    const { id, price } = db.contactPackages.find(each => each.id === packageNo)!
-    const isSingle = packageNo === 6
-    const order = book(
-      { db, now: () => now },
-      'userPurchaseOrders',
-      isSingle ? '采购增值服务' : '套餐服务',
-      { from: no, to: platformNo, amt: price, age: age || justNow },
-      {
-        goodsNo: String(id),
-        payType: 1,
-        ...(isSingle && { sourceNo: String(db.demands[2]!.id) }),
-        ...(isUnpaid && { state: 0, payType: undefined, payDate: undefined }),
-      },
-    )
-    if (!isUnpaid) giveService({ db, now: () => order.payDate! }, order)
-    return order
+  const buy = (from: string, packageNo: number, age: number, fields: Partial<Order> = {}) => {
+    const { price: amt } = db.contactPackages.find(({ id }) => id === packageNo)!
+    const order = { goodsNo: String(packageNo), payType: 1, ...fields }
+    return book({ db, now: () => now }, 'userPurchaseOrders', '采购增值服务', { from, amt, age }, order)
   }
 
   for (const [leader, seats] of Object.entries(teams)) {
-    for (const [no, joined, ...orders] of seats) {
+    for (const [no, days] of Object.entries(seats)) {
       const isKnown = db.memberships.some(each => each.parentTypeId === leader && each.memberNo === no)
-      const createDate = now - joined * day
-      if (!isKnown) addMembership(db, { parentTypeId: leader, memberNo: no, state: 2, createDate })
-      for (const [packageNo, age, isUnpaid] of orders) buy(no, packageNo, age, isUnpaid !== undefined)
+      if (!isKnown) {
+        addMembership(db, { parentTypeId: leader, memberNo: no, state: 2, createDate: now - days * day })
+      }
     }
   }
+  unpaid.forEach((no, index) =>
+    buy(no, 6, 3 + index * 4, { sourceNo: '503', state: 0, payType: undefined, payDate: undefined }),
+  )
 
   const apply = (no: string, state: 1 | 2 | 3, age: number, refuseReason?: string) =>
     addMembership(db, { parentTypeId: noLeader, memberNo: no, state, createDate: now - age * day, refuseReason })
