@@ -9,8 +9,8 @@ import { cardTalk } from '../messaging/cardTalk'
 import { answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
 import { prizes } from '../points/prizes'
 import { dayOf } from '../shop/figures'
-import { ledger } from '../wallet/ledger'
 import { memberships } from '../wallet/memberships'
+import { sharesOf } from './shares'
 import { seedTeams } from './teamSeeds'
 import { applicationOf, contactOrdersOf, embedded, leaderOf, membersOf, noLeader, shareName } from './team'
 
@@ -22,7 +22,7 @@ const sumOfShares = (shares: ReturnType<typeof sharesOf>) => toYuan(shares.reduc
 
 function memberRecord(platform: Platform, no: string) {
   const { db, now } = platform
-  const shares = sharesOf(platform, no)
+  const shares = sharesOf(platform, no, shareName)
   const { from } = dayOf(now())
   const team = membersOf(db, no)
   const leader = leaderOf(db, no)
@@ -92,7 +92,7 @@ export const purchaseMembers = {
     '/sysMember/queryMyTeamPage'({ form, caller, db, platform }) {
       const leader = memberNoOf(form)
       if (!caller.owns(leader) || form.parentTypeId !== leader) return refuse('无权查看')
-      const shares = sharesOf(platform, leader)
+      const shares = sharesOf(platform, leader, shareName)
       const rows = membersOf(db, leader)
         .map(({ id, memberNo, createDate }) => ({ id, memberNo, createDate, ...embedded(db, memberNo) }))
         .filter(member => (member.usrCompany?.companyNameCn ?? member.usrCraftsman!.usrName).includes(form.searchText))
@@ -101,7 +101,7 @@ export const purchaseMembers = {
       return {
         ...answer,
         rows: answer.rows.map(member => {
-          const own = shares.filter(({ order }) => 'buyerNo' in order && order.buyerNo === member.memberNo)
+          const own = shares.filter(({ buyerNo }) => buyerNo === member.memberNo)
           return {
             ...member,
             toDayIncome: sumOfShares(own),

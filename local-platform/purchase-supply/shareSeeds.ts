@@ -8,6 +8,7 @@ import { book } from '../wallet/ledgerSeeds'
 import { findVip } from '../wallet/memberships'
 import { giveService } from '../wallet/services'
 import { bookShares } from './shares'
+import { isPlace } from './team'
 
 const day = 86_400_000
 
@@ -124,16 +125,15 @@ export function seedShares(db: Db, clock: Pick<Platform, 'now'>) {
     const fields = { sourceNo: String(sourceNo), goodsNo: String(goodsNo) }
     return ages.map((age): Paid => ({ time: timeOf(age), from, to: to!, amt, sourceName, name, fields }))
   })
-  const packages = db.memberships
-    .filter(({ parentTypeId, state }) => String(parentTypeId) !== '-1' && state === 2)
-    .flatMap(({ memberNo: from }, index) =>
-      contacts[index % contacts.length]!.flatMap(([id, age]): Paid[] => {
-        const { price: amt, setMealUnit } = db.contactPackages.find(each => each.id === id)!
-        if (demoAccounts.has(from) && age <= daysOf[setMealUnit]!) return []
-        const bought = { sourceName: 'userPurchaseOrders', name: '采购增值服务', fields: { goodsNo: String(id) } }
-        return [{ time: timeOf(age), from, to: platformNo, amt, ...bought }]
-      }),
-    )
+  const packages = db.memberships.filter(isPlace).flatMap(({ memberNo: from, createDate }, index) =>
+    contacts[index % contacts.length]!.flatMap(([id, age]): Paid[] => {
+      const { price: amt, setMealUnit } = db.contactPackages.find(each => each.id === id)!
+      if (now - age * day < createDate) return []
+      if (demoAccounts.has(from) && age <= daysOf[setMealUnit]!) return []
+      const bought = { sourceName: 'userPurchaseOrders', name: '采购增值服务', fields: { goodsNo: String(id) } }
+      return [{ time: timeOf(age), from, to: platformNo, amt, ...bought }]
+    }),
+  )
 
   for (const { time, from, to, amt, sourceName, name, fields } of [...memberships, ...packages].toSorted(
     (one, other) => one.time - other.time,

@@ -4,6 +4,7 @@ import type { Order } from '../orders/orders'
 import type { Db, Platform } from '../platform'
 import { ledger, payerOf, platformNo } from '../wallet/ledger'
 import { book } from '../wallet/ledgerSeeds'
+import { leaderOf } from './team'
 
 type World = Pick<Platform, 'db' | 'now'>
 /** 1: who brought the buyer in himself; 2: who brought in that one. */
@@ -21,12 +22,6 @@ export type ShareName = (typeof shares)[keyof typeof shares]['sourceName']
 /** Who has brought an account in; companies bring in companies. Empty when it came by itself. */
 export const parentOf = (db: Db, no: string) =>
   findCompany(db, no)?.parentCompanyId || findPerson(db, no)?.parentCraftsmanId || ''
-
-/** The leader of the purchase team that an account has joined. */
-const leaderOf = (db: Db, no: string) =>
-  db.memberships.find(
-    ({ memberNo, parentTypeId, state }) => memberNo === no && state === 2 && String(parentTypeId) !== '-1',
-  )?.parentTypeId
 
 function payeesOf(db: Db, sourceName: string, buyer: string) {
   if (sourceName === 'userPurchaseOrders') return [leaderOf(db, buyer)]

@@ -8,7 +8,8 @@ import type { Db } from '../platform'
 export const noLeader = '-1'
 export const shareName = 'userPurchaseOrdersVip'
 
-const isPlace = ({ parentTypeId, state }: Membership) => parentTypeId !== noLeader && state === 2
+/** A place in a team that was taken. */
+export const isPlace = ({ parentTypeId, state }: Membership) => parentTypeId !== noLeader && state === 2
 
 export const membersOf = (db: Db, leader: string) =>
   db.memberships.filter(each => isPlace(each) && each.parentTypeId === leader)
