@@ -16,8 +16,6 @@ import { applicationOf, contactOrdersOf, embedded, leaderOf, membersOf, noLeader
 
 const memberNoOf = (form: { companyNo: string; craftsmanNo: string }) => form.companyNo || form.craftsmanNo
 
-const sharesOf = (platform: Platform, no: string) =>
-  ledger(platform, 'userOrder').filter(({ sourceName, payee }) => sourceName === shareName && payee === no)
 const sumOfShares = (shares: ReturnType<typeof sharesOf>) => toYuan(shares.reduce((sum, { earned }) => sum + earned, 0))
 
 function memberRecord(platform: Platform, no: string) {
