@@ -17,6 +17,7 @@ interface Query extends FieldsOf<LedgerFilter> {
   startDate: string
   endDate: string
   payType: string
+  fromUsrNo?: string
 }
 
 const viewerOf = ({ companyNo, userNo }: Pick<Query, 'companyNo' | 'userNo'>) => companyNo || userNo
@@ -68,10 +69,12 @@ function movementsFor(world: Platform, form: Query, name: LedgerName) {
 
 function sumsFor(world: Platform, form: Query, name: LedgerName): LedgerSums {
   const viewer = viewerOf(form)
+  // A statement of courses tells what was paid, fees included.
+  const isStatement = isRange(form) && Boolean(form.fromUsrNo)
   const sums = { incomeNum: 0, stayIncomeNum: 0, payOutNum: 0 }
   for (const { payer, payee, paid, earned, isSettled, isGiven, isTaken } of movementsFor(world, form, name)) {
     if (payee === viewer && !isSettled) sums.stayIncomeNum += earned
-    else if (payee === viewer && (isGiven || !isRange(form))) sums.incomeNum += earned
+    else if (payee === viewer && (isGiven || !isRange(form))) sums.incomeNum += isStatement ? paid : earned
     if (payer === viewer && (isTaken || !isRange(form))) sums.payOutNum += paid
   }
   return {

@@ -1,14 +1,15 @@
 import type { App } from '@/core/app'
+import type { SortChoice } from '@/mall/SortBar.vue'
 import type { LessonQuery, PlatformView } from './calls'
 import type { Theme } from './keys'
 
-/** How a list of the platform is sorted: overall, by date, by views. */
+/** How a list of the platform is sorted: overall, by date, by views. The columns follow from what is shown. */
 export type Sorting = 1 | 2 | 3
-export const sortings = [
-  { value: 1, text: '综合排序' },
-  { value: 2, text: '最近更新' },
-  { value: 3, text: '播放最多' },
-] as const
+export const sortings = ['综合排序', '最近更新', '播放最多'].map((text, at): SortChoice => ({
+  text,
+  sidx: String(at + 1),
+  sord: 'DESC',
+}))
 
 /** What finds only lessons that everybody may see. */
 export const published = { isChain: 'T', auditState: 1, platformAuditState: 1 } as const

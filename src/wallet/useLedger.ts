@@ -17,7 +17,7 @@ export type LedgerRow = Ledger['list']['rows'][number]
 
 /**
  * The movements of a period with their sums; each reload asks for what `ask` says then. The rows tell when something
- * was paid, or ordered.
+ * was paid; those of a statement (`time`) when it was ordered.
  */
 export function useLedger(ask: () => Asked, time?: 'orderDate') {
   const app = useApp()
@@ -28,7 +28,7 @@ export function useLedger(ask: () => Asked, time?: 'orderDate') {
   let shown = ''
 
   function postSums({ isCourses, period, filter: { inOrOut: _, ...kind } = {} }: Asked) {
-    const payee = 'orderDate' in period && { fromUsrNo: me.ownNo }
+    const payee = (time || 'orderDate' in period) && { fromUsrNo: me.ownNo }
     if (isCourses) return app.post('/usrCollegeOrder/infoMonthUsrOrder', { ...owner, ...payee, ...period })
     return app.post('/userOrder/infoMonthUsrOrder', { ...owner, fromUserNo: me.ownNo, ...period, ...kind })
   }
