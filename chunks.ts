@@ -20,13 +20,16 @@ const isShared = (module: string, modules: Modules) => usersOf(module, modules).
 
 /**
  * Few files open a screen faster than small ones: an area's screens come in one, what other areas use of it in a
- * second, and what belongs to all in a third. The first screens bring along what they need, and nothing else.
+ * second, and what belongs to all in a third. The screens that users begin on bring along
+ * what they need, and nothing else; those further down take from those above them.
  */
 export const chunks = [
-  { name: 'vendor', test: /node_modules[\\/](vue|@vue|vue-router)[\\/]|vite[\\/]preload-helper/, priority: 6 },
-  { name: 'pdf', test: /[\\/](pdfjs-dist[\\/]|pdfReader\.ts)/, priority: 5 },
-  { name: 'start', tags: ['$initial' as const], priority: 4 },
-  { name: 'first', test: /[\\/]screens[\\/](voraBootPage|loginAndRegister)\.vue/, priority: 3 },
+  { name: 'vendor', test: /node_modules[\\/](vue|@vue|vue-router)[\\/]|vite[\\/]preload-helper/, priority: 8 },
+  { name: 'pdf', test: /[\\/](pdfjs-dist[\\/]|pdfReader\.ts)/, priority: 7 },
+  { name: 'start', tags: ['$initial' as const], priority: 6 },
+  { name: 'first', test: /[\\/]screens[\\/](voraBootPage|loginAndRegister)\.vue/, priority: 5 },
+  { name: 'mall-home', test: /[\\/]screens[\\/]mallCentre\.vue/, priority: 4 },
+  { name: 'homes', test: /[\\/]screens[\\/](chainIndex|pIndex|eIndexTwo)\.vue/, priority: 3 },
   {
     debugName: 'shared',
     name: (module: string, modules: Modules) => (!areaOf(module) && isShared(module, modules) ? 'shared' : null),
