@@ -35,7 +35,8 @@ export function useOffers({ known, read, save }: OffersOptions) {
   return {
     isFailed,
     load,
-    isTicked: (offer: string) => ticked.value.includes(offer),
+    /** Undefined before it is known. */
+    isTicked: (offer: string) => (value.value === undefined ? undefined : ticked.value.includes(offer)),
     /** `mayChange` may ask the merchant first. */
     toggle: (offer: string, mayChange?: () => Promise<unknown>) =>
       value.value === undefined || isBusy.value

@@ -138,10 +138,13 @@ export function usePersonGoods(id?: string) {
 
   /** The name of a template that the list may lack. */
   async function readTemplate(id: string | number) {
+    const unnamed = { text: ' ', value: id }
+    form.fill({ templateId: unnamed })
     template.find(id, templateId => form.fill({ templateId }))
     const answer = await app.post('/usrFareTemplate/queryDetails', { id })
-    if (!isDone(answer)) return app.$toast.show('获取商品模板失败')
-    if (!form.values.templateId) form.fill({ templateId: { text: answer.data.templateName, value: id } })
+    if (!isDone(answer)) app.$toast.show('获取商品模板失败')
+    if (form.values.templateId !== unnamed) return
+    form.fill({ templateId: isDone(answer) ? { text: answer.data.templateName, value: id } : undefined })
   }
 
   async function load(id: string) {

@@ -133,6 +133,8 @@ export function usePersonProfile() {
       openid: person.openid ?? '',
       email: person.email ?? '',
       contactNumber: person.contactNumber ?? '',
+      // Its name follows.
+      company: person.companyNo ? { text: ' ' } : undefined,
     }
   })
 
