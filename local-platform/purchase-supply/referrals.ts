@@ -1,18 +1,134 @@
-import { accounts } from '../account/accounts'
+import type { FormOf } from '@/core/calls'
+import { fmtDate } from '@/helpers/dates'
+import { toYuan } from '@/helpers/money'
+import { accounts, findCompany, findPerson } from '../account/accounts'
 import { demands } from '../chain/demands'
 import { cardTalk } from '../messaging/cardTalk'
 import { strangers } from '../messaging/strangers'
-import { answering, type Area } from '../platform'
+import { answering, done, page, refuse, type Area, type Call, type Db, type FieldsOf, type Platform } from '../platform'
 import { prizes } from '../points/prizes'
 import { bills } from '../wallet/bills'
+import { payerOf } from '../wallet/ledger'
 import { memberships } from '../wallet/memberships'
 import { purchaseMembers } from './members'
 import { seedShares } from './shareSeeds'
+import { nameOf, parentOf, sharesOf } from './shares'
+
+type Level = 1 | 2
+type TeamCall = Pick<Call<FieldsOf<FormOf<'/usrCompany/queryMyTeam'>>>, 'form' | 'db' | 'platform' | 'caller'>
+type IncomeCall = Pick<
+  Call<FieldsOf<FormOf<'/userOrder/queryCompanyFirstLevel'>>>,
+  'form' | 'db' | 'platform' | 'caller'
+>
+
+const broughtInBy = (db: Db, no: string) =>
+  findCompany(db, no)
+    ? db.companies.filter(({ parentCompanyId }) => parentCompanyId === no).map(({ companyId }) => companyId)
+    : db.people.filter(({ parentCraftsmanId }) => parentCraftsmanId === no).map(({ craftsmanId }) => craftsmanId)
+
+const programmes = {
+  1: { until: 'memberUntil', order: 'usrVipTypePlatform', share: 'vipOrderPlatformProfit' },
+  2: { until: 'vipUntil', order: 'usrVipType', share: 'vipOrderProfit' },
+} as const
+
+/** The type of a membership that still runs. */
+function vipTypeOf({ db, now }: Platform, kind: keyof typeof programmes, no: string) {
+  const { until, order } = programmes[kind]
+  if (!(db[until][no]! > now())) return undefined
+  const paid = db.orders.findLast(each => each.sourceName === order && payerOf(each) === no && each.payDate)
+  return String(paid?.sourceNo || db.vipGifts[no]?.vipTypeId || 1)
+}
+
+function personIn(db: Db, no: string) {
+  const { craftsmanId, usrName, headImg } = findPerson(db, no)!
+  return { craftsmanId, usrName, headImg }
+}
+function companyIn(db: Db, no: string) {
+  const { companyId, companyNameCn, companyLogo } = findCompany(db, no)!
+  return { companyId, companyNameCn, companyLogo }
+}
+
+/** A team is seen by its leader, and by whoever has brought him in: names, but nothing of what he earns. */
+function answerTeam<Member>(
+  { form, db, platform, caller }: TeamCall,
+  level: Level,
+  memberIn: (db: Db, no: string) => Member,
+) {
+  const leader = form.parentCompanyId || form.parentCraftsmanId
+  const isOwn = caller.owns(leader)
+  if (!isOwn && !caller.owns(parentOf(db, leader))) return refuse('无权查看')
+  const kind = form.entityType === '1' ? 1 : 2
+
+  const direct = broughtInBy(db, leader)
+  const team = level === 1 ? direct : direct.flatMap(no => broughtInBy(db, no))
+  const shares = isOwn ? sharesOf(platform, leader, programmes[kind].share) : []
+  const answer = page(
+    team.filter(no => nameOf(db, no).includes(form.searchText)),
+    form,
+  )
+  return {
+    ...answer,
+    rows: answer.rows.map(no => {
+      const own = shares.filter(share => share.buyerNo === no && share.level === level)
+      const amount = own.length ? toYuan(own.reduce((sum, { earned }) => sum + earned, 0)) : undefined
+      return {
+        ...memberIn(db, no),
+        vipTypeId: vipTypeOf(platform, kind, no),
+        peopleNumber: broughtInBy(db, no).length,
+        ...(level === 1 ? { firstProfitSharingAmt: amount } : { twoProfitSharingAmt: amount }),
+      }
+    }),
+  }
+}
+
+/** What a leader has earned in a month, newest first; undefined when that isn't for the caller. */
+function incomeOf({ form, platform, caller }: IncomeCall) {
+  const leader = form.parentCompanyId || form.parentCraftsmanId
+  if (!caller.owns(leader) || !/^\d{4}-\d\d-01$/.test(form.orderTeamDate)) return undefined
+  const month = form.orderTeamDate.slice(0, 7)
+  return sharesOf(platform, leader, form.sourceName || 'vipOrderProfit').filter(
+    ({ time }) => fmtDate(time).slice(0, 7) === month,
+  )
+}
+
+function answerSum(call: IncomeCall, level: Level) {
+  const shares = incomeOf(call)?.filter(share => share.level === level)
+  if (!shares) return refuse('无权查看')
+  const amt = shares.length ? toYuan(shares.reduce((sum, { earned }) => sum + earned, 0)) : null
+  return done({ data: { amt } })
+}
+
+function answerIncome(call: IncomeCall & { form: { page: string } }) {
+  const shares = incomeOf(call)
+  if (!shares) return refuse('无权查看')
+  const answer = page(shares, call.form)
+  return {
+    ...answer,
+    rows: answer.rows.map(({ no, buyerNo, earned, time }) => {
+      const isCompany = findCompany(call.db, buyerNo)
+      const buyer = isCompany
+        ? { usrCompany: companyIn(call.db, buyerNo) }
+        : { usrCraftsman: personIn(call.db, buyerNo) }
+      return { orderNo: no, sourceName: call.form.sourceName, amt: toYuan(earned), orderDate: time, ...buyer }
+    }),
+  }
+}
 
 /** Who has brought in whom, and what each of them has earned by it. */
 export const referrals = {
   // Orders take their numbers one after another.
   needs: [accounts, strangers, memberships, demands, cardTalk, bills, prizes, purchaseMembers],
   seed: seedShares,
-  calls: answering({}),
+  calls: answering({
+    '/usrCraftsman/queryMyTeam': call => answerTeam(call, 1, personIn),
+    '/usrCraftsman/queryLevelTwoMyteam': call => answerTeam(call, 2, personIn),
+    '/usrCompany/queryMyTeam': call => answerTeam(call, 1, companyIn),
+    '/usrCompany/queryLevelTwoMyteam': call => answerTeam(call, 2, companyIn),
+    '/userOrder/queryMyTeamFirstLevel': call => answerSum(call, 1),
+    '/userOrder/queryMyTeamTwoLevel': call => answerSum(call, 2),
+    '/userOrder/queryMyTeamPage': answerIncome,
+    '/userOrder/queryCompanyFirstLevel': call => answerSum(call, 1),
+    '/userOrder/queryCompanyTwoLevel': call => answerSum(call, 2),
+    '/userOrder/queryCompanyPage': answerIncome,
+  }),
 } satisfies Area

@@ -29,7 +29,7 @@ function payeesOf(db: Db, sourceName: string, buyer: string) {
   return [parent, parentOf(db, parent)]
 }
 
-const nameOf = (db: Db, no: string) => findCompany(db, no)?.companyNameCn ?? findPerson(db, no)?.usrName ?? ''
+export const nameOf = (db: Db, no: string) => findCompany(db, no)?.companyNameCn ?? findPerson(db, no)?.usrName ?? ''
 /** In whole cents. */
 const partOf = (amt: number, rate: number) => toYuan(Math.round((toMills(amt) * rate) / 1000) * 10)
 

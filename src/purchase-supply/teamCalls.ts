@@ -1,1 +1,59 @@
-export {}
+import type { Page, Reply } from '@/core/reply'
+import type { CompanyRecord, PersonRecord } from '@/messaging/people/calls'
+import type { VipKind } from '@/wallet/calls'
+
+type Amount = number | string | null
+
+/** A company's team is made of companies, a person's of persons. */
+interface Leader {
+  parentCompanyId?: string
+  parentCraftsmanId?: string
+}
+
+interface Referral {
+  /** Missing or 0 without a membership. */
+  vipTypeId?: number | string | null
+  /** How many the member has brought in. */
+  peopleNumber?: number | string | null
+  /** What the leader has earned by somebody whom he, or another member, has brought in. */
+  firstProfitSharingAmt?: Amount
+  twoProfitSharingAmt?: Amount
+}
+export type ReferredPerson = PersonRecord & Referral
+export type ReferredCompany = CompanyRecord & Referral
+
+type TeamForm = Leader & { entityType: VipKind; searchText?: string; page: number }
+type IncomeForm = Leader & {
+  /** First day of the month. */
+  orderTeamDate: string
+  sourceName: 'vipOrderProfit' | 'vipOrderPlatformProfit'
+}
+
+interface Share {
+  orderNo: string
+  sourceName: string
+  amt: number | string
+  orderDate: number | string
+  /** By whom it was earned. */
+  usrCompany?: { companyNameCn: string } | null
+  usrCraftsman?: { usrName: string } | null
+}
+
+/** Null when nothing was earned. */
+type ShareSum = Reply<{ data: { amt: Amount } | null }>
+
+declare module '@/core/calls' {
+  interface Calls {
+    '/usrCraftsman/queryMyTeam'(form: TeamForm): Page<ReferredPerson>
+    '/usrCraftsman/queryLevelTwoMyteam'(form: TeamForm): Page<ReferredPerson>
+    '/usrCompany/queryMyTeam'(form: TeamForm): Page<ReferredCompany>
+    '/usrCompany/queryLevelTwoMyteam'(form: TeamForm): Page<ReferredCompany>
+
+    '/userOrder/queryMyTeamFirstLevel'(form: IncomeForm): ShareSum
+    '/userOrder/queryMyTeamTwoLevel'(form: IncomeForm): ShareSum
+    '/userOrder/queryMyTeamPage'(form: IncomeForm & { page: number }): Page<Share>
+    '/userOrder/queryCompanyFirstLevel'(form: IncomeForm): ShareSum
+    '/userOrder/queryCompanyTwoLevel'(form: IncomeForm): ShareSum
+    '/userOrder/queryCompanyPage'(form: IncomeForm & { page: number }): Page<Share>
+  }
+}

@@ -1,6 +1,8 @@
 import type { App } from '@/core/app'
 import type { RouteName } from '@/core/routes'
-import type { LedgerFilter, LedgerSums } from './calls'
+import type { LedgerFilter } from './calls'
+import type { Asked } from './ledgers'
+import type { SumName } from './useLedger'
 
 export interface BillList {
   /** Kinds of movements; several are tabs. */
@@ -10,11 +12,10 @@ export interface BillList {
     /** Whose side of a sale the detail shows: 0 the buyer's, 1 the shop's. */
     merchantType?: 0 | 1
   }[]
-  sums: (keyof LedgerSums)[]
+  sums: SumName[]
   /** The rows tell when something was ordered, not when it was paid. */
   time?: 'orderDate'
-  /** Read from the ledger of the courses. */
-  isCourses?: true
+  ledger?: Asked['ledger']
 }
 
 const both: BillList['sums'] = ['incomeNum', 'payOutNum']
@@ -47,7 +48,7 @@ export function billLists({ me, settings }: Pick<App, 'me' | 'settings'>): Parti
       sums: ['incomeNum', 'stayIncomeNum'],
       time: 'orderDate',
     },
-    coursesBillList: { kinds: [{}], sums: both, isCourses: true },
+    coursesBillList: { kinds: [{}], sums: both, ledger: 'courses' },
     transferBillList: listOf('usrTransfer'),
     redEnvelopeBillList: listOf('usrRedEnvelope'),
     rightsAndInterestsBillList: listOf('usrVipTypePlatform'),

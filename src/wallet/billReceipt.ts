@@ -110,7 +110,7 @@ export function billReceipt(record: LedgerDetail, app: App): Receipt {
   const time = fmtDate_two(payDate)
   return {
     title: side?.title ?? '',
-    amount: signedAmount(record, app),
+    amount: signedAmount(record, isIn),
     lines: isIn
       ? {
           当前状态: status(creditText(record)) ?? '',

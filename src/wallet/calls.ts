@@ -22,6 +22,8 @@ export interface LedgerRecord {
   /** The payee. */
   fromUserNo?: string
   fromUsrNo?: string
+  /** Of purchases: 2 when the reader has earned by it. */
+  orderType?: number | string
 }
 
 /** One movement with all that its detail shows. */

@@ -62,7 +62,7 @@ export function capitalReceipt(record: LedgerDetail, app: App): Receipt {
   const { title = '', time, party = isIn ? payerOf : payeeOf } = kind ?? {}
   return {
     title: typeof title === 'function' ? title(record) : title,
-    amount: isOut ? `-${moneyText(record.price)}` : signedAmount(record, app),
+    amount: isOut ? `-${moneyText(record.price)}` : signedAmount(record, isIn),
     lines: {
       类型: isIn ? '收入' : '支出',
       时间: fmtDate_two(record[time ?? 'payDate']),

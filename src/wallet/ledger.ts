@@ -33,17 +33,17 @@ export const isIncome = ({ fromUserNo, fromUsrNo }: LedgerRecord, { me }: Pick<A
 export const netOf = ({ colseAmt, amt, feeAmt }: LedgerRecord & Pick<LedgerDetail, 'feeAmt'>) =>
   colseAmt ?? toYuan(toMills(amt) - toMills(feeAmt))
 
-export const signedAmount = (record: LedgerRecord, app: Pick<App, 'me'>) =>
-  isIncome(record, app) ? `+${moneyText(netOf(record))}` : `-${moneyText(record.amt)}`
+export const signedAmount = (record: LedgerRecord, isIn: boolean) =>
+  isIn ? `+${moneyText(netOf(record))}` : `-${moneyText(record.amt)}`
 
 /** A movement as its row shows it. */
-export function ledgerEntry(record: LedgerRecord, app: Pick<App, 'me'>, time: 'payDate' | 'orderDate' = 'payDate') {
+export function ledgerEntry(record: LedgerRecord, isIn: boolean, time: 'payDate' | 'orderDate' = 'payDate') {
   const { goodsName, collegeName, orderDate, [time]: shownTime } = record
   const name = goodsName ?? collegeName ?? ''
   return {
     name: isCashOut(record) ? `提现-${maskedName(name)}` : name,
     time: dayText((!isCashOut(record) && shownTime) || orderDate),
-    amount: signedAmount(record, app),
-    isIncome: isIncome(record, app),
+    amount: signedAmount(record, isIn),
+    isIncome: isIn,
   }
 }

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { getnowtime } from '@/helpers/dates'
 import { openApp } from '../../tests/openApp'
-import { dayText, ledgerEntry, maskedName, moneyText } from './ledger'
+import { dayText, isIncome, ledgerEntry, maskedName, moneyText } from './ledger'
 
 const paths = { sums: '/userOrder/infoMonthUsrOrder', rows: '/userOrder/queryUserBalanceList' } as const
 const orderDate = `${getnowtime('YYYY-MM')}-01`
@@ -20,7 +20,10 @@ it('masks a name by characters', () => {
 
 it('tells income from expense by the payee, and a cash-out by its request', () => {
   const record = { orderNo: '1', sourceName: 'usrShopGoods', goodsName: '导柱', amt: 20, orderDate: '2024-03-05 09:00' }
-  const entryOf = (fields: object) => ledgerEntry({ ...record, ...fields }, { me: { ownNo: '1001' } as never })
+  const entryOf = (fields: object) => {
+    const entry = { ...record, ...fields }
+    return ledgerEntry(entry, isIncome(entry, { me: { ownNo: '1001' } as never }))
+  }
   expect(dayText('2024-03-05 09:07:30')).toBe('3月5日 09:07')
   expect(entryOf({ fromUserNo: 1001, colseAmt: 19.8, payDate: '2024-03-05 09:07' })).toMatchObject({
     amount: '+19.80',
