@@ -58,9 +58,9 @@ export const marketing = {
     for (const owner of ['1001', '2001']) {
       const sold = db.lessons.filter(lesson => lesson.owner === owner && !isFree(lesson))
       const packages = db.coursePackages.filter(each => each.owner === owner)
-      for (let age = 60; age > 0; age--) {
+      for (let age = 60; age >= 0; age--) {
         if (age % 5 === 3) continue
-        const time = now() - age * day + 3_600_000
+        const time = now() - age * day - 3_600_000
         const { id } = packages[age % packages.length]!
         const bought =
           age % 4 === 1

@@ -161,7 +161,8 @@ function visitsOf(count: number, { from, to }: Period, orderNum: number) {
 
 function figuresOf(db: Db, owner: string, period: Period) {
   const isIn = (time = 0) => time >= period.from && time < period.to
-  const sold = db.courseOrders.filter(order => order.fromUsrNo === owner && order.sourceName === 'zrClassCourse')
+  // A package sells lessons, too.
+  const sold = db.courseOrders.filter(({ fromUsrNo }) => fromUsrNo === owner)
   const paid = sold.filter(({ state, payDate }) => state === 5 && isIn(payDate))
   const own = db.lessons.filter(lesson => lesson.owner === owner && lesson.state === 'T' && lesson.auditState === 1)
   const visitorNum = visitsOf(own.length, period, paid.length)

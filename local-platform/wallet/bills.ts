@@ -151,7 +151,11 @@ function answerDetail({ form, db, platform, caller }: LedgerCall & Pick<Call, 'c
   const isCourse = name === 'usrCollegeOrder'
   const type = transactionType || (isCourse && movement ? String(Number(caller.owns(movement.payee))) : '')
   if (!movement || !['0', '1'].includes(type)) return refuse('账单不存在')
-  return done({ data: { ...recordOf(db, movement, type === '1'), ...(isCourse && balancesAfter(platform, movement)) } })
+  const record = recordOf(db, movement, type === '1')
+  if (!isCourse) return done({ data: record })
+  const balances = balancesAfter(platform, movement)
+  const { fromUsrBalance, usrBalance: usrAmt } = balances
+  return done({ data: { ...record, ...balances, usrAmt, companyAmt: type === '1' ? fromUsrBalance : usrAmt } })
 }
 
 /** Reads the two ledgers: courses have one of their own. */

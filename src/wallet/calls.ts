@@ -41,6 +41,9 @@ export interface LedgerDetail extends LedgerRecord {
   /** Where goods were sold: 0 in the seller's own shop, else a mall's id. */
   shopType?: number | string | null
   shopName?: string | null
+  /** Of courses: what the viewing company, or the paying person, had after it. */
+  companyAmt?: Amount | null
+  usrAmt?: Amount | null
   colseDate?: Time | null
   refundDate?: Time | null
   /** The other party. */
