@@ -1,3 +1,4 @@
+import { mould } from '../account/accounts'
 import type { Demand } from '../chain/demands'
 import { addUnlock } from '../chain/packages'
 import { addMembership } from '../messaging/cards'
@@ -28,7 +29,12 @@ export function seedTeams(db: Db, clock: Pick<Platform, 'now'>) {
     for (const [no, days] of Object.entries(seats)) {
       const isKnown = db.memberships.some(each => each.parentTypeId === leader && each.memberNo === no)
       if (!isKnown) {
-        addMembership(db, { parentTypeId: leader, memberNo: no, state: 2, createDate: now - days * day })
+        addMembership(db, {
+          parentTypeId: leader,
+          memberNo: no,
+          state: 2,
+          createDate: now - days * day - (Number(no) % 97) * 517_000,
+        })
       }
     }
   }
@@ -61,13 +67,20 @@ export function seedTeams(db: Db, clock: Pick<Platform, 'now'>) {
       id: lastId + 1,
       owner: '1205',
       materialName: '电极毛坯 石墨 一次400件',
+      industryTypeName: `${mould}材料 铜材 紫铜`,
       purchaseImage: 'electrode.svg',
       state: 'F',
     },
   }
   const deleted = {
     ...old,
-    ...{ id: lastId + 2, owner: '3009', materialName: '二手模架回收 3030以上', purchaseImage: 'base.svg' },
+    ...{
+      id: lastId + 2,
+      owner: '3009',
+      materialName: '二手模架回收 3030以上',
+      industryTypeName: `${mould}材料 模具钢 塑胶模具钢`,
+      purchaseImage: 'base.svg',
+    },
   }
   db.demands.push(closed)
   db.oldDemands.push(deleted)

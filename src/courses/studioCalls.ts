@@ -1,5 +1,5 @@
 import type { Reply } from '@/core/reply'
-import type { FiguresPeriod } from '@/shop/calls'
+import type { PeriodFields } from '@/ui/pickers/usePeriod'
 import type { CourseClass, LessonDetail } from './calls'
 
 type Owner = { companyNo?: string; craftsmanId?: string }
@@ -96,7 +96,7 @@ declare module '@/core/calls' {
     ): Reply
 
     '/usrCollegeOrder/classTodayNum'(
-      form: FiguresPeriod & { fromUsrNo: string; fromUsrType: 0 | 1; sourceName: 'zrClassCourse'; state?: '5' },
+      form: PeriodFields & { fromUsrNo: string; fromUsrType: 0 | 1; sourceName: 'zrClassCourse'; state?: '5' },
     ): Reply<{ data: CourseFigures }>
 
     // lessons

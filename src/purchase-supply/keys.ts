@@ -6,4 +6,13 @@ declare module '@/core/storage' {
   }
 }
 
+declare module '@/core/handover' {
+  interface Handovers {
+    /** 1: it asks at once whether one may apply. */
+    pAndSEmployeesRules: { Statue: 0 | 1 }
+    /** The certified name, and the application that was refused. */
+    pAndSRegistrationEmployees: { UserName: string; Id?: string | number }
+  }
+}
+
 export {}

@@ -1,6 +1,7 @@
 import type { Page, Reply } from '@/core/reply'
 import type { SkuRecord, TierRecord } from '@/mall/formats'
 import type { PickupPoint } from '@/orders/calls'
+import type { PeriodFields } from '@/ui/pickers/usePeriod'
 import type { StoredRule } from './freight/rules'
 import type { GoodsClassFields } from './goodsClass'
 
@@ -171,12 +172,6 @@ export interface PickupState extends PickupPoint {
   state: string
 }
 
-/** A day or a month that figures are asked for; today has none. */
-export interface FiguresPeriod {
-  orderDate?: string
-  orderTime: 'toDay' | 'yesterday' | 'thisMonth'
-}
-
 export interface ShopFigures {
   /** What was ordered, and what was paid. */
   amt?: number | string
@@ -275,7 +270,7 @@ declare module '@/core/calls' {
     '/usrShop/queryToDayOrder'(form: Merchant): Reply<{
       data: { orderNum: number; amount: number | string; qty: number; browseNum: number }
     }>
-    '/userOrder/shopTodayNum'(form: FiguresPeriod & { fromUserNo: string; sourceName: 'usrShopGoods' }): Reply<{
+    '/userOrder/shopTodayNum'(form: PeriodFields & { fromUserNo: string; sourceName: 'usrShopGoods' }): Reply<{
       data: ShopFigures
     }>
     /** A region by its names from "中国" down, joined by commas. */

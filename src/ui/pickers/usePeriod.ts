@@ -1,11 +1,13 @@
-import { computed, ref } from 'vue'
+import { computed, proxyRefs, ref } from 'vue'
 import { useApp } from '@/core/app'
-import { useReading } from '@/core/reading'
-import { isDone, type Reply } from '@/core/reply'
-import { usePresence } from '@/core/presence'
 import { getnowtime, monthText } from '@/helpers/dates'
-import { pastYears, useDatePicker } from '@/ui/pickers/useDatePicker'
-import type { FiguresPeriod } from './calls'
+import { pastYears, useDatePicker } from './useDatePicker'
+
+/** How the server is asked for it. */
+export interface PeriodFields {
+  orderDate?: string
+  orderTime: 'toDay' | 'yesterday' | 'thisMonth'
+}
 
 /** "2024-03-05" as 3月5日, with the year where it is wanted. */
 function dayText(day: string, hasYear?: boolean) {
@@ -14,7 +16,7 @@ function dayText(day: string, hasYear?: boolean) {
 }
 
 interface PeriodKind {
-  orderTime: FiguresPeriod['orderTime']
+  orderTime: PeriodFields['orderTime']
   pattern: 'MM-DD hh:mm' | 'YYYY-MM-DD' | 'YYYY-MM'
   text: (date: string, hasYear?: boolean) => string
   /** What is chosen, and how the choice goes on to its first day. */
@@ -31,33 +33,36 @@ const kinds: PeriodKind[] = [
     picker: { type: 'month', toDay: '-01' },
   },
 ]
-export const periodTabs = ['实时', '日报', '月报'].map((text, value) => ({ text, value }))
 
-/** The figures of today so far, of a day or of a month. */
-export function useFigures<Figures extends object>(
-  read: (period: FiguresPeriod) => Promise<Reply<{ data: Figures }>>,
-  hasYear?: boolean,
-) {
+interface PeriodOptions {
+  /** Days are shown with their year. */
+  hasYear?: boolean
+  /** The present month is asked for by today, not by its first day. */
+  byToday?: boolean
+  /** Told when a choice is still to come. */
+  refusal?: string
+}
+
+export type Period = ReturnType<typeof usePeriod>
+
+/** Today so far, a day or a month. Each change of it loads what is shown. */
+export function usePeriod(load: () => unknown, { hasYear, byToday, refusal = '你选择的时间有误' }: PeriodOptions = {}) {
   const app = useApp()
   const pickDate = useDatePicker()
-  const isHere = usePresence()
 
   const tab = ref(0)
   const kind = computed(() => kinds[tab.value]!)
   const date = ref('')
-  const reading = useReading(async () => {
-    const { orderTime, picker } = kind.value
-    const answer = await read({ ...(picker && { orderDate: date.value + picker.toDay }), orderTime })
-    if (isDone(answer)) return answer.data as Partial<Figures>
-    if (isHere()) app.$toast.show('获取数据失败！')
-  })
+  const fields = ref<PeriodFields>({ orderTime: 'toDay' })
 
-  /** Each choice of a tab goes back to now. */
-  function start() {
-    date.value = getnowtime(kind.value.pattern)
-    return reading.renew()
+  function take(text: string, isNow = false) {
+    const { orderTime, picker } = kind.value
+    date.value = text
+    const orderDate = isNow && byToday ? getnowtime('YYYY-MM-DD') : text + picker?.toDay
+    fields.value = { ...(picker && { orderDate }), orderTime }
   }
-  void start()
+  const turnToNow = () => take(getnowtime(kind.value.pattern), true)
+  turnToNow()
 
   async function choose() {
     const { type, toDay } = kind.value.picker!
@@ -68,23 +73,25 @@ export function useFigures<Figures extends object>(
       ...pastYears(),
       accept({ text }) {
         const isPast = text + toDay <= getnowtime('YYYY-MM-DD')
-        if (!isPast) app.$toast.show('你选择的时间有误')
+        if (!isPast) app.$toast.show(refusal)
         return isPast
       },
     })
     if (!chosen) return
-    date.value = chosen.text
-    await reading.renew()
+    take(chosen.text)
+    await load()
   }
 
-  return {
+  return proxyRefs({
     tab,
-    start,
+    fields,
     label: computed(() => kind.value.text(date.value, hasYear)),
     /** Only for a period that can be chosen. */
     choose: computed(() => kind.value.picker && choose),
-    figures: reading.value,
-    isFailed: reading.isFailed,
-    load: reading.load,
-  }
+    /** Each choice of a tab goes back to now. */
+    start() {
+      turnToNow()
+      return load()
+    },
+  })
 }

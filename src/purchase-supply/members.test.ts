@@ -1,0 +1,104 @@
+import { expect, it, test } from 'vitest'
+import { openApp, type OpenOptions } from '../../tests/openApp'
+import { salesmanState } from './salesman'
+
+type Screen = Awaited<ReturnType<typeof openApp>>
+const joined = ({ text }: Screen) => text().replace(/\s/g, '')
+
+test.each([
+  [null, 'none'],
+  [{ state: 1 }, 'waits'],
+  [{ state: '2' }, 'approved'],
+  [{ state: 3 }, 'refused'],
+  [{ state: 0 }, 'refused'],
+] as const)('an application %o is %s', (application, state) => expect(salesmanState(application)).toBe(state))
+
+it.each<[string, OpenOptions['as'], string[]]>([
+  ['a leader', 'buyer', ['今日收益', '收益订单', '团队人数8']],
+  ['a member', 'friend', ['陈敏团员', '林工团长', '发布订单数0', '你的申请被拒绝']],
+  ['somebody else', 'fresh', ['新用户', '发布订单数0', '套餐余量0']],
+])('shows %s his place in the programme, and the menu', async (_, as, texts) => {
+  const screen = await openApp('pAndSOrderMy', { as })
+  for (const part of [...texts, '申请业务员', '套餐余量']) expect(joined(screen)).toContain(part)
+})
+
+it('tells a place that could not be read from none, and leaves the menu usable', async () => {
+  const refusal = { path: '/sysMember/selectSysMember', answer: { code: 0 }, times: 1 } as const
+  const screen = await openApp('pAndSOrderMy', { as: 'fresh', seed: (_, { delays }) => delays.push(refusal) })
+  expect(screen.text()).not.toContain('发布订单数')
+  expect(screen.text()).toContain('申请业务员')
+  await screen.tap('获取数据失败，点击重试')
+  expect(screen.text()).toContain('发布订单数 0')
+})
+
+it('tells who was refused why, and takes a new application once, though its answer is lost', async () => {
+  const screen = await openApp('pAndSOrderMy', { as: 'friend' })
+  await screen.tap('申请业务员')
+  expect(screen.text()).toContain('1、联系手机无人接听')
+  expect(screen.text()).toContain('2、请写明熟悉的行业和地区')
+  await screen.tap('重新申请')
+  expect(screen.route()).toBe('pAndSRegistrationEmployees')
+  expect(screen.text()).toContain('陈敏')
+
+  await screen.tap('提交申请')
+  expect(screen.text()).toContain('请输入邮箱号码')
+  await enter(screen, '邮箱号码', 'chen@example.com')
+  await enter(screen, '联系手机', '13800001002')
+  await screen.fill('请输入内容', '精度<0.01mm，寿命>100万模次\n东莞、深圳')
+  screen.losing.push('/sysMember/insert')
+  await screen.tap('提交申请')
+  expect(screen.text()).toContain('申请成功')
+  expect(screen.route()).toBe('pAndSEmployeesRules')
+  expect(screen.sentTo('/sysMember/insert')).toMatchObject([
+    { realName: '陈敏', advantage: '精度&lt;0.01mm，寿命&gt;100万模次<br/>东莞、深圳' },
+  ])
+
+  // The way back doesn't ask again by itself; a tap says how it stands.
+  expect(screen.sentTo('/usrCraftsman/queryAuditState')).toHaveLength(1)
+  await screen.tap('立即申请')
+  expect(screen.text()).toContain('你的申请正在审核，请耐心等待')
+  await screen.platform.call('/local/review', [['ownerNo', '1002']])
+  await screen.tap('立即申请')
+  expect(screen.text()).toContain('你已经是业务员，无法申请')
+})
+
+async function enter(screen: Screen, row: string, text: string) {
+  await screen.tap(row)
+  await screen.fill(`请输入${row}`, text)
+  await screen.tap('确定')
+}
+
+it('sends who has no certificate to get one', async () => {
+  const screen = await openApp('pAndSEmployeesRules', { as: 'fresh' })
+  await screen.tap('立即申请')
+  expect(screen.text()).toContain('你尚未通过实名认证，无法申请，是否立即认证？')
+  await screen.tap('确定')
+  expect(screen.route()).toBe('attestationManagement')
+})
+
+it('opens, chooses and deletes bought contacts, but none of a closed demand', async () => {
+  const screen = await openApp('pAndSMyPurchaseList', { as: 'buyer' })
+  const rows = () => document.querySelectorAll('.managed-row').length
+  const count = rows()
+  await screen.tap('电极毛坯 石墨 一次400件')
+  expect(screen.text()).toContain('该订单已关闭')
+
+  await screen.tap('管理')
+  await screen.tap('删除')
+  expect(screen.text()).toContain('请选中你要删除的记录')
+  screen.app.backPage()
+  await screen.settle()
+  expect(screen.route()).toBe('pAndSMyPurchaseList')
+
+  await screen.tap('管理')
+  await screen.tap('导柱导套 非标加长')
+  await screen.tap('针阀式热嘴 8点')
+  await screen.tap('删除')
+  expect(JSON.parse(String(screen.sentTo('/userOrder/updateorderViewState')[0]!.orderIdStr))).toHaveLength(2)
+  expect(rows()).toBe(count - 2)
+  await screen.tap('完成')
+  await screen.tap('铝合金散热器压铸模')
+  expect(screen.route()).toBe('chainPurchasOrderDetail')
+  await screen.tap('查看更多信息')
+  expect(screen.text()).toContain('企业信息')
+})

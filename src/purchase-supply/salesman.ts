@@ -1,0 +1,19 @@
+import type { App } from '@/core/app'
+import { isDone } from '@/core/reply'
+import type { SalesmanApplication } from './memberCalls'
+
+type SalesmanState = 'none' | 'waits' | 'approved' | 'refused'
+
+const states: Partial<Record<number, SalesmanState>> = { 1: 'waits', 2: 'approved' }
+
+/** How far an application as salesman has come. */
+export const salesmanState = (application?: Pick<SalesmanApplication, 'state'> | null): SalesmanState =>
+  application ? (states[Number(application.state)] ?? 'refused') : 'none'
+
+/** The own application; rejects when the server refuses to say. */
+export async function readApplication(app: App) {
+  const owner = app.me.owner('companyNo', 'craftsmanNo')
+  const answer = await app.post('/sysMember/selectSysMemberOne', { ...owner, parentTypeId: -1 })
+  if (!isDone(answer)) throw new Error('Applications are unknown')
+  return { state: salesmanState(answer.data), record: answer.data }
+}
