@@ -49,8 +49,53 @@ const rows: Row[] = [
   ['旧模具维修 更换滑块', 'default.png', `${injection} 玩具类`, '0', 28],
 ]
 
+/** From 长安 to 余姚: parts, work, transport and machines that the halls are searched for. */
+const wanted: Row[] = [
+  ['热流道分流板返修 漏胶', 'manifold.svg', '配件 热流道 分流板', '3015', 6],
+  ['慢走丝代工 精度0.005', 'photo-wirecut.svg', '加工 线切割加工 慢走丝', '3010', 8],
+  ['顶针氮化 每周两炉', 'pins.svg', '配件 顶针司筒 顶针', '1205', 35],
+  ['大模专车 东莞到宁波', 'photo-truck.svg', '服务 模具运输', '3003', 4],
+  ['饮料瓶盖注塑模 1出24', 'caps.svg', `${injection} 包装类`, '3013', 31],
+  ['型芯真空淬火 HRC52', 'photo-furnace.svg', '加工 热处理', '3007', 12],
+  ['收二手注塑机 360吨', 'work-press.svg', '设备 注塑机', '3014', 40],
+  ['车灯模镜面抛光 A1', 'lamp.svg', '加工 表面处理 抛光', '3012', 10],
+  ['非标模架4550 精框', 'base.svg', '配件 模架 非标模架', '3017', 15],
+  ['合模面压伤 补焊修平', 'photo-leak.svg', '服务 模具维修', '1201', 5],
+  ['散热风扇叶 POM加玻纤', 'fan.svg', `${injection} 家电类`, '1211', 28],
+  ['五轴代工 叶轮样件', 'work-mill.svg', '加工 数控加工 五轴加工', '3009', 19],
+  ['电机端盖连续冲模', 'stamped.svg', '模具 冲模制造 家电类', '3018', 44],
+  ['1.2343ESR锻打圆料', 'bar.svg', '材料 模具钢 热作模具钢', '3007', 13],
+  ['针阀热嘴8点 配温控箱', 'nozzle.svg,controller.svg', '配件 热流道 热嘴', '3019', 22],
+  ['折叠周转箱模 四点进胶', 'crate.svg', `${injection} 包装类`, '3045', 38],
+  ['32吨模具 吊装进厂', 'photo-crane.svg', '服务 模具运输', '3008', 7],
+  ['变速箱壳体压铸模', 'cast.svg', '模具 铸模制造 汽车类', '3012', 60],
+  ['非标司筒 内孔2.03', 'sleeve.svg', '配件 顶针司筒 司筒', '3008', 9],
+  ['门板模晒纹 MT11020', 'photo-mirror.svg', '加工 表面处理 晒纹', '3019', 16],
+  ['双色注塑机 租三个月', 'works-0.svg', '设备 注塑机', '3015', 20],
+  ['中走丝割斜孔 冲裁件', 'wire.svg', '加工 线切割加工 中走丝', '1208', 11],
+  ['旧模移厂后调试试模', 'inject.svg', '服务 模具维修', '3020', 14],
+  ['大水口模架2730 五套', 'base-3.svg', '配件 模架 标准模架', '1209', 18],
+  ['S136去应力加深冷', 'block-3.svg', '加工 热处理', '3006', 17],
+  ['铝散热器压铸 月2万件', 'sink.svg', '模具 铸模制造 灯具类', '3009', 48],
+  ['型腔精加工 夜班排机', 'block.svg', '加工 数控加工 三轴加工', '3002', 6],
+  ['扁顶针SKH51 两百支', 'pins-3.svg', '配件 顶针司筒 顶针', '3002', 21],
+  ['温控箱24点 月底要', 'controller.svg', '配件 热流道 温控箱', '3012', 7],
+  ['试模往返 长安到惠州', 'photo-truck.svg', '服务 模具运输', '1207', 30],
+  ['端子级进模 铜带0.2', 'stamped-2.svg', '模具 冲模制造 电子类', '3016', 36],
+  ['旧模架重磨换导柱', 'base-5.svg', '配件 模架 标准模架', '3026', 25],
+  ['滑块镀钛 二十件', 'slider.svg', '加工 表面处理 镀钛', '3016', 8],
+  ['冲头渗氮 加急三天', 'photo-furnace.svg', '加工 热处理', '3010', 4],
+  ['热流道漏胶 今晚抢修', 'manifold-3.svg', '服务 模具维修', '3017', 3],
+  ['650吨二板注塑机', 'work-press.svg', '设备 注塑机', '3020', 50],
+  ['异形镶针孔 慢走丝', 'insert.svg', '加工 线切割加工 慢走丝', '3024', 10],
+  ['模框开粗 每天两吨料', 'plate.svg', '加工 数控加工 三轴加工', '3003', 27],
+]
+
+/** Both kinds come one after the other, the newest first. */
+const ageOf = (index: number) => (index < rows.length ? index * 0.7 : 0.5 + (index - rows.length) * 0.45)
+
 export const seedDemands = (now: number) =>
-  rows.map(([materialName, purchaseImage, path, owner, days, fields], index): Demand => {
+  [...rows, ...wanted].map(([materialName, purchaseImage, path, owner, days, fields], index): Demand => {
     const end = new Date(now + days * day)
     end.setHours(0, 0, 0, 0)
     return {
@@ -74,7 +119,7 @@ export const seedDemands = (now: number) =>
       purchaseImage,
       isChain: 'T',
       endDate: end.getTime(),
-      createDate: now - index * 0.7 * day,
+      createDate: now - ageOf(index) * day,
       state: 'T',
       browseQty: 326 - ((index * 97) % 300),
       soldBefore: index % 5,

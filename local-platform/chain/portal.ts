@@ -97,6 +97,7 @@ export const portal = {
         { picPath: 'firm-5.svg', picUrl: link('company', '3015') },
       ],
       chain005: [
+        { picPath: 'hall-meet.svg', picUrl: 'pAndSMainTwo' },
         { picPath: 'portal-trial.svg', picUrl: 'chainNewsList' },
         { picPath: 'portal-parts.svg', picUrl: 'mallCenterTwoMain' },
       ],

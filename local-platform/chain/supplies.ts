@@ -77,7 +77,25 @@ const rows: Row[] = [
   ['紫铜电极 代画代做', 'electrode.svg,wire.svg', '材料 铜材 紫铜', '1001', 95],
   ['二手台钳 六成新', 'vise.svg', injection, '1001', 260, hidden],
 ]
+/** What the halls offer besides. */
+const offered: Row[] = [
+  ['转让360吨注塑机 2018年出厂', 'work-press.svg,works-0.svg', '设备 注塑机', '3016', 168_000],
+  ['慢走丝代工 精度0.005', 'photo-wirecut.svg', '加工 线切割加工 慢走丝', '1208', 35],
+  ['大模专车 东莞到宁波 两天到', 'photo-truck.svg', '服务 模具运输', '3045', 2600],
+  ['顶针氮化 每周两炉', 'pins.svg,photo-furnace.svg', '加工 热处理', '1210', 1.2],
+  ['热流道分流板返修 换加热丝', 'manifold.svg,nozzle.svg', '配件 热流道 分流板', '3027', 850],
+  ['注塑试模 90吨到1300吨 带料上门', 'inject.svg,pellets.svg', '服务 其他服务', '3016', 600],
+  ['标准模架 一千二百种规格', 'base.svg,base-3.svg', '配件 模架 标准模架', '3024', 1980],
+  ['模流分析 两天出报告', 'flow.svg,work-draw.svg', '服务 模流分析', '3004', 800],
+  ['手板3D打印 今晚出件', 'proto.svg', '设计 手板打样 3D打印', '1202', 90],
+  ['合模机翻模 60吨以内', 'spotting.svg', '设备 合模机', '3049', 450],
+  ['旧模维修 补焊加抛光', 'vise.svg,photo-leak.svg', '服务 模具维修', '1204', 0],
+  ['冲压加工 110吨开式冲床', 'punch.svg,stamped.svg', '设备 冲压设备', '3010', 0.06],
+  ['铝型材工装台 来图定做', 'aluminium.svg,tooling.svg', '材料 铝材', '3026', 1350],
+]
 const hour = 3_600_000
+/** Both kinds come one after the other, the newest first. */
+const ageOf = (index: number) => (index < rows.length ? index * 31 : 8 + (index - rows.length) * 26) * hour
 
 const pictureFolder = 'durazad/userSupplyOrder/image'
 
@@ -115,10 +133,10 @@ export const supplies = {
   needs: [companies],
   seed(db, clock) {
     const now = clock.now()
-    db.supplies = rows.map(([materialName, materialImg, path, owner, price, fields], index) => ({
+    const listed = [...rows, ...offered].map(([materialName, materialImg, path, owner, price, fields], index) => ({
       id: 301 + index,
-      state: 1,
-      isChain: 1,
+      state: 1 as const,
+      isChain: 1 as const,
       owner,
       materialName,
       materialImg,
@@ -129,10 +147,11 @@ export const supplies = {
       phone: '13800001001',
       industryTypeName: mould + path,
       industryTypeId: 10_200 + index,
-      createTime: fmtDate_two(now - index * 31 * hour),
+      createTime: fmtDate_two(now - ageOf(index)),
       browseQty: 40 + ((index * 83) % 500),
       ...fields,
     }))
+    db.supplies = listed.toSorted((one, other) => other.createTime.localeCompare(one.createTime))
     const order = (id: number, purchaseId: number, craftsmanId: string, companyNo: string, age: number) => ({
       id,
       purchaseId,
@@ -159,6 +178,7 @@ export const supplies = {
           supply.state === 1 &&
           (!form.isChain || supply.isChain === 1) &&
           isBelow(supply.industryTypeName, form.industryNameRest) &&
+          (!form.userType || (publisherOf(db, supply.owner).companyNo ? '1' : '0') === form.userType) &&
           isPublishedNear(db, supply.owner, form) &&
           supply.materialName.includes(form.searchText),
       )

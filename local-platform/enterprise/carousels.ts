@@ -68,6 +68,9 @@ export const carousels = {
       ...works('2003', firstTemplate, 'measure', 'press'),
       ...works('2004', firstTemplate, 'mill', 'draw'),
       ...works('2002', 'vazaduz1002', 'hall-wide', 'press-wide', 'mill-wide'),
+      // The platform's own, for its two purchase-and-supply halls.
+      ...['fair', 'store', 'crane'].map(name => picture('', 'app079', `hall-${name}`)),
+      ...['shift', 'trial', 'meet'].map(name => picture('', 'app008', `hall-${name}`)),
     ].map((each, index) => ({ picId: String(index + 1), ...each }))
   },
 

@@ -76,10 +76,11 @@ function findByTrade<Account>(
   return done({ listData: page(rows, { page: number }).rows })
 }
 
-const setSize = 5
+/** A whole page asks for more than a block of one. */
+const setSizes = { '1': 5, '': 12 }
 
 /** Some of those who could become friends, others each time. */
-function draw<Account>(db: Db, all: Entry<Account>[], own: string, industry: string) {
+function draw<Account>(db: Db, all: Entry<Account>[], own: string, industry: string, state: '1' | '') {
   const strangers = all.filter(
     each =>
       each.no !== own &&
@@ -90,7 +91,7 @@ function draw<Account>(db: Db, all: Entry<Account>[], own: string, industry: str
   const drawn = strangers
     .map(({ record }) => ({ record, lot: Math.random() }))
     .sort((one, other) => one.lot - other.lot)
-  return done({ listData: drawn.slice(0, setSize).map(({ record }) => record) })
+  return done({ listData: drawn.slice(0, setSizes[state]).map(({ record }) => record) })
 }
 
 /** Finds people and companies. */
@@ -111,8 +112,10 @@ export const search = {
         industry: form.industryTypeName,
         place: form.cityName,
       }),
-    '/usrCraftsman/queryRandomFriend': ({ form, db }) => draw(db, peopleIn(db), form.craftsmanId, form.mainBusiness),
-    '/usrCompany/queryRandomFriend': ({ form, db }) => draw(db, companiesIn(db), form.companyId, form.industryTypeName),
+    '/usrCraftsman/queryRandomFriend': ({ form, db }) =>
+      draw(db, peopleIn(db), form.craftsmanId, form.mainBusiness, form.state),
+    '/usrCompany/queryRandomFriend': ({ form, db }) =>
+      draw(db, companiesIn(db), form.companyId, form.industryTypeName, form.state),
 
     '/sysContacts/querySysContacts'({ form: { belongTo, industryName } }) {
       const groups = industryName === '模具生产 模具类' ? Object.entries(keywords[belongTo] ?? {}) : []

@@ -33,7 +33,7 @@ test.each([
 })
 
 test.each([
-  ['orderList', '矩形弹簧年度采购', '个人', '紫铜电极代加工'],
+  ['orderList', '热流道分流板返修', '个人', '顶针氮化 每周两炉'],
   ['chainCompanyClassList', '东莞晟阔模具', '注塑厂', '深圳匀塑智能终端'],
 ] as const)('%s shows the whole trade when nothing was handed over', async (route, row, choice, chosen) => {
   const screen = await openApp(route)

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { useApp } from '@/core/app'
+import { useApp, type App } from '@/core/app'
 import { industryOf, loadIndustryTree, loadRegions } from '@/data/load'
 import { useTreeFilter } from '@/ui/pickers/useTreeFilter'
 import { accountOf, type Account } from './account'
@@ -13,6 +13,13 @@ export interface Connection extends Account {
   isFrozen: boolean
 }
 
+type Found = (CompanyRecord | PersonRecord) & { freezeState?: 'T' | 'F' }
+export const connectionOf = (app: App, record: Found): Connection => ({
+  ...accountOf(app, record),
+  friendFlag: 0,
+  isFrozen: record.freezeState === 'T',
+})
+
 /** Accounts of the own kind in the own industry: those that fit the filters, and others by chance. */
 export function useConnectionSearch() {
   const app = useApp()
@@ -22,11 +29,7 @@ export function useConnectionSearch() {
   /** The own industry, being read. */
   let reading: Promise<string>
 
-  const toRow = (record: (CompanyRecord | PersonRecord) & { freezeState?: 'T' | 'F' }): Connection => ({
-    ...accountOf(app, record),
-    friendFlag: 0,
-    isFrozen: record.freezeState === 'T',
-  })
+  const toRow = (record: Found) => connectionOf(app, record)
 
   const found = useBatches<Connection>({
     isHidden: ({ isFrozen }) => isFrozen,
