@@ -1,5 +1,10 @@
 import { expect, it, test } from 'vitest'
+import { createPlatform } from '../../local-platform/createPlatform'
+import { balanceInYuan } from '../../local-platform/wallet/ledger'
+import { payFromBalance } from '../../tests/buying'
 import { openApp, type OpenOptions } from '../../tests/openApp'
+import { getnowtime, monthText } from '@/helpers/dates'
+import { sumOf } from '@/helpers/money'
 import { salesmanState } from './salesman'
 
 type Screen = Awaited<ReturnType<typeof openApp>>
@@ -101,4 +106,53 @@ it('opens, chooses and deletes bought contacts, but none of a closed demand', as
   expect(screen.route()).toBe('chainPurchasOrderDetail')
   await screen.tap('查看更多信息')
   expect(screen.text()).toContain('企业信息')
+})
+
+it('brings a leader the same share everywhere when somebody of his team buys a package', async () => {
+  const platform = createPlatform()
+  async function readFigures() {
+    const figures: number[] = [balanceInYuan(platform, '1001')]
+    for (const [route, figure] of [
+      ['pAndSOrderMy', /今日收益¥([\d.]+)/],
+      ['pAndSMyTeamList', /陈敏[-\d:]{18}¥([\d.]+)/],
+      ['pAndSMyBillList', /收入￥([\d.]+)/],
+      ['pAndSMyIncomeList', /收益\(元\)([\d.]+)/],
+    ] as const) {
+      const screen = await openApp(route, { as: 'buyer', platform })
+      figures.push(Number(figure.exec(joined(screen))?.[1]))
+      screen.leave()
+    }
+    return figures
+  }
+  const before = await readFigures()
+
+  const demand = { PurchasId: 501, UserType: 1, PurchasSource: 3 }
+  const keys = Object.fromEntries(
+    Object.entries(demand).map(([name, value]) => [`chainPurchasOrderDetail${name}`, value]),
+  )
+  const buyer = await openApp('chainPurchasOrderDetail', { as: 'friend', platform, keys })
+  await buyer.tap('查看更多信息')
+  await buyer.tap('购买优惠套餐')
+  await buyer.tap('￥88/周')
+  await payFromBalance(buyer)
+  buyer.leave()
+
+  const after = await readFigures()
+  expect(after.map((figure, at) => sumOf(figure, -before[at]!))).toEqual([8.8, 8.8, 8.8, 8.8, 8.8])
+})
+
+it('sums up today, a day or a month of income', async () => {
+  const { tap, text, sentTo } = await openApp('pAndSMyIncomeList', { as: 'buyer' })
+  const today = getnowtime('YYYY-MM-DD')
+  const asked = () => sentTo('/userOrder/selectOrderAmt').at(-1)
+  expect(asked()).toEqual({ fromUserNo: '1001', orderTime: 'toDay', sourceName: 'userPurchaseOrdersVip' })
+  await tap('月报')
+  expect(asked()).toMatchObject({ orderTime: 'thisMonth', orderDate: today })
+  await tap(monthText(today))
+  await tap('确定')
+  expect(asked()).toMatchObject({ orderTime: 'thisMonth', orderDate: `${today.slice(0, 7)}-01` })
+  expect(text()).toContain('我是有底线的')
+
+  await tap('日报')
+  expect(asked()).toMatchObject({ orderTime: 'yesterday', orderDate: today })
 })

@@ -49,6 +49,7 @@ export function billLists({ me, settings }: Pick<App, 'me' | 'settings'>): Parti
       time: 'orderDate',
     },
     coursesBillList: { kinds: [{}], sums: both, ledger: 'courses' },
+    pAndSMyBillList: { kinds: [{}], sums: both, ledger: 'purchases' },
     transferBillList: listOf('usrTransfer'),
     redEnvelopeBillList: listOf('usrRedEnvelope'),
     rightsAndInterestsBillList: listOf('usrVipTypePlatform'),

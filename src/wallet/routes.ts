@@ -7,6 +7,7 @@ const monthBills: RouteName[] = [
   'otherMallBillList',
   'shopBillList',
   'coursesBillList',
+  'pAndSMyBillList',
   'transferBillList',
   'redEnvelopeBillList',
   'rightsAndInterestsBillList',
