@@ -21,22 +21,24 @@ type IncomeCall = Pick<
   'form' | 'db' | 'platform' | 'caller'
 >
 
+/** The newest first. */
 const broughtInBy = (db: Db, no: string) =>
-  findCompany(db, no)
+  (findCompany(db, no)
     ? db.companies.filter(({ parentCompanyId }) => parentCompanyId === no).map(({ companyId }) => companyId)
     : db.people.filter(({ parentCraftsmanId }) => parentCraftsmanId === no).map(({ craftsmanId }) => craftsmanId)
+  ).toReversed()
 
 const programmes = {
-  1: { until: 'memberUntil', order: 'usrVipTypePlatform', share: 'vipOrderPlatformProfit' },
-  2: { until: 'vipUntil', order: 'usrVipType', share: 'vipOrderProfit' },
+  1: { until: 'memberUntil', share: 'vipOrderPlatformProfit' },
+  2: { until: 'vipUntil', share: 'vipOrderProfit' },
 } as const
 
 /** The type of a membership that still runs. */
 function vipTypeOf({ db, now }: Platform, kind: keyof typeof programmes, no: string) {
-  const { until, order } = programmes[kind]
+  const { until } = programmes[kind]
   if (!(db[until][no]! > now())) return undefined
-  const paid = db.orders.findLast(each => each.sourceName === order && payerOf(each) === no && each.payDate)
-  return String(paid?.sourceNo || db.vipGifts[no]?.vipTypeId || 1)
+  if (kind === 2) return db.vipGifts[no]?.vipTypeId
+  return String(db.orders.findLast(each => each.sourceName === 'usrVipTypePlatform' && payerOf(each) === no)?.sourceNo)
 }
 
 function personIn(db: Db, no: string) {

@@ -106,8 +106,12 @@ export function seedShares(db: Db, clock: Pick<Platform, 'now'>) {
 
   const now = clock.now()
   const morning = new Date(now).setHours(0, 0, 0, 0)
-  let paidToday = 0
-  const timeOf = (daysAgo: number) => (daysAgo ? now - daysAgo * day : now - (now - morning) / (2 + ++paidToday))
+  let paid = 0
+  /** At working hours; today there were some already. */
+  function timeOf(daysAgo: number) {
+    const part = (++paid * 0.37) % 1
+    return daysAgo ? morning - daysAgo * day + (0.35 + part * 0.4) * day : now - (now - morning) * part * 0.6
+  }
 
   interface Paid {
     time: number

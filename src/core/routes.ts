@@ -89,7 +89,7 @@ const keptAlive: RouteName[] = [
   'mallFiveSearchGoodsList', 'mallFourGoodsList', 'mallFourSearchGoodsList', 'mallOneBillList', 'mallOneGoodsList',
   'mallOneSearchGoodsList', 'mallSixBillList', 'mallSixGoodsList', 'mallSixSearchGoodsList', 'mallThreeGoodsList',
   'mallThreeSearchGoodsList', 'mallTwoGoodsList', 'mallTwoSearchGoodsList', 'messageList', 'my', 'myBlackList',
-  'myCollection', 'myDeliveryList', 'myInvitationalList', 'myInvitationalTeamIncomeList', 'myOrderList',
+  'myCollection', 'myDeliveryList', 'myInvitationalList', 'myOrderList',
   'myPostSaleServiceList', 'myTeamClassList', 'myTeamInviteClassList', 'myTeamList', 'officeEnvList', 'oneReplyDetail',
   'oneReplyList', 'operationCenter', 'operationCenterGoodsList', 'orderList', 'orderSearchList', 'otherMallBillList',
   'pAndSMain', 'pAndSMainTwo', 'pAndSMyBillList', 'pAndSMyIncomeList', 'pAndSMyPurchaseList', 'pAndSMyTeamList',

@@ -1,3 +1,17 @@
+/** A member of a team; 1 a company. */
+interface TeamMember {
+  Id: string
+  Name: string
+  Type: 0 | 1
+}
+
+declare module '@/core/handover' {
+  interface Handovers {
+    myTeamClassList: TeamMember
+    myTeamInviteClassList: TeamMember
+  }
+}
+
 declare module '@/core/storage' {
   interface StorageKeys {
     /** What a hall showed last, by part. */
