@@ -224,6 +224,23 @@ export const shelves: Shelf[] = [
     },
   },
   { owner: '2313', lessons: [['runner', '热流道选型 针阀还是开放', 58, { file: moulding, hasPreview: true }]] },
+  {
+    owner: '1001',
+    directories: {
+      从试模到量产: {
+        price: 68,
+        chapters: {
+          '第一章 试模前': [['sheet', '上机前 图纸先核这五处', 0, { file: 'notes-design.pdf' }]],
+          '第二章 试模中': [
+            ['cavities', '一模多腔 走胶不齐怎么调', 29, { file: moulding, hasPreview: true }],
+            ['cores', '水路堵了 从温差看出来', 19.9, { file: moulding }],
+          ],
+          '第三章 量产前': [],
+        },
+      },
+      车间答疑: { price: 0, lessons: [['cutters', '小刀具断在型腔里怎么取', 0, { file: sound }]] },
+    },
+  },
 ]
 
 /** Packages by teacher: kind, price, lessons. */

@@ -81,7 +81,7 @@ it('leads from a class to the lessons below it', async () => {
 it('leads from a teacher to the lessons in his classes', async () => {
   const { tap, text, route, app, settle } = await openApp('platformTeacherList', { as: 'friend' })
   await tap('林工')
-  expect(text()).toMatch(/林工.*关注.*粉丝.*全部课程.*电极设计/s)
+  expect(text()).toMatch(/林工.*关注.*粉丝.*全部课程.*热流道选型/s)
   await tap('分类查询')
   await tap('结构入门')
   expect(route()).toBe('userClassCoursesList')
