@@ -30,6 +30,8 @@ export interface LessonRecord extends Taught {
   browseQty?: number
   buyQty?: number
   publishDate: TimeValue
+  /** The platform's class that it was offered under. */
+  adLowerTypeId?: Text
   /** Whether it stands on its owner's shelf, and on the platform's. */
   state?: Flag
   platformState?: Flag

@@ -30,4 +30,4 @@ export function deedsOn(shelf: Shelf, review: Review, state?: Flag): ShelfDeed[]
 }
 
 export const buttonsOf = (deeds: ShelfDeed[]): ShelfButton[] =>
-  deeds.map(type => ({ type, text: texts[type], isShow: true }))
+  deeds.map(type => ({ type, text: texts[type], isShow: true, ...(type === 'remove' && { style: 'red' }) }))

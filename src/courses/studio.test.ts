@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { openApp } from '../../tests/openApp'
 import { buttonsOf, deedsOn } from './shelf'
 
@@ -47,6 +47,19 @@ it('takes a lesson off its shelf, offers another to the platform, and takes it b
   await screen.tap('确定')
   expect(isOff()).toBe(before + 1)
   expect(lesson.owner).toBe('1001')
+})
+
+it('opens the sheet for the platform as often as it is asked for, and with the class that a lesson has', async () => {
+  const screen = await openApp('coursesManagementList', { as: 'buyer' })
+  for (let time = 0; time < 2; time++) {
+    await screen.tap('发布平台')
+    expect(screen.text()).toContain('课程分类')
+    screen.app.backPage()
+    await vi.waitFor(() => expect(screen.text()).not.toContain('课程分类'))
+  }
+  await screen.tap('平台书架')
+  await screen.tap('编辑')
+  expect(screen.text()).toMatch(/课程分类\s*\S+ \S+/)
 })
 
 it('changes a lesson without losing or sending a file', async () => {

@@ -86,6 +86,7 @@ export function useLessonForm(id: string) {
             title: '课程价格',
             field: 'price',
             panel: '请输入课程价格',
+            missing: '请输入内容',
             checks: [priceCheck],
           },
         ],
