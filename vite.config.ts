@@ -4,6 +4,7 @@ import { runnerImport, type Plugin, type PreviewServer, type ViteDevServer } fro
 import { defineConfig } from 'vitest/config'
 import { chunks } from './chunks.ts'
 import { directImports } from './direct-imports.ts'
+import { earlyFiles } from './early-files.ts'
 import { keptModules } from './tests/keptModules.ts'
 import { vantStyles } from './vant-styles.ts'
 
@@ -35,7 +36,14 @@ const keptAssets: Plugin = {
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), vantStyles(), directImports, keptAssets, process.env.VITEST ? keptModules : localPlatform()],
+  plugins: [
+    vue(),
+    vantStyles(),
+    directImports,
+    earlyFiles,
+    keptAssets,
+    process.env.VITEST ? keptModules : localPlatform(),
+  ],
   resolve: { alias },
   server: { port, host: true },
   preview: { port, host: true, strictPort: true },

@@ -1,0 +1,35 @@
+import type { Plugin } from 'vite'
+
+/** The screens that users begin on: the file of each, see chunks.ts, and the addresses that lead there. */
+const screens = {
+  first: /^(#\/(voraBootPage|loginAndRegister)?)?$/,
+  'mall-home': /^#\/mallCenter/,
+  homes: /^#\/(pIndex|eIndex|chainIndex)/,
+}
+
+const linkTo = (file: string) =>
+  `<link rel="${file.endsWith('.css') ? 'preload" as="style' : 'modulepreload'}" crossorigin href="./${file}">`
+
+/** A browser hears of the first screen's files only from the client itself; with this the page asks for them at once. */
+export const earlyFiles: Plugin = {
+  name: 'early-files',
+  apply: 'build',
+  transformIndexHtml: {
+    order: 'post',
+    handler(html, { bundle }) {
+      const chunks = Object.values(bundle!).filter(file => file.type === 'chunk')
+      const linksOf = (name: string) => {
+        const { fileName, imports } = chunks.find(chunk => chunk.name === name)!
+        const files = chunks
+          .filter(chunk => [fileName, ...imports].includes(chunk.fileName) && !html.includes(chunk.fileName))
+          .flatMap(chunk => [chunk.fileName, ...(chunk.viteMetadata?.importedCss ?? [])])
+        return files.map(linkTo).join('')
+      }
+      const links = Object.entries(screens).map(([name, addresses]) => `[${addresses}, '${linksOf(name)}']`)
+      const shown = `[${links}].find(([addresses]) => addresses.test(location.hash))`
+      const script = `document.head.insertAdjacentHTML('beforeend', ${shown}?.[1] ?? '')`
+      // Ahead of the styles, which scripts wait for.
+      return html.replace('<script', `<script>${script}</script>\n    <script`)
+    },
+  },
+}
