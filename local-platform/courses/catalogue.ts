@@ -1,6 +1,6 @@
 import { findPerson } from '../account/accounts'
 import { carousels } from '../enterprise/carousels'
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { answering, done, page, refuse, type Area, type Caller, type Db } from '../platform'
 import { classLessons, classOfCover, classTree, hotWords, ownClasses } from './classSeeds'
 import { fans } from './fans'
 import { learningPlans } from './learningPlans'
@@ -70,15 +70,17 @@ const wordsOf = (db: Db, lesson: Lesson) => {
   ].join(' ')
 }
 
-/** Lessons of an owner, or those that everybody finds. */
-function findLessons(db: Db, form: Query) {
+/** Lessons of an owner, or those that everybody finds; of others' own ones only those that have passed and are offered. */
+function findLessons(db: Db, form: Query, caller: Caller) {
   const owner = accountOf(form)
+  const isHis = caller.owns(owner)
   const isMeant = (field: 'classTypeId' | 'lowerTypeId' | 'adClassTypeId' | 'adLowerTypeId', lesson: Lesson) =>
     !form[field] || lesson[field] === form[field]
   const word = form.searchText?.trim().toLowerCase()
   return db.lessons.filter(
     lesson =>
       (owner ? lesson.owner === owner : isPublished(lesson)) &&
+      (isHis || (lesson.auditState === 1 && lesson.state === 'T')) &&
       (!owner || !form.state || lesson.state === form.state) &&
       (!owner || !form.auditState || String(lesson.auditState) === form.auditState) &&
       (!owner || !form.platformAuditState || String(lesson.platformAuditState) === form.platformAuditState) &&
@@ -182,19 +184,19 @@ export const catalogue = {
   },
 
   calls: answering({
-    '/zrClassCourse/selectClassPopular'({ form, db }) {
+    '/zrClassCourse/selectClassPopular'({ form, db, caller }) {
       const isOwners = Boolean(accountOf(form))
-      const found = findLessons(db, { ...form, ...(isOwners && { state: 'T', auditState: '1' }) }).toSorted(
+      const found = findLessons(db, { ...form, ...(isOwners && { state: 'T', auditState: '1' }) }, caller).toSorted(
         inOrder([form.sidx]),
       )
       return done({ listData: found.slice(0, isOwners ? undefined : sectionSize).map(each => lessonRecord(db, each)) })
     },
-    '/zrClassCourse/queryMsgForPageApp'({ form, db }) {
+    '/zrClassCourse/queryMsgForPageApp'({ form, db, caller }) {
       // Prices only tell those apart that are equal otherwise.
       const names = [form.sidxTwo, form.sidxFirst, form.sidx, 'publish_date']
       const order = names.toSorted((one, other) => Number(one === 'a.price') - Number(other === 'a.price'))
       return page(
-        findLessons(db, form)
+        findLessons(db, form, caller)
           .toSorted(inOrder(order))
           .map(lesson => lessonRecord(db, lesson)),
         form,

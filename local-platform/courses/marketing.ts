@@ -56,7 +56,7 @@ export const marketing = {
     // Something is sold on most days.
     const buyers = db.people.filter(({ craftsmanId }) => craftsmanId > '1200' && craftsmanId < '1400')
     for (const owner of ['1001', '2001']) {
-      const sold = db.lessons.filter(lesson => lesson.owner === owner && !isFree(lesson))
+      const sold = db.lessons.filter(lesson => lesson.owner === owner && lesson.auditState === 1 && !isFree(lesson))
       const packages = db.coursePackages.filter(each => each.owner === owner)
       for (let age = 60; age >= 0; age--) {
         if (age % 5 === 3) continue
