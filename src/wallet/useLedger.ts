@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import { useKeptScreen } from '@/ui/lists/useKeptScreen'
-import { usePagedList } from '@/ui/lists/usePagedList'
+import { usePagedList, type ListLook } from '@/ui/lists/usePagedList'
 import { ledgerEntry } from './ledger'
 import { ledgers, type Asked, type Sums } from './ledgers'
 
@@ -12,7 +12,7 @@ export type LedgerRow = Ledger['list']['rows'][number]
  * The movements of a period with their sums; each reload asks for what `ask` says then. The rows tell when something
  * was paid, or ordered.
  */
-export function useLedger(ask: () => Asked, time?: 'orderDate') {
+export function useLedger(ask: () => Asked, time?: 'orderDate', look?: ListLook) {
   const app = useApp()
   /** Empty until they are known. */
   const sums = shallowRef<Sums>({})
@@ -34,6 +34,7 @@ export function useLedger(ask: () => Asked, time?: 'orderDate') {
   }
 
   const list = usePagedList({
+    ...look,
     key: 'orderNo',
     drawing: 'money',
     form: ask,
