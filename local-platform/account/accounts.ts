@@ -101,7 +101,14 @@ export const hasAccount = (db: Db, no: string) => Boolean(findPerson(db, no) ?? 
 
 /** An account as its owner reads it; of the pay password it only tells whether there is one. */
 const ownRecord = <Owner extends Person | Company>(db: Db, no: string, record?: Owner) =>
-  record ? { ...record, integral: pointsOf(db, no), paymentPassword: no in db.payPasswords ? 'T' : '' } : null
+  record
+    ? {
+        ...record,
+        homepageCode: record.qrCode,
+        integral: pointsOf(db, no),
+        paymentPassword: no in db.payPasswords ? 'T' : '',
+      }
+    : null
 
 type PayPasswordCall = Pick<Call<{ companyId: string; craftsmanId: string; paymentPassword: string }>, 'form' | 'db'>
 const accountOf = ({ form }: PayPasswordCall) => form.companyId || form.craftsmanId
@@ -190,6 +197,7 @@ export const accounts = {
       return {
         ...company,
         ...legal,
+        homepageCode: company.qrCode,
         ...money,
         integral,
         shopName: shopNameOf(db, companyId),

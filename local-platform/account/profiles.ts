@@ -5,6 +5,7 @@ import { certificates } from '../certification/certificates'
 import { homes } from '../homepages/homes'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 import { findByNames } from '../trees'
+import { drawAccountCode } from '../codes'
 import { accounts, findCompany, findPerson, nextAccountNo, siteQuota, type Company } from './accounts'
 
 const personFields = [
@@ -138,7 +139,7 @@ export const profiles = {
       const industry = findByNames(industryTypePicker, form.industryName.split(' '))
       return done({ data: industry ? { industryId: industry.value } : null })
     },
-    '/y1004/fileBatchUploadPublish'({ form, db, uploads, platform }) {
+    async '/y1004/fileBatchUploadPublish'({ form, db, uploads, platform }) {
       const logo = uploads('upd_file_logo')
       const fields = chosen([...companyFields, 'cityCode', 'industryTypeId'], form)
       const sent = Object.fromEntries(Object.entries(fields).filter(([, text]) => text))
@@ -163,6 +164,7 @@ export const profiles = {
         parentCompanyId: findPerson(db, form.craftsmanId)?.parentCompanyId,
         moduleNo: '',
       })
+      findCompany(db, companyId)!.qrCode = await drawAccountCode(platform, companyId, true)
       return done({ data: { companyId } })
     },
   }),

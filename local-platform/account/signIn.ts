@@ -1,5 +1,6 @@
 import { md5 } from '@/helpers/md5'
 import { checkMobile } from '@/helpers/validators'
+import { drawAccountCode } from '../codes'
 import { demoPassword, roles } from '../demo'
 import { answering, done, refuse, type Area, type Call, type Caller, type Db, type Platform } from '../platform'
 import { accounts, findCompany, findPerson, mould, nextAccountNo, type Person } from './accounts'
@@ -94,7 +95,7 @@ export const signIn = {
       sendSms(platform, form.mobileNo, `验证码${form.veriCode}，请勿告诉他人。`)
       return done()
     },
-    '/durazadCommon/doRegister'({ form, db }) {
+    async '/durazadCommon/doRegister'({ form, db, platform }) {
       if (withTel(db, form.usrTel)) return refuse('该手机号码已被注册')
       const craftsmanId = nextAccountNo(
         db.people.map(person => person.craftsmanId),
@@ -114,6 +115,7 @@ export const signIn = {
         destroyDate: '',
       })
       db.passwords[craftsmanId] = form.password
+      findPerson(db, craftsmanId)!.qrCode = await drawAccountCode(platform, craftsmanId, false)
       return done({ msg: '注册成功' })
     },
 

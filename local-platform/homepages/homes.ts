@@ -34,8 +34,8 @@ export const homes = {
       subBusiness: '<p>模具维修与改模</p>',
       qrCode: 'code-2001.svg',
     })
-    for (const no of ['2002', '2003']) findCompany(db, no)!.qrCode = `code-${no}.svg`
-    findPerson(db, '1002')!.qrCode = 'code-1002.svg'
+    for (const no of ['2002', '2003', '2004']) findCompany(db, no)!.qrCode = `code-${no}.svg`
+    for (const no of ['1002', '1003']) findPerson(db, no)!.qrCode = `code-${no}.svg`
     // The certified person also runs a small store.
     db.shops.push({ ...shopOf(db, '1002')!, shopId: '1001', shopName: '林工模具工作室', shopLogo: 'mark-0.svg' })
     const model = db.goods.find(({ usrNo }) => usrNo)!

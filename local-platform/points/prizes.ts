@@ -1,9 +1,8 @@
 import { marketing } from '../courses/marketing'
-import { readFileSync } from 'node:fs'
-import { createRequire } from 'node:module'
 import { fmtDate } from '@/helpers/dates'
 import type { WonPrize } from '@/points/calls'
 import { accounts, findPerson } from '../account/accounts'
+import { drawCode } from '../codes'
 import { delivery, type PickupPoint } from '../orders/delivery'
 import { addOrder, orders } from '../orders/orders'
 import { buyers, specOf, timesOf } from '../orders/orderSeeds'
@@ -73,17 +72,8 @@ function claimable({ db, now }: Platform, id: string, isOwn: (no: string) => boo
 const codeFolder = 'dezederur/sysLuckUserProduct/image'
 const codeOf = (id: string) => `pickup-${id}.svg`
 
-async function drawCode({ files }: Platform, id: string) {
-  const path = `/file/${codeFolder}/${codeOf(id)}`
-  if (files.read(path)) return
-  // Loaded when the first code is asked for.
-  const require = createRequire(`${process.cwd()}/`)
-  const { prepareZXingModule, writeBarcode } = require('zxing-wasm/writer') as typeof import('zxing-wasm/writer')
-  const wasm = readFileSync(require.resolve('zxing-wasm/writer/zxing_writer.wasm'))
-  prepareZXingModule({ overrides: { wasmBinary: wasm.buffer } })
-  const { svg } = await writeBarcode(`http://vod/prize?codeType=3&id=${id}`, { format: 'QRCode', scale: 8 })
-  files.put(codeFolder, codeOf(id), new File([svg], codeOf(id), { type: 'image/svg+xml' }))
-}
+const drawPrizeCode = (platform: Platform, id: string) =>
+  drawCode(platform, codeFolder, codeOf(id), `http://vod/prize?codeType=3&id=${id}`)
 
 function seedPrizes(db: Db, now: number) {
   db.wonPrizes = []
@@ -165,7 +155,7 @@ export const prizes = {
       const no = form.companyNo || form.usrNo
       const own = caller.owns(no) ? prizesOf(db, no).reverse() : []
       const answer = page(own, form)
-      for (const { qrCode, id } of answer.rows) if (qrCode) await drawCode(platform, id)
+      for (const { qrCode, id } of answer.rows) if (qrCode) await drawPrizeCode(platform, id)
       return {
         ...answer,
         rows: answer.rows.map(({ checkedBy: _, ...prize }) => ({ ...prize, usrPickupPoint: pointOf(db, prize) })),
@@ -194,7 +184,7 @@ export const prizes = {
       const prize = claimable(platform, form.id, caller.owns.bind(caller))
       if (prize?.postMode !== atPoint || !pointOf(platform.db, form)) return refuse('领取失败')
       const qrCode = codeOf(prize.id)
-      await drawCode(platform, prize.id)
+      await drawPrizeCode(platform, prize.id)
       Object.assign(prize, { shopId: form.shopId, qrCode })
       return done({ data: { qrCode } })
     },

@@ -24,7 +24,9 @@ export interface PersonRecord {
   /** What the platform holds as the store's deposit. */
   earnestMoney?: number | string | null
   shopName?: string | null
+  /** Pictures of codes: to register by, and to the home page. */
   qrCode?: string | null
+  homepageCode?: string | null
   /** 5: others may share the home page. */
   shareState?: number | string | null
   /** The brief, as text or markup. */

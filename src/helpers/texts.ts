@@ -6,6 +6,9 @@ export function tuomin(text: string | null | undefined, begin: number, end: numb
   return text.slice(0, begin) + '*'.repeat(Math.max(0, end - begin)) + text.slice(end)
 }
 
+/** Long numbers are read in groups of four. */
+export const inFours = (text: string) => text.match(/.{1,4}/g)?.join(' ') ?? ''
+
 /** For texts that are sent or compared. It isn't a sanitiser: what is shown goes through SafeHtml. */
 export function replaceHtmlContent(text: string | null | undefined) {
   return (text ?? '')

@@ -1,7 +1,9 @@
 import { ref, shallowRef } from 'vue'
 import type { App } from '@/core/app'
 import { useLayer } from '@/core/layers'
+import { readAccount } from '@/services/ownAccount'
 import { ownParty } from '@/services/party'
+import { channels } from '@/services/shareLink'
 
 /** Groups of four; a number of fewer than eight digits is no code. */
 export function invitationCode(no: string) {
@@ -19,11 +21,7 @@ export function useInvitation(app: App) {
   async function open() {
     if (!me.isSignedIn) return app.linkLogin()
     try {
-      const record = await app.withMask<{ qrCode?: string | null } | null>('', () =>
-        me.isCompany
-          ? app.post('/usrCompany/searchOneNew', { companyId: me.companyNo })
-          : app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId: me.craftsmanId }),
-      )
+      const record = await app.withMask('', () => readAccount(app))
       if (!record) return
       const folder = me.isCompany ? _const.img_url_127 : _const.img_url_131
       card.value = { picture: `${folder}${record.qrCode}?${Date.now()}`, code: invitationCode(String(me.ownNo)) }
@@ -35,8 +33,7 @@ export function useInvitation(app: App) {
 
   function share() {
     const { picture } = ownParty(app)
-    const targets = ['QQ好友', '微信好友', '朋友圈'].map(type => ({ type }))
-    app.shareService(targets, {
+    app.shareService(channels, {
       title: `来自"${me.name}"的邀请`,
       content: `你的${me.isCompany ? '企友' : '好友'}邀请你注册下载"${settings.appName}"App，赶紧接受邀请吧！`,
       link: `${settings.shareUrl}/usrCenter/download?craftsmanId=${me.ownNo}`,

@@ -1,7 +1,5 @@
 import type { App } from '@/core/app'
 
-export const channels = ['QQ好友', '微信好友', '朋友圈'].map(type => ({ type }))
-
 /** Of a page that others open with the user's invitation; a guest's has two quotes in its place. */
 export const invitationLink = ({ settings, me }: App, page: string) =>
   `${settings.serverIpAndPort}/usrCenter/${page}?invitationCode=${me.isSignedIn ? me.ownNo : '""'}`

@@ -10,7 +10,9 @@ export interface CompanyRecord {
   moduleNo: string
   industryTypeName: string
   shopName?: string | null
+  /** Pictures of codes: to register by, and to the home page. */
   qrCode?: string | null
+  homepageCode?: string | null
   /** Balance and points. */
   companyAmt?: number | string | null
   /** What the platform holds as its shop's deposit. */

@@ -1,5 +1,8 @@
 import type { App } from '@/core/app'
 
+/** Friends, and all of them. */
+export const channels = ['QQ好友', '微信好友', '朋友圈'].map(type => ({ type }))
+
 interface Shared {
   pageType: string
   sourceId: string | number
