@@ -61,7 +61,7 @@ export const marketing = {
       for (let age = 60; age >= 0; age--) {
         if (age % 5 === 3) continue
         const time = now() - age * day - 3_600_000
-        const { id } = packages[age % packages.length]!
+        const { id } = packages[(age >> 2) % packages.length]!
         const bought =
           age % 4 === 1
             ? ({ sourceName: 'zrClassVip', sourceNo: id } as const)
