@@ -135,3 +135,20 @@ it('shows the balance after each order of courses', async () => {
   await screen.settle()
   expect(screen.text()).toMatch(/课程交易-.*类型.*交易单号/s)
 })
+
+it('names the package whose buyers it shows', async () => {
+  const screen = await openApp('salesPromotionalPackageList', { as: 'company' })
+  const names: (string | undefined)[] = []
+  for (const [at] of ['月度套餐', '年度套餐'].entries()) {
+    const buttons = [...document.querySelectorAll('button')].filter(
+      ({ textContent }) => textContent.trim() === '使用情况',
+    )
+    buttons[at]!.click()
+    await screen.settle()
+    names.push(/[月季年]度套餐/.exec(screen.text())?.[0])
+    expect(screen.text()).toContain('有效期至')
+    screen.app.backPage()
+    await screen.settle()
+  }
+  expect(names).toEqual(['月度套餐', '年度套餐'])
+})
