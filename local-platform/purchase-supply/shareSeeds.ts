@@ -69,30 +69,16 @@ const bought: [buyer: string, type: number, packageNo: number | '', ...daysAgo: 
   ['2314', 11, 112, 77],
 ]
 
-/** Packages of contacts that the members of purchase teams have bought, one line each in turn. */
-const contacts: [packageNo: number, daysAgo: number][][] = [
-  [
-    [4, 71],
-    [3, 24],
-  ],
-  [
-    [4, 52],
-    [5, 0],
-  ],
-  [[3, 38]],
-  [
-    [5, 61],
-    [5, 9],
-    [4, 0],
-  ],
-  [[2, 84]],
-  [[4, 17]],
-  [],
-  [
-    [4, 45],
-    [5, 30],
-    [5, 1],
-  ],
+/** Contacts and packages that the members of purchase teams have bought, a line each in turn: how many days ago. */
+const contacts: Record<number, number[]>[] = [
+  { 4: [71, 3], 3: [24] },
+  { 4: [52], 6: [33, 12], 5: [0] },
+  { 3: [81, 38], 4: [11], 6: [1] },
+  { 5: [61, 9], 3: [47], 4: [28, 0] },
+  { 2: [84], 6: [20, 6] },
+  { 3: [75, 44, 13], 4: [2], 6: [0] },
+  { 5: [30], 6: [16] },
+  { 4: [45, 22], 5: [14, 1] },
 ]
 
 /** Demo accounts keep what they have: nothing that they once bought still runs. */
@@ -130,12 +116,12 @@ export function seedShares(db: Db, clock: Pick<Platform, 'now'>) {
     return ages.map((age): Paid => ({ time: timeOf(age), from, to: to!, amt, sourceName, name, fields }))
   })
   const packages = db.memberships.filter(isPlace).flatMap(({ memberNo: from, createDate }, index) =>
-    contacts[index % contacts.length]!.flatMap(([id, age]): Paid[] => {
-      const { price: amt, setMealUnit } = db.contactPackages.find(each => each.id === id)!
-      if (now - age * day < createDate) return []
-      if (demoAccounts.has(from) && age <= daysOf[setMealUnit]!) return []
-      const bought = { sourceName: 'userPurchaseOrders', name: '采购增值服务', fields: { goodsNo: String(id) } }
-      return [{ time: timeOf(age), from, to: platformNo, amt, ...bought }]
+    Object.entries(contacts[index % contacts.length]!).flatMap(([goodsNo, ages]) => {
+      const { price: amt, setMealUnit } = db.contactPackages.find(({ id }) => String(id) === goodsNo)!
+      const mayBe = (age: number) =>
+        now - age * day >= createDate && !(demoAccounts.has(from) && age <= daysOf[setMealUnit]!)
+      const bought = { sourceName: 'userPurchaseOrders', name: '采购增值服务', fields: { goodsNo } }
+      return ages.filter(mayBe).map((age): Paid => ({ time: timeOf(age), from, to: platformNo, amt, ...bought }))
     }),
   )
 

@@ -83,8 +83,11 @@ it('sends who has no certificate to get one', async () => {
 
 it('opens, chooses and deletes bought contacts, but none of a closed demand', async () => {
   const screen = await openApp('pAndSMyPurchaseList', { as: 'buyer' })
-  const rows = () => document.querySelectorAll('.managed-row').length
-  const count = rows()
+  const rows = () => [...document.querySelectorAll('.managed-row')]
+  const count = rows().length
+  const [first = '', second = '', third = ''] = rows()
+    .filter(row => !row.textContent.includes('已关闭'))
+    .map(row => row.querySelector('.two')!.textContent.trim())
   await screen.tap('电极毛坯 石墨 一次400件')
   expect(screen.text()).toContain('该订单已关闭')
 
@@ -96,13 +99,13 @@ it('opens, chooses and deletes bought contacts, but none of a closed demand', as
   expect(screen.route()).toBe('pAndSMyPurchaseList')
 
   await screen.tap('管理')
-  await screen.tap('导柱导套 非标加长')
-  await screen.tap('针阀式热嘴 8点')
+  await screen.tap(first)
+  await screen.tap(second)
   await screen.tap('删除')
   expect(JSON.parse(String(screen.sentTo('/userOrder/updateorderViewState')[0]!.orderIdStr))).toHaveLength(2)
-  expect(rows()).toBe(count - 2)
+  expect(rows()).toHaveLength(count - 2)
   await screen.tap('完成')
-  await screen.tap('铝合金散热器压铸模')
+  await screen.tap(third)
   expect(screen.route()).toBe('chainPurchasOrderDetail')
   await screen.tap('查看更多信息')
   expect(screen.text()).toContain('企业信息')
@@ -151,7 +154,7 @@ it('sums up today, a day or a month of income', async () => {
   await tap(monthText(today))
   await tap('确定')
   expect(asked()).toMatchObject({ orderTime: 'thisMonth', orderDate: `${today.slice(0, 7)}-01` })
-  expect(text()).toContain('我是有底线的')
+  expect(text()).toMatch(/收益 \(元\)[1-9]\d+\.\d\d/)
 
   await tap('日报')
   expect(asked()).toMatchObject({ orderTime: 'yesterday', orderDate: today })
