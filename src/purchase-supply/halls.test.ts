@@ -1,4 +1,7 @@
 import { expect, it } from 'vitest'
+import { voraClass } from '@/data/industries/voraClass'
+import { findPath, pathText } from '@/data/tree'
+import { createPlatform } from '../../local-platform/createPlatform'
 import { expectError } from '../../tests/console'
 import { openApp, reloadApp, stored } from '../../tests/openApp'
 import type { HallClass } from './hallCalls'
@@ -17,6 +20,14 @@ it.each([
 ] as const)('%s shows for %i followed classes %j', (name, count, shown, hasMore) => {
   const found = tilesOf(halls[name], trade, classes(count), classOf(99))
   expect([found.tiles.map(({ industryId }) => industryId), found.hasMore]).toEqual([shown, hasMore])
+})
+
+it('leads from each class that the demo accounts follow to three demands or more', () => {
+  const { db } = createPlatform()
+  const paths = [...new Set(Object.values(db.hallChannels).flat())].map(id => pathText(findPath(voraClass, Number(id))))
+  const open = db.demands.filter(({ state }) => state === 'T').map(({ industryTypeName }) => industryTypeName)
+  const poor = paths.filter(path => open.filter(each => each.includes(path)).length < 3)
+  expect([paths.length > 10, poor]).toEqual([true, []])
 })
 
 it('each hall asks for what it holds, and another tap on its kind only loads the first one anew', async () => {
@@ -109,6 +120,19 @@ it('shows the classes of the last visit, but changes them only once they were re
   await tap('完成')
   const { typeStr } = sentTo('/zrClassChannel/insertZrClassChannelApp').at(-1)!
   expect(JSON.parse(String(typeStr))).toHaveLength(8)
+})
+
+it('reads all that is missing above the list at one tap', async () => {
+  const paths = ['/durazadCommon/queryPicList', '/zrClassChannel/selectZrClassChannel'] as const
+  const { text, tap, platform } = await openApp('pAndSMain', {
+    as: 'buyer',
+    seed: (_db, { delays }) => delays.push(...paths.map(path => ({ path, status: 500, times: 1 }))),
+  })
+  expect(platform.delays).toEqual([])
+  await tap('获取数据失败')
+  expect(text()).not.toContain('获取数据失败')
+  expect(text()).toContain('模具运输')
+  expect(document.querySelector('.carousel')).toBeTruthy()
 })
 
 it('publishes from the sheet of the hall, and comes back to it', async () => {
