@@ -1,22 +1,30 @@
 import { onBeforeMount, ref, shallowRef } from 'vue'
+import { useUnread } from './unread'
 
-/** What a screen reads when it opens. Without an answer, or when that is nothing, it can be asked for again. */
+/**
+ * What a screen reads when it opens. Without an answer, or when that is nothing, it can be asked for again; when the
+ * answer got lost, the page offers to.
+ */
 export function useReading<Value>(read: () => Promise<Value | null | undefined>) {
   const value = shallowRef<Value>()
   const isReading = ref(false)
   const isFailed = ref(false)
   let newest: ReturnType<typeof read> | undefined
+  const unread = useUnread()
 
   async function load() {
     const own = (newest = read())
     isReading.value = true
     isFailed.value = false
-    const found = await own.catch(console.error)
+    unread.note(load)
+    let cause: unknown
+    const found = await own.catch((error: unknown) => console.error((cause = error)))
     if (own !== newest) return
     // What stands stays, also when a newer reading fails.
     if (found != null) value.value = found
     isReading.value = false
     isFailed.value = value.value === undefined
+    if (isFailed.value) unread.note(load, cause)
   }
 
   /** For another subject than before: what stands goes at once. */

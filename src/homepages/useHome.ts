@@ -1,5 +1,6 @@
 import { reactive, shallowReactive } from 'vue'
 import type { App } from '@/core/app'
+import { useUnread } from '@/core/unread'
 import { defaultHead } from '@/helpers/art'
 import { firstPicture } from '@/helpers/storedFiles'
 import { tuomin, userClassOf } from '@/helpers/texts'
@@ -110,31 +111,32 @@ export function useHome(app: App, member: HomeMember, no: string) {
   const readSection = async (stationType: number) =>
     (await app.get('/y1001/queryEnterprisePic', { stationType, companyNo: no })) ?? []
 
+  const blocks = [
+    () => loadPictures().finally(() => (home.pictures ??= [])),
+    () => loadCard().finally(() => (home.isFailed = !home.contact)),
+    loadShopName,
+    loadGoods,
+    () => loadBrief().finally(() => (home.brief ??= '')),
+    loadCourses,
+  ]
+  if (isCompany) {
+    blocks.push(
+      async () => void (home.environment = await readSection(4)),
+      async () => void (home.products = await readSection(1)),
+    )
+  }
+
+  const { tryRead } = useUnread()
   function load() {
     home.isFailed = false
-    const pictures = loadPictures().finally(() => (home.pictures ??= []))
-    const loads = [
-      pictures,
-      loadCard().finally(() => (home.isFailed = !home.contact)),
-      loadShopName(),
-      loadGoods(),
-      loadBrief().finally(() => (home.brief ??= '')),
-      loadCourses(),
-    ]
-    if (isCompany) {
-      loads.push(
-        readSection(4).then(rows => void (home.environment = rows)),
-        readSection(1).then(rows => void (home.products = rows)),
-      )
-    }
-    // A block whose answer is lost stays hidden.
-    for (const block of loads) block.catch(console.error)
+    // A block whose answer is lost stays hidden until it is read again.
+    for (const block of blocks) void tryRead(block)
   }
 
   function share() {
     const { title, content } = shared
     if (title === undefined || content === undefined) {
-      if (content === undefined && home.brief !== undefined) loadBrief().catch(console.error)
+      if (content === undefined && home.brief !== undefined) void tryRead(loadBrief)
       return app.$toast.show('正在加载服务，请稍后...')
     }
     const { shareUrl, appId, appUrlSchemes } = app.settings

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useReading } from '@/core/reading'
+import { useUnread } from '@/core/unread'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { GoodsQuery } from './calls'
 import { goodsItem, type CardLook } from './goodsItem'
@@ -22,6 +23,7 @@ export function useClassView(
   place?: () => SearchPlace,
 ) {
   const app = useApp()
+  const { tryRead } = useUnread()
   const top = useReading(async () => (await app.post('/goodsMail/topGoodsType', { mallType: mall.type })).listData)
   /** The classes below each one that is chosen. */
   const lower = ref<GoodsClass[][]>([[], []])
@@ -61,7 +63,7 @@ export function useClassView(
     void list.reload()
     if (level === 2) return
     setBelow(level, [])
-    getSubClasses(level, typeId).catch(console.error)
+    void tryRead(() => getSubClasses(level, typeId))
   }
 
   /** Back to the themes. */

@@ -2,6 +2,7 @@ import { computed, watch } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { isDone } from '@/core/reply'
+import { useUnread } from '@/core/unread'
 import type { TimeValue } from '@/helpers/dates'
 import { firstPicture } from '@/helpers/storedFiles'
 import { openShopChat } from '@/messaging/open'
@@ -27,11 +28,12 @@ export function useBoughtOrder({ times, isBrief = false, showsInvoice }: BoughtO
   const detail = useOrderDetail({ showsDelivery: !isBrief })
   const { orderNo, line, lines, shop } = detail
   const serverTime = useServerTime()
+  const { tryRead } = useUnread()
   let seller: { userId: string; userType: '0' | '1' } | undefined
 
   watch(line, line => {
     if (Number(line?.state) === 0) void serverTime.ask()
-    if (line && !seller) readSeller(line).catch(console.error)
+    if (line && !seller) void tryRead(() => readSeller(line))
   })
 
   async function readSeller(line: GoodsOrderLine) {
@@ -44,10 +46,14 @@ export function useBoughtOrder({ times, isBrief = false, showsInvoice }: BoughtO
 
   const shopLogo = () => firstPicture(app._const.img_url_148, shop.value.shopLogo)
 
-  function contactSeller() {
-    if (!seller) return
-    void openShopChat(app, { owner: { ...seller, uName: shop.value.shopName ?? '', userImg: shopLogo() } })
-  }
+  const { isBusy, attempt } = useBusy()
+
+  const contactSeller = () =>
+    attempt(async () => {
+      if (!seller && line.value) await app.withMask('', () => readSeller(line.value!))
+      if (!seller) return
+      await openShopChat(app, { owner: { ...seller, uName: shop.value.shopName ?? '', userImg: shopLogo() } })
+    })
 
   function invoiceKind({ sysInvoice }: GoodsOrderLine) {
     if (!showsInvoice) return undefined
@@ -69,7 +75,6 @@ export function useBoughtOrder({ times, isBrief = false, showsInvoice }: BoughtO
     ]
   }
 
-  const { isBusy, attempt } = useBusy()
   /** Leaves the order once the server has changed it; the lists of orders load anew. */
   const changeAndLeave = (change: OrderChange) =>
     attempt(async () => {

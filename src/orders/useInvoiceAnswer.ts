@@ -3,6 +3,7 @@ import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { useReading } from '@/core/reading'
 import { isDone, type Reply } from '@/core/reply'
+import { useUnread } from '@/core/unread'
 import { chooseFiles } from '@/helpers/chooseFiles'
 import { checkInputFile } from '@/helpers/files'
 import { useInputPanel } from '@/ui/forms/useInputPanel'
@@ -30,13 +31,14 @@ export function useInvoiceAnswer(id: string) {
     address.value = listData?.[0]?.address || undefined
   }
 
+  const { tryRead } = useUnread()
   const {
     value: request,
     isFailed,
     load,
   } = useReading(async () => {
     const found = await read()
-    if (found && Number(found.invoiceType) !== 2) readAddress(found).catch(console.error)
+    if (found && Number(found.invoiceType) !== 2) void tryRead(() => readAddress(found))
     return found
   })
 

@@ -138,10 +138,11 @@ export function openByState(app: App, orderNo: string, lines: OrderLine[], optio
   return true
 }
 
-/** Reads an order and opens it; one that has no lines, or no answer, opens nothing. */
+/** Reads an order and opens it; false for one that can't be opened, nothing without an answer. */
 export async function openOrder(app: App, orderNo: string, options?: OpenOptions) {
   const answer = await askForOrder(app, orderNo)
-  if (!answer?.listData?.length || !openByState(app, orderNo, answer.listData, options)) return false
+  if (!answer) return undefined
+  if (!answer.listData?.length || !openByState(app, orderNo, answer.listData, options)) return false
   app.keepFoundOrder(orderNo, answer)
   return true
 }

@@ -1,5 +1,6 @@
-import { ref } from 'vue'
+import { computed } from 'vue'
 import { useApp } from '@/core/app'
+import { useReading } from '@/core/reading'
 import { readAccount } from '@/services/ownAccount'
 import { moneyText } from './ledger'
 
@@ -8,16 +9,8 @@ type Amount = number | string | null | undefined
 /** An amount of the own account as a text; "--" while it isn't known. */
 function useAmount(find: (account: { useAmt?: Amount; earnestMoney?: Amount }) => Amount) {
   const app = useApp()
-  const text = ref(moneyText(undefined))
-  const show = (amount?: Amount) => void (text.value = moneyText(amount))
-  readAccount(app).then(
-    account => show(account && find(account)),
-    error => {
-      console.error(error)
-      show()
-    },
-  )
-  return text
+  const { value: account } = useReading(() => readAccount(app))
+  return computed(() => moneyText(account.value && find(account.value)))
 }
 
 export const useBalance = () => useAmount(({ useAmt }) => useAmt)

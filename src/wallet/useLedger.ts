@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { useApp } from '@/core/app'
+import { useUnread } from '@/core/unread'
 import { useKeptScreen } from '@/ui/lists/useKeptScreen'
 import { usePagedList, type ListLook } from '@/ui/lists/usePagedList'
 import { ledgerEntry } from './ledger'
@@ -24,14 +25,17 @@ export function useLedger(ask: () => Asked, time?: 'orderDate', look?: ListLook)
     if (query !== shown) sums.value = {}
     shown = query
     const request = ++newest
-    for (const reading of ledgers[ledger].sums(app, asked)) {
-      reading
-        .then(found => {
-          if (request === newest) sums.value = { ...sums.value, ...found }
-        })
-        .catch(console.error)
-    }
+    return Promise.all(
+      ledgers[ledger].sums(app, asked).map(async reading => {
+        const found = await reading
+        if (request === newest) sums.value = { ...sums.value, ...found }
+      }),
+    )
   }
+
+  let latest: Asked
+  const readLatestSums = () => readSums(latest)
+  const { tryRead } = useUnread()
 
   const list = usePagedList({
     ...look,
@@ -39,7 +43,10 @@ export function useLedger(ask: () => Asked, time?: 'orderDate', look?: ListLook)
     drawing: 'money',
     form: ask,
     async load({ page, ledger = 'orders', ...asked }) {
-      if (page === 1) readSums({ ledger, ...asked })
+      if (page === 1) {
+        latest = { ledger, ...asked }
+        void tryRead(readLatestSums)
+      }
       const { isIncome, page: readPage } = ledgers[ledger]
       const { rows } = await readPage(app, { ...asked, page })
       return (rows ?? []).map(record => ({ ...record, ...ledgerEntry(record, isIncome(record, app), time) }))

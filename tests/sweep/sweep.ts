@@ -102,12 +102,20 @@ const logged = {
   lost: ['Failed to fetch', 'unknown'],
 }
 
+/** What the client asks for by itself. */
+const askedByAll = /^\/usrMallType\/query|queryFriendsApply$|queryAutoResPonse$|searchJobChatListPage$/
+
 /** Opens every screen that is built on a line of a kind. */
 export function sweep(line: keyof typeof logged) {
   const shown = routes.filter(route => line !== 'refusing' || route !== leavesWhenRefused)
   it.each(shown)(`%s stands when answers are ${line}`, async route => {
     logged[line].forEach(expectError)
-    const { app, route: shown } = await openApp(route, {
+    const {
+      app,
+      route: shown,
+      sent,
+      text,
+    } = await openApp(route, {
       as: route === 'rAndJChat' ? 'company' : 'buyer',
       line,
       keys: keysOf(route),
@@ -120,5 +128,8 @@ export function sweep(line: keyof typeof logged) {
       ).toBeTruthy()
     }
     expect(app.layers.top()).not.toBe('mask')
+    const own = sent.map(({ path }) => path).filter(path => !askedByAll.test(path))
+    if (line === 'lost' && own.length)
+      expect(text(), `an offer to read again: ${own.join()}`).toMatch(/点击重试|获取(认证信息)?失败/)
   })
 }

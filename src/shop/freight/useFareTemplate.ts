@@ -50,8 +50,8 @@ export function useFareTemplate() {
 
   const stored = useReading(async () => {
     if (!id || isBuiltIn) return newRules()
-    const answer = await app.post('/usrCarryMode/queryDetails', { fareId: id }).catch(console.error)
-    if (answer && isDone(answer)) return readRules(answer.listData)
+    const answer = await app.post('/usrCarryMode/queryDetails', { fareId: id })
+    if (isDone(answer)) return readRules(answer.listData)
     if (isHere()) app.$toast.show('获取信息失败')
   })
 

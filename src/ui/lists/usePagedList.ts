@@ -1,4 +1,5 @@
 import { computed, proxyRefs, ref, shallowRef } from 'vue'
+import { useUnread } from '@/core/unread'
 import type { EmptyDrawing } from '../emptyDrawing'
 
 /** What a list call answers: its rows, alone or in a reply. None at all is an empty page. */
@@ -98,6 +99,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   const goesOn = ref(false)
   const reloads = ref(0)
 
+  const unread = useUnread()
   let form: Form | undefined
   let newestRequest = 0
   let nextPage = 1
@@ -121,6 +123,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     hasShifted = false
     goesOn.value = false
     loadState.value = options.loadingState ?? 'loading-img'
+    unread.note(loadMore)
     try {
       const answer = await options.load({ ...form!, page: nextPage })
       if (request !== newestRequest) return
@@ -132,6 +135,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
       if (request !== newestRequest) return
       console.error(error)
       loadState.value = rows.value.length ? '' : 'failed'
+      if (!rows.value.length) unread.note(loadMore, error)
     }
     isRefresh.value = false
   }
@@ -235,6 +239,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   function clear() {
     newestRequest++
     form = undefined
+    unread.note(loadMore)
     pages.value = []
     loadState.value = ''
     isRefresh.value = goesOn.value = false
