@@ -93,7 +93,7 @@ export const lessons = {
         authenticationState,
         causeOfFailure: authenticationState ? '' : '<div>办学许可证已过期，请上传有效期内的证件。</div>',
       })
-    for (const { owner } of shelves) apply(owner, 10)
+    for (const owner of new Set(shelves.map(shelf => shelf.owner))) apply(owner, 10)
     for (const [owner, state] of Object.entries(applicants)) apply(owner, state)
     const schools = { 2002: ['恒拓精密培训中心', '郑启明'], 2003: ['海川模具学堂', '沈海川'] }
     for (const [no, [mechanismName, applicantName]] of Object.entries(schools)) {
