@@ -95,14 +95,18 @@ export const lessons = {
       })
     for (const owner of new Set(shelves.map(shelf => shelf.owner))) apply(owner, 10)
     for (const [owner, state] of Object.entries(applicants)) apply(owner, state)
-    const schools = { 2002: ['恒拓精密培训中心', '郑启明'], 2003: ['海川模具学堂', '沈海川'] }
-    for (const [no, [mechanismName, applicantName]] of Object.entries(schools)) {
+    const schools = {
+      2002: ['恒拓精密培训中心', '郑启明', '广东省 深圳市 宝安区', '沙井街道锐明工业园3栋'],
+      2003: ['海川模具学堂', '沈海川', '浙江省 宁波市 余姚市', '模具城中心路88号'],
+    }
+    for (const [no, [mechanismName, applicantName, cityName, address]] of Object.entries(schools)) {
       Object.assign(
         db.teachingApplications.find(({ owner }) => owner === no)!,
         {
-          ...{ mechanismName, applicantName, cityName: '浙江省 宁波市 余姚市', address: '模具城中心路88号' },
+          ...{ mechanismName, applicantName, cityName, address },
           ...{ applicantTelephone: `1380000${no}`, cardMunber: `3302811980023${no}7`.padEnd(18, '0') },
-          ...{ certificateImage: `licence-${no}.svg`, idImagesFront: 'name-card.svg', idImagesVerso: 'name-card.svg' },
+          ...{ certificateImage: `licence-${no}.svg`, idImagesFront: `identity-${no}.svg` },
+          idImagesVerso: 'identity-back.svg',
         },
       )
     }

@@ -67,3 +67,25 @@ it('tells why an application was refused, and sends it again with the stored pic
     certificateImage: 'a.svg',
   })
 })
+
+it('asks a school for what is missing in its order', async () => {
+  const screen = await openApp('userRegistrationCourses', { as: 'company' })
+  await screen.tap('我已阅读并同意此协议')
+  await screen.tap('下一步')
+  const entries = [
+    ['机构名称', '精锐学堂'],
+    ['详细地址', '模具城'],
+    ['申请人', '沈工'],
+    ['联系电话', '13800001003'],
+    ['证件号码', '330281198002300017'],
+  ] as const
+  for (const [title, text] of entries) {
+    await screen.tap('提交')
+    expect(screen.app.$toast.text.value).toBe(`请输入${title}`)
+    await screen.tap(title)
+    await screen.fill(`请输入${title}`, text)
+    await screen.tap('确定')
+  }
+  await screen.tap('提交')
+  expect(screen.app.$toast.text.value).toBe('请选择机构地址')
+})

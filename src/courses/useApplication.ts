@@ -131,21 +131,18 @@ function useSchool() {
       missing: `请上传${at ? '反' : '正'}面身份证图片`,
     })),
   )
-  const school = useRowForm(
-    [
-      {
-        title: '机构信息',
-        rows: [
-          fixed('企业信息', 'standing'),
-          typed('机构名称', 'mechanismName', [atMost(60, '机构名称在60个字以内')]),
-          region('机构地址', 'cityName'),
-          typed('详细地址', 'address', [atMost(60, '详细地址在60个字以内')]),
-          fixed('资格证书', 'paper'),
-        ],
-      },
-    ],
-    { checkFirst: ['mechanismName', 'address'] },
-  )
+  const school = useRowForm([
+    {
+      title: '机构信息',
+      rows: [
+        fixed('企业信息', 'standing'),
+        typed('机构名称', 'mechanismName', [atMost(60, '机构名称在60个字以内')]),
+        { ...region('机构地址', 'cityName'), required: false, send: undefined },
+        typed('详细地址', 'address', [atMost(60, '详细地址在60个字以内')]),
+        fixed('资格证书', 'paper'),
+      ],
+    },
+  ])
   const person = useRowForm([
     {
       title: '申请人信息',
@@ -177,6 +174,11 @@ function useSchool() {
       keepPicture(card.stored, side, serverIpAndPort, known)
     }
   })
+  /** Asked for last of what is entered. */
+  function hasPlace() {
+    if (!school.values.cityName) school.refuse('cityName', '请选择机构地址')
+    return Boolean(school.values.cityName)
+  }
   const write = () => {
     const { mechanismName = '', address = '', cityName } = school.values
     const { applicantName = '', applicantTelephone = '', cardMunber = '' } = person.values
@@ -197,7 +199,7 @@ function useSchool() {
       { form: person, papers: card, needs: cardNeeds, isCard: true },
     ],
     submit: () =>
-      school.collect() && person.collect() && licence.areComplete() && card.areComplete()
+      school.collect() && person.collect() && hasPlace() && licence.areComplete() && card.areComplete()
         ? sending.send(school, write)
         : undefined,
   }
