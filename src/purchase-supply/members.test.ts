@@ -109,6 +109,19 @@ it('opens, chooses and deletes bought contacts, but none of a closed demand', as
   expect(screen.route()).toBe('chainPurchasOrderDetail')
   await screen.tap('查看更多信息')
   expect(screen.text()).toContain('企业信息')
+
+  // The way back finds the list as it was left; what was bought since is there when it is opened anew.
+  const readings = () => screen.sentTo('/userOrder/queryPurchaseMsgForPage').length
+  const read = readings()
+  while (screen.route() !== 'pAndSMyPurchaseList') {
+    screen.app.backPage()
+    await screen.settle()
+  }
+  expect(readings()).toBe(read)
+  await screen.app.push('pAndSOrderMy')
+  await screen.settle()
+  await screen.tap('采购记录')
+  expect(readings()).toBeGreaterThan(read)
 })
 
 it('brings a leader the same share everywhere when somebody of his team buys a package', async () => {

@@ -11,16 +11,10 @@ const mobile = typed('联系手机', 'phoneNumber', [must(checkMobile, '你输�
   keyboard: 'tel',
 })
 const advantage = {
-  title: '我的优势',
   rows: [
     {
-      kind: 'lines',
-      title: '',
-      field: 'advantage',
-      required: true,
-      prompt: '请输入内容',
-      missing: '请输入我的优势',
-      inPlace: true,
+      ...{ kind: 'lines', title: '我的优势', field: 'advantage', inPlace: true },
+      ...{ required: true, prompt: '请输入内容', missing: '请输入我的优势' },
     },
   ],
 } as const
