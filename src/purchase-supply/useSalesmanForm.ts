@@ -13,8 +13,13 @@ const mobile = typed('联系手机', 'phoneNumber', [must(checkMobile, '你输�
 const advantage = {
   rows: [
     {
-      ...{ kind: 'lines', title: '我的优势', field: 'advantage', inPlace: true },
-      ...{ required: true, prompt: '请输入内容', missing: '请输入我的优势' },
+      kind: 'lines',
+      title: '我的优势',
+      field: 'advantage',
+      required: true,
+      prompt: '请输入内容',
+      missing: '请输入我的优势',
+      inPlace: true,
     },
   ],
 } as const
