@@ -14,6 +14,7 @@ import { sessionOf } from '../local-platform/account/session'
 import { identityKeys, type Role } from '../local-platform/demo'
 import type { Db, Entry, Platform } from '../local-platform/platform'
 import { expectError } from './console'
+import { shownText } from './shownText'
 import { createPlatformSocket } from './socket'
 import { trackTimers } from './timers'
 
@@ -108,15 +109,17 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   /** Waits until no request or move is on its way and the page has followed. */
   async function settle() {
     const start = realNow()
-    for (let idle = 0; idle < idleTurns; idle++) {
-      await new Promise(resolve => setImmediate(resolve))
+    for (let idle = 0, busy = 0; idle < idleTurns; idle++) {
+      // What lasts, such as a late answer or a file to load, leaves the processor to others.
+      await new Promise(resolve => (busy > 20 ? realTimeout(resolve, 1) : setImmediate(resolve)))
       if (!pending && !app.isLeaving()) continue
+      busy++
       if (realNow() - start > patience) throw new Error(`${app.isLeaving() ? 'A move' : 'A request'} never ends`)
       idle = -1
     }
   }
 
-  const text = () => document.body.innerText ?? document.body.textContent ?? ''
+  const text = () => shownText(document.body)
 
   /** Waits for something that no request announces, such as a file that is loaded later. */
   async function until(isTrue: () => unknown, what = isTrue.toString()) {
@@ -206,13 +209,15 @@ const clean = (text: string | null) => (text ?? '').replace(/\s+/g, ' ').trim()
 
 /** What a finger would hit: the last shown element of that name, a control before a mere text. */
 function findTappable(label: string): HTMLElement {
-  const all = [...document.querySelectorAll<HTMLElement>('body *')].filter(isShown)
-  const named = all.filter(
-    element => element.getAttribute('aria-label') === label || clean(element.textContent) === label,
-  )
-  const containing = all.filter(element => clean(element.textContent).includes(label))
+  const all = [...document.querySelectorAll<HTMLElement>('body *')].reverse()
   const isControl = (element: HTMLElement) => element.matches('button, a, label, input, [role]')
-  const found = named.findLast(isControl) ?? named.at(-1) ?? containing.findLast(isControl) ?? containing.at(-1)
+  function last(isMeant: (element: HTMLElement) => boolean) {
+    const meant = all.filter(element => isMeant(element) && isShown(element))
+    return meant.find(isControl) ?? meant[0]
+  }
+  const found =
+    last(element => element.getAttribute('aria-label') === label || clean(element.textContent) === label) ??
+    last(element => clean(element.textContent).includes(label))
   if (!found) throw new Error(`Nothing to tap is called ${label}:\n${document.body.textContent}`)
   return found
 }

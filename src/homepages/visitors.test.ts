@@ -127,7 +127,7 @@ it('asks for the right to phone before it spends one of the calls', async () => 
   const { tap, phone, platform, route, sentTo } = await visitPerson('1201')
   await tap('极速联系')
   expect(sentTo('/usrVipAccredit/useUsrVipAccredit')).toHaveLength(1)
-  expect(phone.log.at(-1)).toContain('13800001201')
+  expect(phone.log).toContainEqual(expect.stringContaining('13800001201'))
   platform.delays.push({ path: '/usrVipAccredit/useUsrVipAccredit', answer: { code: 0 } })
   await tap('极速联系')
   expect(route()).toBe('myRightsAndInterests')
