@@ -4,6 +4,8 @@ import { useApp } from './app'
 import { useReading } from './reading'
 import type { StorageKeys } from './storage'
 
+export type LastVisit = ReturnType<typeof useLastVisit>
+
 /** What a home showed on the last visit: it stands until the server has answered anew. */
 export function useLastVisit(key: keyof StorageKeys) {
   const { storage } = useApp()

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
-import { useReading } from '@/core/reading'
+import type { LastVisit } from '@/core/lastVisit'
 import { useUnread } from '@/core/unread'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { GoodsQuery } from './calls'
@@ -20,11 +20,14 @@ export function useClassView(
   mall: MallPlan,
   look: () => CardLook,
   searchText: () => string,
+  visit: LastVisit,
   place?: () => SearchPlace,
 ) {
   const app = useApp()
   const { tryRead } = useUnread()
-  const top = useReading(async () => (await app.post('/goodsMail/topGoodsType', { mallType: mall.type })).listData)
+  const top = visit.read('classes', async () => {
+    return (await app.post('/goodsMail/topGoodsType', { mallType: mall.type })).listData
+  })
   /** The classes below each one that is chosen. */
   const lower = ref<GoodsClass[][]>([[], []])
   const path = ref<GoodsClass['typeId'][]>([])

@@ -37,11 +37,12 @@ const namesIn = (text: string | null | undefined) => (text && text !== 'null' ? 
 export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLook) {
   const app = useApp()
   const mallType = mode === 'local' ? mall.localType : mall.type
-  const { recall, keep, isShown, read: readPart } = useLastVisit(`mallShown${mallType}`)
+  const visit = useLastVisit(`mallShown${mallType}`)
+  const { recall, keep, isShown } = visit
 
   /** Undefined until it is known: its frame stands already. Without an answer there is none. */
   function part<Content>(name: string, none: Content, read: () => Promise<Content | undefined>) {
-    const { value, isFailed, load } = readPart(name, read)
+    const { value, isFailed, load } = visit.read(name, read)
     return { value: computed(() => value.value ?? (isFailed.value ? none : undefined)), load }
   }
 
@@ -118,6 +119,7 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
   }
 
   return {
+    visit,
     banner: banner.value,
     strip: strip.value,
     grid: grid.value,

@@ -2,6 +2,7 @@ import { nextTick, watch } from 'vue'
 import type { App } from '@/core/app'
 import { isMouldEdition } from '@/core/settings'
 import type { StorageKeys } from '@/core/storage'
+import { painted } from '@/helpers/painted'
 import { getCurrentNetworkStatus, netMonitor, netWorkStatus } from './network'
 
 export interface StartServices {
@@ -78,16 +79,24 @@ export function createStart(app: App): StartServices {
     storage.set('appInit', 1)
   }
 
+  /** Each request costs a phone some milliseconds: the first screen is painted before. */
+  async function callServer() {
+    await app.arrival()
+    await painted()
+    void app.getMallList()
+    void app.getMallState()
+    void app.getAllMallList()
+    void app.getOffLineNum()
+    if (me.isSignedIn) app.openChat()
+  }
+
   function start() {
     restoreIdentity()
     openAppDate = Date.now()
     writeIdleValues()
-    void app.getMallList()
-    void app.getMallState()
-    void app.getAllMallList()
     phone.lifecycle.ready(onReady)
     watch(app.screen, greetBootPage)
-    if (me.isSignedIn) app.openChat()
+    void callServer()
   }
 
   function onReady() {
@@ -105,7 +114,6 @@ export function createStart(app: App): StartServices {
       void app.selectVersion(1)
     }
     if (me.isSignedIn) setTimeout(app.loadConversations, listsDelay)
-    void app.getOffLineNum()
     phone.onBackKey(app.pressBackKey)
     // What covers the screen is left first, also by a browser's own way back.
     app.guardBack(() => {
