@@ -73,6 +73,24 @@ async function enter(screen: Screen, row: string, text: string) {
   await screen.tap('确定')
 }
 
+it('takes a company under its certified name, with somebody to talk to', async () => {
+  const screen = await openApp('pAndSEmployeesRules', { as: 'companyThree' })
+  await screen.tap('立即申请')
+  await enter(screen, '联系人', '沈海川沈海川沈海川')
+  expect(screen.text()).toContain('联系人名称过长，最多8个字')
+  await screen.fill('请输入联系人', '沈海川')
+  await screen.tap('确定')
+  await enter(screen, '联系手机', '13800002003')
+  await screen.tap('提交申请')
+  expect(screen.text()).toContain('请输入我的优势')
+  await screen.fill('请输入内容', '宁波、余姚的模具厂都熟')
+  await screen.tap('提交申请')
+  expect(screen.text()).toContain('申请成功')
+  expect(screen.sentTo('/sysMember/insert')).toMatchObject([
+    { realName: '沈海川', companyName: '宁波海川模塑有限公司', companyNo: '2003', parentTypeId: '-1', state: '1' },
+  ])
+})
+
 it('sends who has no certificate to get one', async () => {
   const screen = await openApp('pAndSEmployeesRules', { as: 'fresh' })
   await screen.tap('立即申请')
