@@ -119,6 +119,7 @@ export function useHallClasses(hall: ReturnType<typeof hallOf>, visit: ReturnTyp
   return {
     shown,
     isFailed: followed.isFailed,
+    readFollowed: followed.load,
     tree,
     load() {
       void tree.load()
