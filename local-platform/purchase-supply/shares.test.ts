@@ -44,6 +44,13 @@ it('gives both who are above a new member their shares', async () => {
   expect(balances(friend, '1002', '1001')).toEqual([33.6, sumOf(before[1], 16.8), before[2]])
 })
 
+it('takes the owner of a company for the buyer of a membership of the malls', async () => {
+  const { buy, balances } = start()
+  const [before] = balances('1001')
+  await buy('1002', 'usrVipType', 298, { sourceNo: 21, usrNo: '', companyNo: '2004' })
+  expect(balances('1001')).toEqual([sumOf(before, 29.8)])
+})
+
 it('gives the leader of a purchase team a share in the contacts of its members', async () => {
   const { buy, balances } = start()
   const [before] = balances('1001')

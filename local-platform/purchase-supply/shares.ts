@@ -37,7 +37,9 @@ const partOf = (amt: number, rate: number) => toYuan(Math.round((toMills(amt) * 
 export function bookShares({ db, now }: World, order: Order) {
   const share = shares[order.sourceName as keyof typeof shares]
   if (!share) return
-  const buyerNo = payerOf(order)
+  const payer = payerOf(order)
+  // The teams of the malls are made of persons.
+  const buyerNo = (order.sourceName === 'usrVipType' && findCompany(db, payer)?.craftsmanId) || payer
   const name = `${share.name}-${nameOf(db, buyerNo)}`
   payeesOf(db, order.sourceName, buyerNo).forEach((to, index) => {
     const amt = partOf(order.amt, rates[index]!)

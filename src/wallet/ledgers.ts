@@ -22,7 +22,11 @@ interface LedgerKind {
   isIncome(record: LedgerRecord, app: App): boolean
 }
 
-const given = async <Data>(call: Promise<Reply<{ data: Data }>>) => (await call).data
+/** A sum of nothing comes as null. */
+async function given(call: Promise<Reply<{ data: LedgerSums }>>): Promise<Sums | undefined> {
+  const { data } = await call
+  return data && Object.fromEntries(Object.entries(data).map(([name, amount]) => [name, amount ?? 0]))
+}
 const owner = ({ me }: App) => me.owner('companyNo', 'userNo')
 
 const monthOf = (app: App, period: LedgerPeriod) => ({
