@@ -113,7 +113,12 @@ export const classLessons: Record<string, [owner: string, cover: string, name: s
 export const ownClasses: Record<string, Record<string, string[]>> = {
   1001: { 模具设计: ['结构入门', '电极'], 试模: ['问题分析'] },
   1302: { 注塑模设计: ['分型', '抽芯', '冷却'], 模流: [] },
+  1309: { 五轴加工: ['清角'], 对刀与装夹: [] },
+  1315: { 注塑调机: ['参数', '缺陷'], 设备: [] },
+  1325: { 数控编程: ['刀路', '刀具'] },
   2001: { 钳工: ['配模', '导向'], 齿轮模: [] },
+  2306: { 三坐标: ['建坐标系', '曲面'], 量具: [] },
+  2313: { 热流道: ['针阀', '开放'] },
 }
 
 export const hotWords = ['缩水', '斜顶', '级进模', '对刀']
