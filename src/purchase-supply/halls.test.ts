@@ -83,7 +83,7 @@ it('keeps followed classes once the server has them, and asks before a change is
   const { tap, text, platform, app, settle } = screen
   await tap('更多')
   await tap('添加模架')
-  expect(document.querySelector('[role=status]')!.textContent).toBe('最多可添加8个')
+  expect(app.$toast.text.value).toBe('最多可添加8个')
   await tap('移除模具维修')
   await tap('添加模架')
   app.backPage()
