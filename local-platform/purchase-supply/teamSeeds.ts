@@ -52,7 +52,7 @@ export function seedTeams(db: Db, clock: Pick<Platform, 'now'>) {
   function openContacts(no: string, holdingId: string, start: number, count: number, more: Demand[] = []) {
     const isOthers = ({ owner, createDate }: Demand) => !/^(0|1001|200\d)$/.test(owner) && createDate < start + 6 * day
     const others = db.demands.filter(demand => demand.state === 'T' && isOthers(demand))
-    const chosen = [...others.slice(more.length - count), ...more]
+    const chosen = others.slice(more.length - count).toSpliced(4, 0, ...more)
     chosen.forEach(({ id, createDate }, index) =>
       addUnlock(db, { no, demandId: id, holdingId, time: Math.max(createDate, start) + (index + 1) * 3_600_000 }),
     )
