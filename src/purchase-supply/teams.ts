@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { isDone, type Page } from '@/core/reply'
 import { accountOf } from '@/messaging/people/account'
 import type { ReferredCompany, ReferredPerson } from './teamCalls'
 
@@ -67,8 +68,10 @@ interface Asked {
 export async function readTeam(app: App, name: TeamName, { no, isCompany }: Leader, { level, ...asked }: Asked) {
   const { entityType } = teams[name]
   const form = { entityType, ...asked }
-  const { rows, records } = isCompany
+  const answer: Page<ReferredPerson | ReferredCompany> = isCompany
     ? await app.post(paths[level].company, { parentCompanyId: no, ...form })
     : await app.post(paths[level].person, { parentCraftsmanId: no, ...form })
+  const { rows, records } = answer
+  if (!rows && !isDone(answer)) throw new Error('The team was refused')
   return { records, rows: rows?.map(record => memberOf(app, record, level)) }
 }

@@ -68,8 +68,9 @@ function teamOf(sourceName: 'vipOrderProfit' | 'vipOrderPlatformProfit'): Ledger
     },
     async page(app, { page, ...asked }) {
       const path = ofCompany(app) ? '/userOrder/queryCompanyPage' : '/userOrder/queryMyTeamPage'
-      const { rows } = await app.post(path, { ...formOf(app, asked), page })
-      return { rows: rows?.map(record => ({ ...record, goodsName: partyName(record) })) }
+      const answer = await app.post(path, { ...formOf(app, asked), page })
+      if (!answer.rows && !isDone(answer)) throw new Error('The income was refused')
+      return { rows: answer.rows?.map(record => ({ ...record, goodsName: partyName(record) })) }
     },
     isIncome: () => true,
   }
