@@ -6,6 +6,6 @@ export const readFigures = (app: App, period: PeriodFields & { state?: '5' }) =>
   app.post('/usrCollegeOrder/classTodayNum', {
     fromUsrNo: app.me.ownNo,
     fromUsrType: app.me.isCompany ? 1 : 0,
-    sourceName: 'zrClassCourse',
     ...period,
+    sourceName: 'zrClassCourse',
   })
