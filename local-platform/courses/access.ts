@@ -38,7 +38,8 @@ const holdingsOf = ({ db, now }: World, no: string, vipType: 1 | 2) =>
 export const isOpenByCard = (world: World, no: string, lesson: Lesson) =>
   holdingsOf(world, no, 2).some(({ vipId }) => {
     const card = world.db.rightsCards.find(({ id }) => id === vipId)
-    return card !== undefined && covers(card, lesson)
+    if (!card || (card.validType === 1 && card.createDate > fmtDate(world.now()))) return false
+    return covers(card, lesson)
   })
 
 /** What a package has opened stays open. */
