@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useLastVisit } from '@/core/lastVisit'
 import { useReading } from '@/core/reading'
@@ -20,19 +20,17 @@ export function useChannels(visit: ReturnType<typeof useLastVisit>) {
       offered: answer.listData ?? [],
     }
   }
-  const bar = visit.read(`channels${app.me.ownNo}`, async () => {
-    const found = await find()
-    if (found) changed.value = undefined
-    return found
-  })
+  const bar = visit.read(`channels${app.me.ownNo}`, find)
   const platform = useReading(async () => {
     const answer = await app.post('/zrClassType/queryPlatformClassType', { isType: 0 })
     return isDone(answer) ? answer.listData : undefined
   })
 
-  /** His own as they are since a change. */
-  const changed = shallowRef<CourseClass[]>()
-  const own = computed(() => changed.value ?? bar.value.value?.own ?? [])
+  /** The next visit begins with them as they were changed. */
+  const own = computed({
+    get: () => bar.value.value?.own ?? [],
+    set: channels => (bar.value.value = { offered: [], ...bar.value.value, own: channels }),
+  })
   /** Taken out since the editor was opened; the last one stands last. */
   const removed = ref<CourseClass[]>([])
   const isIn = (list: CourseClass[], { typeId }: CourseClass) => list.some(each => each.typeId === typeId)
@@ -63,17 +61,17 @@ export function useChannels(visit: ReturnType<typeof useLastVisit>) {
 
   function add(channel: CourseClass) {
     if (own.value.length >= most) return app.$toast.show('最多可添加9个')
-    changed.value = [...own.value, channel]
-    return send(channel, true, () => (changed.value = without(own.value, channel)))
+    own.value = [...own.value, channel]
+    return send(channel, true, () => (own.value = without(own.value, channel)))
   }
 
   function remove(channel: CourseClass) {
     if (own.value.length < 2) return app.$toast.show('最少保留1个')
     const at = own.value.findIndex(({ typeId }) => typeId === channel.typeId)
-    changed.value = without(own.value, channel)
+    own.value = without(own.value, channel)
     removed.value = [...without(removed.value, channel), channel]
     return send(channel, false, () => {
-      changed.value = without(own.value, channel).toSpliced(at, 0, channel)
+      own.value = without(own.value, channel).toSpliced(at, 0, channel)
     })
   }
 
