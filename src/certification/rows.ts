@@ -33,7 +33,7 @@ export const region = <const Field extends string>(title: string, field: Field) 
 /** A day up to today, of the last fifty years. */
 export function pastDay<const Field extends string>(title: string, field: Field, tooLate: string) {
   const endYear = new Date().getFullYear()
-  const picker: DatePickerOptions = { beginYear: endYear - 50, endYear, sortY: 'a' }
+  const picker: Partial<DatePickerOptions> = { beginYear: endYear - 50, endYear, sortY: 'a' }
   const hasCome = (date: string) => new Date(`${date}T00:00`).getTime() <= Date.now()
   const checks: Check[] = [date => !hasCome(date) && tooLate]
   return { kind: 'date', title, field, required: true, prompt: '请选择', picker, checks } as const

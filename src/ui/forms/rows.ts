@@ -67,14 +67,14 @@ interface KindOptions {
   }
   choice: {
     choices: (values: Values) => readonly PickerNode[] | undefined | Promise<readonly PickerNode[] | undefined>
-    picker?: DataPickerOptions<PickerNode>
+    picker?: Partial<DataPickerOptions<PickerNode>>
     noChoices?: string
     /** Makes the value of the entries chosen, top level first; else it is that of the last one. */
     take?: (path: TreeNode[]) => Chosen
     /** The choice that the picker opens on, where the text shown doesn't name it level by level. */
     opensOn?: (chosen: Chosen) => string
   }
-  date: { picker?: DatePickerOptions }
+  date: { picker?: Partial<DatePickerOptions> }
   options: { choices: readonly { value: string | number; text: string }[] }
   switch: object
   stepper: { min?: number; max?: number }

@@ -10,14 +10,14 @@ const regions = [
 ]
 
 describe('tree picker', () => {
-  async function open(tree: PickerNode[], options?: DataPickerOptions<PickerNode>) {
+  async function open(tree: PickerNode[], options?: Partial<DataPickerOptions<PickerNode>>) {
     let pickData!: ReturnType<typeof useDataPicker>
     const screen = mountScreen(() => {
       pickData = useDataPicker()
       return () => null
     })
     const answered = vi.fn()
-    void pickData(tree, options).then(answered)
+    void pickData(tree, { title: '', ...options }).then(answered)
     await screen.settle()
     const path = () => answered.mock.lastCall?.[0]?.map(({ text }: PickerNode) => text)
     return { ...screen, answered, path, tabs: () => screen.texts('nav button'), options: () => screen.texts('.option') }
@@ -100,14 +100,14 @@ describe('tree picker', () => {
 })
 
 describe('date picker', () => {
-  async function open(options: DatePickerOptions = {}) {
+  async function open(options: Partial<DatePickerOptions> = {}) {
     let pickDate!: ReturnType<typeof useDatePicker>
     const screen = mountScreen(() => {
       pickDate = useDatePicker()
       return () => null
     })
     const answered = vi.fn()
-    void pickDate({ endYear: 2100, ...options }).then(answered)
+    void pickDate({ title: '', endYear: 2100, ...options }).then(answered)
     await screen.settle()
     const choose = async (...names: string[]) => {
       for (const name of names) await screen.tap(name)

@@ -11,7 +11,8 @@ export interface PickerNode {
 }
 
 export interface DataPickerOptions<Node> {
-  title?: string
+  /** The name of the field that is chosen. */
+  title: string
   /** The choice that it opens on, as `pathText` writes it. */
   start?: string
   /** Adds the button "确定", which takes what is chosen so far, also nothing. */
@@ -40,7 +41,7 @@ function pathTo(nodes: readonly PickerNode[], text: string): PickerNode[] {
 export function useDataPicker() {
   const app = useApp()
   const page = usePickerPage<PickerNode[]>('dataPicker')
-  const options = shallowRef<DataPickerOptions<never>>({})
+  const options = shallowRef<DataPickerOptions<never>>({ title: '' })
   const levels = shallowRef<Level[]>([])
   const current = ref(0)
 
@@ -72,7 +73,7 @@ export function useDataPicker() {
     const { options: nodes = [], chosen } = levels.value[current.value] ?? {}
     return h(PickerSheet, {
       flag: 'dataPicker',
-      title: options.value.title || '请选择',
+      title: options.value.title,
       tabs: isTree ? levels.value.map(level => level.chosen?.text ?? '请选择') : [],
       options: nodes,
       chosen,
@@ -88,7 +89,7 @@ export function useDataPicker() {
 
   return async function pickData<Node extends PickerNode>(
     tree: readonly Node[] | null | undefined,
-    asked: DataPickerOptions<Node> = {},
+    asked: DataPickerOptions<Node>,
   ) {
     if (!tree?.length) {
       app.$toast.show(asked.whenEmpty ?? '没有数据可以选择')

@@ -28,7 +28,8 @@ export interface DatePickerOptions {
   sortY?: 'a' | 'z'
   /** "y": without the button "确定", the last part chosen confirms. */
   confrim?: 'n' | 'y'
-  title?: string
+  /** The name of the field that is chosen. */
+  title: string
   /** What it opens on, written as it is answered; without it nothing is chosen yet. */
   start?: string
   /** False refuses the date, and the sheet stays open. */
@@ -47,7 +48,7 @@ const toOption = (value: string) => ({ text: value, value })
 export function useDatePicker() {
   const app = useApp()
   const page = usePickerPage<PickedDate>('datePicker')
-  const options = shallowRef<DatePickerOptions>({})
+  const options = shallowRef<DatePickerOptions>({ title: '' })
   const parts = shallowRef<DatePartType[]>([])
   const lists = shallowRef<Partial<Record<DatePartType, ReturnType<typeof toOption>[]>>>({})
   const chosen = ref<ChosenParts>({})
@@ -77,7 +78,7 @@ export function useDatePicker() {
     return h(PickerSheet, {
       flag: 'datePicker',
       grid: true,
-      title: options.value.title || '请选择',
+      title: options.value.title,
       tabs: parts.value.map(type => (chosen.value[type] ?? '') + labels[type]),
       options: list,
       chosen: list.find(({ value }) => part && value === chosen.value[part]),
@@ -90,7 +91,7 @@ export function useDatePicker() {
     })
   })
 
-  return function pickDate(asked: DatePickerOptions = {}) {
+  return function pickDate(asked: DatePickerOptions) {
     const { type = 'date', beginYear = 1980, endYear = new Date().getFullYear(), sortY = 'z' } = asked
     const hasYears = beginYear < endYear
     if (!hasYears) console.error('结束年份必须大于开始年份')
