@@ -1,6 +1,6 @@
 const drawingTime = 16
 const share = 6
-const few = 3
+const few = 20
 
 /** Hands what arrives on at once, and a burst in portions that leave the screen time to draw. */
 export function createInbox(take: (frame: string) => void) {
