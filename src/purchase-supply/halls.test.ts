@@ -173,7 +173,11 @@ it('keeps the words of a visit, the empty one, too', async () => {
 })
 
 it('draws others for each entry from the friends, and keeps what was asked of them on the way back', async () => {
-  const { tap, text, route, app, settle, sentTo } = await openApp('pushUserList', { as: 'buyer' })
+  const { tap, text, route, app, settle, sentTo } = await openApp('pushUserList', {
+    as: 'buyer',
+    // Whoever is drawn hasn't asked by himself.
+    seed: db => (db.friends = db.friends.filter(({ status }) => status !== 0)),
+  })
   const path = '/usrCraftsman/queryRandomFriend'
   expect(sentTo(path)).toHaveLength(1)
   await tap('+ 好友')
