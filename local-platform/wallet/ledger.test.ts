@@ -123,3 +123,15 @@ it('has never let a demo account spend more than it had', () => {
     }
   }
 })
+
+it('sums up a statement of courses as its rows stand, and bills without the fee', async () => {
+  const teacher = '1001'
+  const range = { userNo: teacher, startDate: fmtDate(platform.now() - 4 * 86_400_000), endDate: '', payType: 4 }
+  const { rows } = await ask('/usrCollegeOrder/queryUserBalanceList', { ...range, page: 1 })
+  const earned = rows.filter(({ fromUsrNo }) => fromUsrNo === teacher)
+  const sumsOf = async (fields: object) =>
+    (await ask('/usrCollegeOrder/infoMonthUsrOrder', { ...range, ...fields })).data
+  expect(earned.length).toBeGreaterThan(1)
+  expect(await sumsOf({ fromUsrNo: teacher })).toMatchObject({ incomeNum: sumOf(...earned.map(({ amt }) => amt)) })
+  expect(await sumsOf({})).toMatchObject({ incomeNum: sumOf(...earned.map(({ colseAmt }) => colseAmt!)) })
+})
