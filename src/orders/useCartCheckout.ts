@@ -91,7 +91,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
   async function readLines() {
     const fields = { payOrderNo: cartOrderNo, ...options.filter, state: 0 as const }
     try {
-      const answer = await app.withMask('', () => app.post('/yUsr1010/queryUsrShoppingcar', fields))
+      const answer = await app.post('/yUsr1010/queryUsrShoppingcar', fields)
       orders.value = (answer.list ?? []).map(toOrder)
       return true
     } catch (error) {
@@ -101,9 +101,12 @@ export function useCartCheckout(options: CartCheckoutOptions) {
   }
 
   const isFailed = ref(false)
+  const isReading = ref(true)
   async function start() {
+    isReading.value = true
     storage.set('carOrderNo', cartOrderNo)
     isFailed.value = !(await readLines())
+    isReading.value = false
     if (!isFailed.value) await load()
   }
   if (!placed.leave()) void start()
@@ -150,6 +153,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     orders,
     isFailed,
     start,
+    isReading,
     address,
     prompt,
     changeAddress: change,
