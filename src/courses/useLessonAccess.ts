@@ -83,6 +83,8 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
 
   return {
     isOpen,
+    /** It isn't known yet whether it was paid for. */
+    isAsked: order.isReading,
     isOffered,
     offered,
     use,
