@@ -104,6 +104,12 @@ it('keeps directories with their chapters and price', async () => {
   screen.losing.length = 0
   const made = screen.platform.db.series.filter(({ seriesName }) => seriesName === '模具保养')
   expect(made).toMatchObject([{ price: '12.5', owner: '2001', chapters: [{ chapterName: '日保养' }] }])
+  expect(screen.text()).not.toContain('日保养')
+  await screen.tap('模具保养的章节')
+  await screen.tap('日保养')
+  await screen.fill('请输入章节名称', '每日保养')
+  await screen.tap('确定')
+  expect(made[0]!.chapters).toMatchObject([{ chapterName: '每日保养' }])
   await screen.tap('模具保养')
   await screen.tap('添加章节')
   await screen.fill('请输入章节名称', '周保养')
