@@ -98,7 +98,7 @@ const routes = routeNames.filter(route => isBuilt(route) && !closeThemselves.inc
 // What couldn't be read is logged.
 const logged = {
   late: [],
-  refusing: ['Nothing was found', 'are unknown', 'no sums', 'were refused'],
+  refusing: ['Nothing was found', 'are unknown', 'no sums', 'refused'],
   lost: ['Failed to fetch', 'unknown'],
 }
 

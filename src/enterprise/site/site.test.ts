@@ -55,12 +55,11 @@ it('shows texts as they are written, and says what could not be read', async () 
     },
   })
   expect(text()).not.toContain('选择我们的')
-  await tap('获取数据失败，点击重试')
-  expect(text()).toContain('<img src=x onerror=alert(1)>')
-
   // The menu is the only way out.
   await tap('菜单')
   expect(app.$toast.text.value).toBe('正在加载')
+  await tap('获取数据失败，点击重试')
+  expect(text()).toContain('<img src=x onerror=alert(1)>')
   await tap('菜单')
   expect(text()).toContain('我的企业')
 })
