@@ -1,10 +1,14 @@
 import type { IncomingMessage, Server, ServerResponse } from 'node:http'
 import { Readable } from 'node:stream'
+import { promisify } from 'node:util'
+import { gzip } from 'node:zlib'
 import type { Connect } from 'vite'
 import { WebSocketServer } from 'ws'
 import { createPlatform } from './createPlatform'
 import { demoAccounts } from './demo'
 import type { Entry, Platform } from './platform'
+
+const compress = promisify(gzip)
 
 async function readEntries(incoming: IncomingMessage): Promise<Entry[]> {
   const entries: Entry[] = [...new URL(incoming.url!, 'http://local').searchParams]
@@ -28,8 +32,13 @@ async function answer(platform: Platform, path: string, incoming: IncomingMessag
   }
   const isPage = typeof body === 'string' && body.startsWith('<!doctype')
   if (body instanceof Blob) return sendBytes(body, incoming, outgoing)
-  outgoing.writeHead(status, { 'content-type': isPage ? 'text/html; charset=utf-8' : 'application/json' })
-  outgoing.end(isPage ? body : JSON.stringify(body ?? null))
+  const text = isPage ? body : JSON.stringify(body ?? null)
+  const isPacked = incoming.headers['accept-encoding']?.includes('gzip')
+  outgoing.writeHead(status, {
+    'content-type': isPage ? 'text/html; charset=utf-8' : 'application/json',
+    ...(isPacked && { 'content-encoding': 'gzip' }),
+  })
+  outgoing.end(isPacked ? await compress(text) : text)
 }
 
 /** The part of a file that a player asks for; the last bytes when only an end is given. */
