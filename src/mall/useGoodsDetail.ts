@@ -5,6 +5,7 @@ import type { FormOf } from '@/core/calls'
 import { isDone } from '@/core/reply'
 import { useLater } from '@/core/presence'
 import { useRouteName } from '@/core/screen'
+import { painted } from '@/helpers/painted'
 import { filesIn, firstPicture } from '@/helpers/storedFiles'
 import { handedGoods, readGoods, type GoodsDetailRoute } from '@/services/goods'
 import { detailMembers, type DetailMember } from './detailMembers'
@@ -111,7 +112,7 @@ export function useGoodsDetail() {
     app.post('/sysBrowseLog/insertBrowse', visit).catch(console.error)
   }
 
-  recordVisit()
+  void painted().then(recordVisit)
   useLater()(viewTime, () => app.updateCountNumber(goodsNo))
 
   return {
