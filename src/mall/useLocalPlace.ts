@@ -1,6 +1,7 @@
 import { onActivated, onBeforeMount, reactive } from 'vue'
 import { useApp } from '@/core/app'
 import { useScreen } from '@/core/screen'
+import { useUnread } from '@/core/unread'
 import type { SearchPlace } from './openers'
 import { townOf } from './town'
 
@@ -13,6 +14,7 @@ const defaultPlace = { lat: '22.809441', lng: '113.791451', town: '长安镇' }
 export function useLocalPlace(load: () => void, placed: () => void) {
   const app = useApp()
   const place = reactive({ lat: '' as SearchPlace['lat'], lng: '' as SearchPlace['lng'], town: '位置' })
+  const { tryRead } = useUnread()
   let isExplained = false
   let newestRun = 0
 
@@ -21,7 +23,7 @@ export function useLocalPlace(load: () => void, placed: () => void) {
   }
 
   async function readTown(run: number) {
-    const town = await townOf(app, place).catch(console.error)
+    const town = await townOf(app, place)
     if (run !== newestRun || !town || town === place.town) return
     place.town = town
     if (run === 1) placed()
@@ -35,7 +37,7 @@ export function useLocalPlace(load: () => void, placed: () => void) {
       found(point) {
         if (run !== newestRun) return
         Object.assign(place, { lat: point.lat, lng: point.lng })
-        void readTown(run)
+        void tryRead(() => readTown(run))
       },
       failed(why) {
         // Once a visit: each return asks the phone again.

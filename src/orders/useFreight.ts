@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
+import { useUnread } from '@/core/unread'
 import type { OrderDraft } from '@/mall/draft'
 
 /** Whether the goods are sent to an address, and what that costs. */
@@ -19,6 +20,7 @@ export function useFreight<Answer extends Freight>(
   answered: (answer: Answer) => unknown,
 ) {
   const app = useApp()
+  const { note } = useUnread()
   /** False once an address has turned out not to be served; true while nothing is known. */
   const isDelivered = ref(true)
   /** The freight to the newest address is there. */
@@ -30,7 +32,10 @@ export function useFreight<Answer extends Freight>(
   async function run() {
     while (known !== wanted) {
       const address = wanted
-      const answer = await ask(address).catch(console.error)
+      const answer = await ask(address).catch((error: unknown) => {
+        console.error(error)
+        note(start, error)
+      })
       if (address !== wanted) continue
       if (!answer) return
       known = address
@@ -50,6 +55,7 @@ export function useFreight<Answer extends Freight>(
   }
 
   function start() {
+    note(start)
     running ??= run().finally(() => (running = undefined))
     return running
   }

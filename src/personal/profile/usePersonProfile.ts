@@ -1,4 +1,5 @@
 import { useApp } from '@/core/app'
+import { useUnread } from '@/core/unread'
 import { loadIndustryTypePicker, loadRegions } from '@/data/load'
 import { defaultHead } from '@/helpers/art'
 import { plainText, userClassOf } from '@/helpers/texts'
@@ -28,6 +29,7 @@ export function usePersonProfile() {
     editPicture: file => app.post('/y1012/editUsrCraftsmanLogo', { ...file, craftsmanId }),
   })
 
+  const { tryRead } = useUnread()
   const form = useRowForm(
     [
       {
@@ -111,7 +113,7 @@ export function usePersonProfile() {
   )
 
   async function showCompany(companyId: string) {
-    const company = await app.post('/usrCompany/searchOneNew', { companyId }).catch(console.error)
+    const company = await app.post('/usrCompany/searchOneNew', { companyId })
     if (company) form.fill({ company: { text: company.companyNameCn } })
     else app.$toast.show('获取信息失败！')
   }
@@ -119,7 +121,8 @@ export function usePersonProfile() {
   void form.read(async () => {
     const person = await read()
     if (!person) return undefined
-    if (person.companyNo) void showCompany(person.companyNo)
+    const { companyNo } = person
+    if (companyNo) void tryRead(() => showCompany(companyNo))
     const chosen = (text?: string | null) => (text ? { text } : undefined)
     return {
       [picture]: headOf(person.headImg),
