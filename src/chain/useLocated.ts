@@ -40,11 +40,12 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
         if (wasUnknown && filter.distance) reload()
       },
       failed() {
-        isLost.value = true
+        lose()
         app.$toast.show(noPosition)
       },
     })
   }
+  const lose = () => void (isLost.value = true)
 
   // The user may have switched the position on meanwhile.
   if (wayBack === '重新进入本页面') onActivated(() => isLost.value && locate())
@@ -95,6 +96,7 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
     position: () => (isLost.value ? { lng: '', lat: '' } : { lng: here.value.lng ?? '', lat: here.value.lat ?? '' }),
     distanceTo: (place: MapPlace) => distanceFrom(here.value, place),
     locate,
+    lose,
     reset,
   }
 }

@@ -62,6 +62,14 @@ it('each hall asks for what it holds, and another tap on its kind only loads the
   expect(stored('pAndSMainPageType')).toBe('pAndSMainTwo')
 })
 
+it('tells that the right to the position is refused, and lists all the same', async () => {
+  const { text, tap, app } = await openApp('pAndSMain', { phone: { refusals: { ACCESS_FINE_LOCATION: 'refused' } } })
+  expect(app.$toast.text.value).toContain('您拒绝访问设备位置权限')
+  expect(text()).toContain('热流道分流板返修')
+  await tap('距离')
+  expect(app.$toast.text.value).toContain('重新下拉刷新本页面')
+})
+
 it('narrows both kinds to persons, and gives the choice back', async () => {
   const { tap, text, sentTo } = await openApp('pAndSMain', { as: 'buyer' })
   expect(text()).toContain('热流道分流板返修')

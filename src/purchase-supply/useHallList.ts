@@ -5,6 +5,7 @@ import { useLocated } from '@/chain/useLocated'
 import { usePublisherFilter } from '@/chain/usePublisherFilter'
 import { useApp } from '@/core/app'
 import type { useLastVisit } from '@/core/lastVisit'
+import { useScreen } from '@/core/screen'
 import { townOf } from '@/mall/town'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { hallOf } from './halls'
@@ -61,7 +62,12 @@ export function useHallList(hall: ReturnType<typeof hallOf>, visit: ReturnType<t
     located.locate()
     return list.reload()
   }
-  void visit.isShown.then(load)
+  // The app tells of a refusal itself.
+  useScreen({ rightsComfirmAction: located.locate, cancelsRightsAction: located.lose })
+  void visit.isShown.then(() => {
+    void app.isRightCheck(3)
+    return list.reload()
+  })
 
   return {
     kinds,
