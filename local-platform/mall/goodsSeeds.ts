@@ -119,9 +119,6 @@ export function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, c
     const names = path.split('/')
     if (!items.length) continue
     const picture = `${items[0]![0]}.svg`
-    const relatives = Object.entries(classes).flatMap(([other, rows]) =>
-      other.startsWith(names[0]!) ? rows.map(([name]) => name) : [],
-    )
     const types = names.map((_, level) => classAt(db, String(mallType), names.slice(0, level + 1), picture))
 
     for (const [image, goodsName, lowest, unit, specs, more] of items) {
@@ -130,7 +127,8 @@ export function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, c
       const skus = combine(specs, lowest)
       const typeId = types.at(-1)!
       const alike = db.goods.filter(row => row.typeId === typeId && drawingOf(row) === image).length
-      const cover = versionOf(image, (Number(typeId) - firstClass + alike) % versions)
+      const version = Number(typeId) - firstClass + alike
+      const pictures = [0, 1, 2, 3].map(step => `${versionOf(image, (version + step) % versions)}.svg`)
       const shopTypes = names.slice(0, 2).map((_, level) => shopClassAt(db, owner, names.slice(0, level + 1)))
       db.goods.push({
         id,
@@ -138,12 +136,9 @@ export function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, c
         companyNo: isPersons ? '' : owner,
         usrNo: isPersons ? owner : '',
         goodsName,
-        goodsImage: [...new Set([cover, image, ...relatives])]
-          .slice(0, 4)
-          .map(name => `${name}.svg`)
-          .join(','),
+        goodsImage: pictures.join(),
         goodsVides: '',
-        detailsImages: isPersons ? '' : `${cover}.svg,${relatives.find(name => name !== image) ?? 'block'}.svg`,
+        detailsImages: isPersons ? '' : pictures.slice(0, 2).join(),
         remarks: number % 3 ? '' : '当天16点前下单当天发货',
         mallType: String(mallType),
         topType: types[0]!,
@@ -212,7 +207,7 @@ export function shopClassAt(db: Db, shopId: string, names: string[]): string {
 /** The first goods of a mall has more than two pages of them. */
 function seedReviews(db: Db, goods: Goods, number: number, now: number) {
   const count = number % 50 === 1 ? 23 : number % 4
-  const image = goods.goodsImage.split(',')[0]!
+  const pictures = goods.goodsImage.split(',').slice(0, 3).join()
   const spec = goods.comShopSpecList
     ? String(goods.comShopSpecList[0]!.specName)
     : readSpecRows(goods.specType)[0]!.title
@@ -223,7 +218,7 @@ function seedReviews(db: Db, goods: Goods, number: number, now: number) {
       no: reviewers[(number + index) % reviewers.length]!,
       contentState: index % 7 === 3 ? 1 : 2,
       content: opinions[(number + index) % opinions.length]!,
-      contentImage: index % 3 ? '' : [image, 'block.svg', 'insert.svg'].join(','),
+      contentImage: index % 3 ? '' : pictures,
       specType: spec,
       reDate: now - (index * 3 + 1) * day,
     })

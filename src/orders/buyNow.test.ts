@@ -55,6 +55,7 @@ it('orders and pays what the screen shows', async () => {
   })
   expect(screen.text()).toContain('付款:￥1026.62')
   expect(screen.text()).toContain('共7件，合计：￥1038.62')
+  expect(screen.text()).toContain('长安镇振安路8号精密模具园B栋')
   await screen.tap('付款')
   expect(screen.orders()).toMatchObject([
     {

@@ -11,6 +11,9 @@ export function readOrderSpecs(text: unknown, name = '标准规格'): SpecValue[
 /** The values alone, as the chips show them. */
 export const specTexts = (text: unknown) => readOrderSpecs(text).map(({ value }) => value)
 
+/** An address without the hyphen that divides its region from the street; those of house numbers stay. */
+export const placeText = (address: string) => address.replace(/^(\D*?)-/, '$1')
+
 export interface Receiver {
   name: string
   phone: string
