@@ -69,6 +69,8 @@ export default defineConfig({
           // The first test that opens a screen also waits for its files to be compiled.
           testTimeout: 30_000,
           isolate: false,
+          // What tests leave behind slows the collector of young objects down until it is cleared away.
+          execArgv: ['--heap-growing-percent=40'],
           include: ['{src,local-platform,tests}/**/*.test.ts'],
           exclude: ['tests/browser/**'],
           setupFiles: ['tests/setup.ts'],

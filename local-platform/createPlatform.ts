@@ -47,7 +47,7 @@ export function seedWorld(areas: readonly Area[], clock: Clock) {
 
 /** The seeded world, built once for all tests of a worker; a clock that is set otherwise gets one of its own. */
 let world: { time: number; db: Db } | undefined
-const mayLag = 10_000
+const mayLag = 30_000
 
 function copyWorld(clock: Clock) {
   const time = clock.now()

@@ -4,7 +4,7 @@ import { useApp } from '@/core/app'
 import { isDone, type Reply } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import { atMost, must } from '@/ui/forms/checks'
-import type { FormGroup, SentOf } from '@/ui/forms/rows'
+import type { FormGroup } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { useSubRows } from '@/ui/forms/useSubRows'
 import type { MemberRecord, ProjectDetail, RoundRecord } from './calls'
@@ -211,4 +211,3 @@ export function useProjectForm(readOwn: (id: number) => Promise<ProjectDetail | 
 }
 
 export type ProjectForm = ReturnType<typeof useProjectForm>
-export type SentFields = SentOf<ProjectForm['form']['groups']>
