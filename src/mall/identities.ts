@@ -13,7 +13,7 @@ export function useIdentities(alsoCompanies = false) {
   const identities = ref<MemberIdentity[]>(app.settings.userSateList.map(identity => ({ ...identity })))
   let isKnown = !app.me.isSignedIn || (app.me.isCompany && !alsoCompanies)
 
-  /** Asks once; after a failure, which answers false, the next call asks again. */
+  /** Asks once; after a refusal, which answers false, and a lost answer, which answers nothing, the next call asks again. */
   async function readIdentities() {
     if (isKnown) return true
     try {
@@ -24,10 +24,11 @@ export function useIdentities(alsoCompanies = false) {
       const { usrVip, usrShopUsr, usrCompany } = answer.map
       const held = [usrVip, usrShopUsr, usrCompany]
       identities.value = identities.value.map(({ t }, index) => ({ v: held[index] === 'T' ? 'T' : 'F', t }))
+      return true
     } catch (error) {
       console.error(error)
+      return undefined
     }
-    return isKnown
   }
 
   return { identities, readIdentities }

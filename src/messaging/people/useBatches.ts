@@ -1,4 +1,5 @@
 import { proxyRefs, ref, shallowRef } from 'vue'
+import { useUnread } from '@/core/unread'
 import type { LoadState } from '@/ui/lists/usePagedList'
 
 interface BatchOptions<Row> {
@@ -40,13 +41,16 @@ export function useBatches<Row extends object>({ load, isHidden = () => false }:
     }
   }
 
+  const { tryRead } = useUnread()
+  const showFirst = () => show(1)
+
   return proxyRefs({
     rows,
     loadState,
     /** Shows the first page of another search. */
     restart() {
       rows.value = []
-      show(1).catch(console.error)
+      void tryRead(showFirst)
     },
     /** Exchanges the rows, unless others are on their way. */
     async next() {

@@ -26,15 +26,20 @@ export function useConnectionSearch() {
   const { me, post } = app
   const text = ref('')
   const ownIndustry = ref('')
-  /** The own industry, being read. */
-  let reading: Promise<string>
+  let reading: Promise<string> | undefined
+  /** The own industry, asked for once, and again after a failure. */
+  function readIndustry() {
+    const own = (reading ??= readOwnIndustry(app).then(read => (ownIndustry.value = read)))
+    own.catch(() => reading === own && (reading = undefined))
+    return own
+  }
 
   const toRow = (record: Found) => connectionOf(app, record)
 
   const found = useBatches<Connection>({
     isHidden: ({ isFrozen }) => isFrozen,
     async load(page) {
-      const trade = [await reading, ...industry.path.value].join(' ')
+      const trade = [await readIndustry(), ...industry.path.value].join(' ')
       const place = city.path.value.join(' ') || '全部城市'
       const fields = { ...me.owner('companyNo', 'craftsmanId'), searchText: text.value, state: 1, page } as const
       const { listData = [] } = await (me.isCompany
@@ -46,7 +51,7 @@ export function useConnectionSearch() {
 
   const recommended = useBatches<Connection>({
     async load() {
-      const trade = await reading
+      const trade = await readIndustry()
       const { listData = [] } = await (me.isCompany
         ? post('/usrCompany/queryRandomFriend', { companyId: me.ownNo, industryTypeName: trade, state: 1 })
         : post('/usrCraftsman/queryRandomFriend', { craftsmanId: me.ownNo, mainBusiness: trade, state: 1 }))
@@ -55,8 +60,7 @@ export function useConnectionSearch() {
   })
 
   function restart() {
-    reading = readOwnIndustry(app)
-    reading.then(read => (ownIndustry.value = read)).catch(() => {})
+    reading = undefined
     found.restart()
     recommended.restart()
   }

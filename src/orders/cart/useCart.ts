@@ -65,8 +65,9 @@ export function useCart(options: CartOptions) {
     form: options.filter,
     async load(form) {
       if (form.page === 1) await returnSettledCart(app)
-      if (options.hasMembers() && !(await readIdentities())) {
-        void app.tell('获取数据失败！')
+      const isKnown = !options.hasMembers() || (await readIdentities())
+      if (!isKnown) {
+        if (isKnown === false) void app.tell('获取数据失败！')
         throw new Error('The member identities are unknown')
       }
       const fields = { ...app.me.owner('companyNo', 'userNo'), ...form, state: 1 as const }
