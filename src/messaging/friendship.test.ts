@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { createPlatform } from '../../local-platform/createPlatform'
 import { findLink } from '../../local-platform/messaging/friendships'
 import type { Db } from '../../local-platform/platform'
+import { expectError } from '../../tests/console'
 import { connectPeer } from '../../tests/chatPeer'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
 
@@ -156,4 +157,16 @@ it('shows a new friend to the one who had applied', async () => {
   })
   app.back()
   await until(() => text().includes('莫师傅'))
+})
+
+it('finds others on a later tap when the answer about the own industry was lost', async () => {
+  expectError('Failed to fetch')
+  const { app, losing, settle, tap, text } = await openApp('userHelp', { as: 'buyer' })
+  losing.push('/y1001Usr/queryEnterpriseContact')
+  await app.open('searchConnections', { SearchText: '陈敏' })
+  await settle()
+  expect(text()).not.toContain('为你推荐')
+  losing.length = 0
+  await tap('获取数据失败，点击重试')
+  expect(text()).toContain('为你推荐')
 })
