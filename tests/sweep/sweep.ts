@@ -105,9 +105,9 @@ const logged = {
 /** What the client asks for by itself. */
 const askedByAll = /^\/usrMallType\/query|queryFriendsApply$|queryAutoResPonse$|searchJobChatListPage$/
 
-/** Opens every screen that is built on a line of a kind. */
-export function sweep(line: keyof typeof logged) {
-  const shown = routes.filter(route => line !== 'refusing' || route !== leavesWhenRefused)
+/** Opens every other screen that is built on a line of a kind: two files share the work. */
+export function sweep(line: keyof typeof logged, half: 0 | 1) {
+  const shown = routes.filter((route, at) => at % 2 === half && (line !== 'refusing' || route !== leavesWhenRefused))
   it.each(shown)(`%s stands when answers are ${line}`, async route => {
     logged[line].forEach(expectError)
     const {

@@ -1,3 +1,3 @@
 import { sweep } from './sweep'
 
-sweep('late')
+sweep('late', 0)

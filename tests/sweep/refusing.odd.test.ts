@@ -1,3 +1,3 @@
 import { sweep } from './sweep'
 
-sweep('lost')
+sweep('refusing', 1)

@@ -1,3 +1,3 @@
 import { sweep } from './sweep'
 
-sweep('refusing')
+sweep('refusing', 0)
