@@ -25,11 +25,14 @@ export function monthOf(time: number): Period {
 export const goodsOnSale = (db: Db, owner: string) =>
   db.goods.filter(row => ownerOf(row) === owner && Number(row.shopState) === 5)
 
-/** Nobody counts visits: each day has some for every goods on sale, and more where more is sold. */
+/** Nobody counts visits: each day has some for every goods that was on sale before, and more where more is sold. */
 function visitsOf(db: Db, owner: string, { from, to }: Period, orderNum: number) {
-  const count = goodsOnSale(db, owner).length
-  let visits = 9 * orderNum
-  for (let time = from; time < to; time += day) visits += count && 3 * count + ((new Date(time).getDate() * 37) % 50)
+  const goods = goodsOnSale(db, owner)
+  let visits = 3 * orderNum
+  for (let time = from; time < to; time += day) {
+    const count = goods.filter(({ createDate }) => Number(createDate) < time).length
+    visits += count && 3 * count + ((new Date(time).getDate() * 37) % 50)
+  }
   return visits
 }
 
