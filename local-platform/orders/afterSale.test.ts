@@ -135,3 +135,9 @@ it('ships nothing that is being refunded', async () => {
   await step(70)
   expect(Number((await ship()).code)).toBe(1)
 })
+
+it('ends the time for returns of a received order on request', async () => {
+  Object.assign(line, { state: 20, endSalesDate: platform.now() + 1000 })
+  expect(Number((await ask('/local/ship' as Path, { orderNo: line.orderNo })).code)).toBe(1)
+  expect(line.endSalesDate).toBeLessThanOrEqual(platform.now())
+})

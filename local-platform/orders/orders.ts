@@ -454,7 +454,10 @@ export const orders = {
   }),
 
   pages: {
-    /** Moves a paid order on as its shop and its pick-up point would: sent, stored there, handed out. */
+    /**
+     * Moves a paid order on as its shop and its pick-up point would: sent, stored there, handed out. Of a received one
+     * the time for returns ends, so that the shop gets its money.
+     */
     '/local/ship'({ form, db, platform }) {
       const { orderNo = '' } = form
       const [line] = linesOf(db, orderNo)
@@ -462,6 +465,10 @@ export const orders = {
       const isParcel = line?.state === 5 && line.postMode === '1'
       const parcel = isParcel ? { expressName: '顺丰速运', expressNumber: `SF${orderNo}` } : {}
       if (!orderNo) return shipPrizes(platform)
+      if (line?.state === 20 && Number(line.endSalesDate) > platform.now()) {
+        for (const each of linesOf(db, orderNo)) each.endSalesDate = platform.now()
+        return done({ data: line.state })
+      }
       if (!next || !moveOn(platform, orderNo, next, parcel)) return refuse('订单无法继续')
       return done({ data: line!.state })
     },
