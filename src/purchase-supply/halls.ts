@@ -66,7 +66,6 @@ export const hallOf = (name: string): Hall => halls[name as HallName]
 
 const mostTiles = 10
 const mostFollowed = 9
-export const tradeId = -1
 
 /** The classes that a hall shows, and whether the entry that changes them has its place behind them. */
 export function tilesOf({ hasTrade }: Hall, trade: HallClass, followed: HallClass[], first?: HallClass) {

@@ -1,23 +1,8 @@
-/** A member of a team; 1 a company. */
-interface TeamMember {
+/** Whose team is opened; 1 a company's. */
+interface OpenedTeam {
   Id: string
   Name: string
   Type: 0 | 1
-}
-
-declare module '@/core/handover' {
-  interface Handovers {
-    myTeamClassList: TeamMember
-    myTeamInviteClassList: TeamMember
-  }
-}
-
-declare module '@/core/storage' {
-  interface StorageKeys {
-    /** What a hall showed last, by part. */
-    pAndSMainSections: string
-    pAndSMainTwoSections: string
-  }
 }
 
 declare module '@/core/handover' {
@@ -26,6 +11,16 @@ declare module '@/core/handover' {
     pAndSEmployeesRules: { Statue: 0 | 1 }
     /** The certified name, and the application that was refused. */
     pAndSRegistrationEmployees: { UserName: string; Id?: string | number }
+    myTeamClassList: OpenedTeam
+    myTeamInviteClassList: OpenedTeam
+  }
+}
+
+declare module '@/core/storage' {
+  interface StorageKeys {
+    /** What a hall showed last, by part. */
+    pAndSMainSections: string
+    pAndSMainTwoSections: string
   }
 }
 

@@ -5,7 +5,7 @@ import type { VipKind } from '@/wallet/calls'
 type Amount = number | string | null
 
 /** A company's team is made of companies, a person's of persons. */
-interface Leader {
+interface Parent {
   parentCompanyId?: string
   parentCraftsmanId?: string
 }
@@ -22,8 +22,8 @@ interface Referral {
 export type ReferredPerson = PersonRecord & Referral
 export type ReferredCompany = CompanyRecord & Referral
 
-type TeamForm = Leader & { entityType: VipKind; searchText?: string; page: number }
-type IncomeForm = Leader & {
+type TeamForm = Parent & { entityType: VipKind; searchText?: string; page: number }
+type IncomeForm = Parent & {
   /** First day of the month. */
   orderTeamDate: string
   sourceName: 'vipOrderProfit' | 'vipOrderPlatformProfit'
