@@ -143,6 +143,22 @@ it('stays as it was when it is come back to, unless page 1 has changed', async (
   expect(pages()).toEqual([1, 2, 1, 3, 1, 1])
 })
 
+it('reads page 1 once more when it is come back to before that was there', async () => {
+  const { list, last, ids } = openList()
+  void list.reload()
+  await last().answer(rows(1, 10))
+  void list.reload()
+  const before = last()
+  void list.revisit()
+  await before.answer(rows(1, 10))
+  await last().answer(rows(2, 11))
+  expect([ids(), list.isRefresh]).toEqual([rows(2, 11).map(row => row.id), false])
+
+  void list.revisit()
+  await last().fail()
+  expect(list.goesOn).toBe(true)
+})
+
 it('skips rows that it already holds', async () => {
   const { list, last, ids, pages } = openList()
   void list.reload()

@@ -179,6 +179,8 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   async function revisit() {
     const [first, ...others] = pages.value
     if (!first || !isAsked(readForm())) return reload()
+    // Page 1 is on its way already: it may have been written before what the user has changed meanwhile.
+    if (isRefresh.value) return void (hasShifted = true)
     const request = ++newestRequest
     const wentOn = goesOn.value
     goesOn.value = false
@@ -190,10 +192,10 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
       if (request !== newestRequest) return
       if (answered.map(keyOf).join() !== first.rows.map(keyOf).join()) return await reload()
       pages.value = [{ ...first, rows: answered }, ...others]
-      goesOn.value = wentOn
     } catch (error) {
       console.error(error)
     }
+    if (request === newestRequest) goesOn.value = wentOn
   }
 
   async function loadMore() {
