@@ -22,7 +22,10 @@ export function useServerTime() {
 
   async function ask() {
     try {
-      ahead = Number(await app.post('/userOrder/queryCurrentTime')) - Date.now()
+      const sent = Date.now()
+      const told = Number(await app.post('/userOrder/queryCurrentTime'))
+      // The server looked at its clock on half of the way.
+      ahead = told - (sent + Date.now()) / 2
       tick()
     } catch (error) {
       console.error(error)
