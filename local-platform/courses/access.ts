@@ -75,7 +75,7 @@ function hold({ db }: World, owner: string, fields: Omit<Holding, 'id' | 'owner'
   return holding
 }
 
-export function givePackage(world: World, owner: string, vipId: string) {
+function givePackage(world: World, owner: string, vipId: string) {
   const sold = world.db.coursePackages.find(({ id }) => id === vipId)!
   const endDate = world.now() + packageDays[sold.vipType] * day
   return hold(world, owner, { vipType: 1, vipId, surplusNumber: sold.number, endDate })

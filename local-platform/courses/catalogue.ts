@@ -37,7 +37,7 @@ export const classesBelow = (db: Db, parentMenuNo: string, owner = '') =>
 const isPlatformClass = (db: Db, typeId: string) => classesBelow(db, '-1').some(each => each.typeId === typeId)
 
 /** Whether everybody finds a lesson: passed twice, and on both shelves. */
-export const isPublished = (lesson: Lesson) =>
+const isPublished = (lesson: Lesson) =>
   lesson.auditState === 1 &&
   lesson.platformAuditState === 1 &&
   [lesson.isChain, lesson.state, lesson.platformState].every(flag => flag === 'T')
@@ -70,7 +70,10 @@ const wordsOf = (db: Db, lesson: Lesson) => {
   ].join(' ')
 }
 
-/** Lessons of an owner, or those that everybody finds; of others' own ones only those that have passed and are offered. */
+/**
+ * Lessons of an owner, or those that everybody finds: lists of the platform say whose they show. Of others' own ones only
+ * those that have passed and are offered.
+ */
 function findLessons(db: Db, form: Query, caller: Caller) {
   const owner = accountOf(form)
   const isHis = caller.owns(owner)
@@ -79,7 +82,7 @@ function findLessons(db: Db, form: Query, caller: Caller) {
   const word = form.searchText?.trim().toLowerCase()
   return db.lessons.filter(
     lesson =>
-      (owner ? lesson.owner === owner : isPublished(lesson)) &&
+      (owner ? lesson.owner === owner : form.userType && isPublished(lesson)) &&
       (isHis || (lesson.auditState === 1 && lesson.state === 'T')) &&
       (!owner || !form.state || lesson.state === form.state) &&
       (!owner || !form.auditState || String(lesson.auditState) === form.auditState) &&
@@ -224,7 +227,7 @@ export const catalogue = {
     '/zrClassType/queryTwoClassType': ({ form, db }) => done({ listData: classesBelow(db, form.parentMenuNo) }),
     '/zrClassType/queryClassTypeApp'({ form, db }) {
       const owner = accountOf(form)
-      const tops = classesBelow(db, '-1', owner)
+      const tops = owner || form.isPlatform === 'T' ? classesBelow(db, '-1', owner) : []
       return done({ listData: tops.map(top => ({ ...top, zrClassTypeList: classesBelow(db, top.typeId, owner) })) })
     },
     '/zrClassChannel/insertZrClassChannel': ({ form, db, caller }) =>

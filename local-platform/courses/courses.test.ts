@@ -36,6 +36,14 @@ beforeEach(() => {
   platform = createPlatform()
 })
 
+it('tells of an application to teach, of cards and packages only to whom they belong', async () => {
+  const asked = { craftsmanId: '1001', page: 1 } as const
+  const { data } = await ask('/zrClassCertification/selectZrClassCertification', { companyNo: '2003' })
+  const { rows: cards } = await ask('/zrClassRights/queryMsgForPageApp', { ...asked, conductState: 1 })
+  const { rows: packages } = await ask('/zrClassVipItem/selectClassVipItemPage', { ...asked, vipType: 1 })
+  expect([data, cards, packages]).toEqual([null, [], []])
+})
+
 it('opens as many lessons with a package as it has uses, each for good', async () => {
   const { id, price, number } = platform.db.coursePackages.find(({ owner }) => owner === '1302')!
   expect(await buy('zrClassVip', id, '1302', price)).toBe(true)

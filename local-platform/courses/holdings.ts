@@ -72,10 +72,11 @@ export const holdings = {
       if (!lesson || !caller.owns(no)) return false
       return form.buyState === 'T' ? openByPackage(platform, no, lesson) : isOpenByPackage(db, no, lesson)
     },
-    '/zrClassVipItem/selectClassVipItemPage': ({ form, db }) =>
+    '/zrClassVipItem/selectClassVipItemPage': ({ form, db, caller }) =>
       page(
         db.holdings
-          .filter(({ owner, vipType }) => owner === accountOf(form) && String(vipType) === form.vipType)
+          .filter(({ owner }) => owner === accountOf(form) && caller.owns(owner))
+          .filter(({ vipType }) => String(vipType) === form.vipType)
           .map(holding => holdingRecord(db, holding)),
         form,
       ),

@@ -131,8 +131,10 @@ export const lessons = {
     '/zrClassCourse/queryMsgBoughtForPage': ({ form, db }) => page(boughtBy(db, accountOf(form)), form),
     '/zrClassVip/selectZrClassVipList': ({ form, db }) =>
       done({ listData: db.coursePackages.filter(({ owner, state }) => owner === accountOf(form) && state === 'T') }),
-    '/zrClassCertification/selectZrClassCertification': ({ form, db }) =>
-      done({ data: db.teachingApplications.find(({ owner }) => owner === accountOf(form)) ?? null }),
+    '/zrClassCertification/selectZrClassCertification': ({ form, db, caller }) =>
+      done({
+        data: db.teachingApplications.find(({ owner }) => owner === accountOf(form) && caller.owns(owner)) ?? null,
+      }),
   }),
 } satisfies Area
 

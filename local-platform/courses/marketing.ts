@@ -143,8 +143,8 @@ export const marketing = {
       return done()
     },
 
-    '/zrClassCourse/selectZrClassCourseList': ({ form, db }) =>
-      done({ listData: db.lessons.filter(({ owner }) => owner === accountOf(form)) }),
+    '/zrClassCourse/selectZrClassCourseList': ({ form, db, caller }) =>
+      done({ listData: db.lessons.filter(({ owner }) => owner === accountOf(form) && caller.owns(owner)) }),
     '/zrClassRights/selectRightsDetails'({ form, db, caller }) {
       const card = findCard(db, form.id)
       if (!card || !caller.owns(card.owner)) return refuse('权益卡不存在')
@@ -165,10 +165,11 @@ export const marketing = {
       else db.rightsCards.push({ id: nextCourseNo(db), owner, state: 'F', ...card })
       return done()
     },
-    '/zrClassRights/queryMsgForPageApp'({ form, db, platform }) {
+    '/zrClassRights/queryMsgForPageApp'({ form, db, platform, caller }) {
       const today = fmtDate(platform.now())
+      const owner = accountOf(form)
       const own = db.rightsCards.filter(
-        card => card.owner === accountOf(form) && String(conductOf(card, today)) === form.conductState,
+        card => card.owner === owner && caller.owns(owner) && String(conductOf(card, today)) === form.conductState,
       )
       return page(
         own.toReversed().map(card => cardRecord(db, card)),

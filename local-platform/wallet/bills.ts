@@ -48,9 +48,10 @@ function isKind({ sourceName, order, payee }: Movement, form: Query) {
 const isDay = (text: string) => /^\d{4}-\d\d-\d\d$/.test(text)
 const isRange = ({ payType }: Query) => payType === '4'
 
-function fault(db: Db, form: Query, name: LedgerName) {
+function fault({ db, caller }: LedgerCall, form: Query, name: LedgerName) {
   const isKnown = form.companyNo ? findCompany(db, form.companyNo) : findPerson(db, form.userNo)
   if (!isKnown) return '用户不存在'
+  if (!caller.owns(viewerOf(form))) return '没有权限'
   if (isRange(form)) return [form.startDate, form.endDate].every(text => !text || isDay(text)) ? '' : '日期有误'
   if (!/^\d{4}-\d\d-01$/.test(form.orderDate)) return '月份有误'
   return name === 'userOrder' && !form.sourceName ? '账单类型有误' : ''
@@ -113,16 +114,18 @@ export function recordOf(db: Db, movement: Movement, isIncome: boolean): LedgerD
   }
 }
 
-export type LedgerCall = Pick<Call, 'db' | 'platform'> & { form: object }
+export type LedgerCall = Pick<Call, 'db' | 'platform' | 'caller'> & { form: object }
 
-export function answerSums({ form, db, platform }: LedgerCall, name: LedgerName) {
-  const reason = fault(db, form as Query, name)
+export function answerSums(call: LedgerCall, name: LedgerName) {
+  const { form, platform } = call
+  const reason = fault(call, form as Query, name)
   return reason ? refuse(reason) : done({ data: sumsFor(platform, form as Query, name) })
 }
 
-export function answerPage({ form, db, platform }: LedgerCall, name: LedgerName) {
-  const query = form as Query & { page: string }
-  const reason = fault(db, query, name)
+export function answerPage(call: LedgerCall, name: LedgerName) {
+  const { db, platform } = call
+  const query = call.form as Query & { page: string }
+  const reason = fault(call, query, name)
   if (reason) return refuse(reason)
   const viewer = viewerOf(query)
   const rows = movementsFor(platform, query, name)
@@ -145,12 +148,13 @@ function balancesAfter(world: Platform, { payer, payee, time }: Movement) {
   return { fromUsrBalance: balanceOf(payee), usrBalance: balanceOf(payer) }
 }
 
-function answerDetail({ form, db, platform, caller }: LedgerCall & Pick<Call, 'caller'>, name: LedgerName) {
+function answerDetail({ form, db, platform, caller }: LedgerCall, name: LedgerName) {
   const { orderNo, transactionType } = form as { orderNo: string; transactionType: string }
   const movement = ledger(platform, name).find(({ no }) => no === orderNo)
   const isCourse = name === 'usrCollegeOrder'
   const type = transactionType || (isCourse && movement ? String(Number(caller.owns(movement.payee))) : '')
-  if (!movement || !['0', '1'].includes(type)) return refuse('账单不存在')
+  const isParty = movement?.readers.some(no => caller.owns(no))
+  if (!movement || !isParty || !['0', '1'].includes(type)) return refuse('账单不存在')
   const record = recordOf(db, movement, type === '1')
   if (!isCourse) return done({ data: record })
   const balances = balancesAfter(platform, movement)

@@ -3,6 +3,7 @@ import type { Path } from '@/core/calls'
 import { fmtDate } from '@/helpers/dates'
 import { sumOf } from '@/helpers/money'
 import type { LedgerDetail } from '@/wallet/calls'
+import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
 import { addOrder, type Order } from '../orders/orders'
 import { playSale } from '../orders/saleSeeds'
@@ -15,10 +16,12 @@ const friend = '1002'
 const shop = '2101'
 let platform: Platform
 
-const ask = async (path: Path, form: object) => {
+/** Each account reads its own. */
+const ask = async (path: Path, form: { [field: string]: unknown; userNo?: string }, as = form.userNo ?? me) => {
   const { body } = await platform.call(
     path,
     Object.entries(form).map(([name, value]) => [name, String(value)]),
+    { session: sessionOf(platform.db, as) },
   )
   return body as { code: unknown; data: never; rows: LedgerDetail[] }
 }
@@ -122,6 +125,21 @@ it('has never let a demo account spend more than it had', () => {
       expect(balance, `${no}: ${each.name}`).toBeGreaterThanOrEqual(0)
     }
   }
+})
+
+it('shows movements to those whose money they moved, and to nobody else', async () => {
+  const { rows } = await flowOf('usrCollegeOrder', me)
+  const { orderNo } = rows[0]!
+  const codes = async (as: string) => {
+    const list = await ask('/usrCollegeOrder/queryUserBalanceList', { userNo: me, payType: 4, page: 1 }, as)
+    const detail = await ask('/usrCollegeOrder/queryOrderDetails', { orderNo }, as)
+    return [Boolean(list.rows), Boolean(detail.data)]
+  }
+  expect([await codes(me), await codes(friend), await codes('')]).toEqual([
+    [true, true],
+    [false, false],
+    [false, false],
+  ])
 })
 
 it('sums up a statement of courses as its rows stand, and bills without the fee', async () => {
