@@ -7,7 +7,14 @@ export interface HallClass {
   industryName: string
   imgName: string
 }
-type TopClass = Pick<HallClass, 'industryId' | 'industryName'>
+
+/** The top classes; each call has a name of its own for those below them. */
+export type ClassTree = Reply<{
+  listData: (Pick<HallClass, 'industryId' | 'industryName'> & {
+    industryTypeList?: HallClass[] | null
+    industryTypeFiveList?: HallClass[] | null
+  })[]
+}>
 
 /** Each hall has classes of its own: "1" the edition's industry, "2" all of them. */
 interface FollowedClasses {
@@ -24,11 +31,7 @@ declare module '@/core/calls' {
     }>
     /** Takes the place of all that were followed; `typeStr` is a list as JSON text. */
     '/zrClassChannel/insertZrClassChannelApp'(form: FollowedClasses & { typeStr: string }): Reply
-    '/industryType/queryOrderChainType'(form: { chainId: '' }): Reply<{
-      listData: (TopClass & { industryTypeList?: HallClass[] | null })[]
-    }>
-    '/industryTypeFive/queryOrderChainType'(form: { chainId: string }): Reply<{
-      listData: (TopClass & { industryTypeFiveList?: HallClass[] | null })[]
-    }>
+    '/industryType/queryOrderChainType'(form: { chainId: '' }): ClassTree
+    '/industryTypeFive/queryOrderChainType'(form: { chainId: string }): ClassTree
   }
 }

@@ -1,13 +1,5 @@
 import type { App } from '@/core/app'
-import { isDone } from '@/core/reply'
-import type { HallClass } from './hallCalls'
-
-/** A class with those below it. */
-export interface ClassGroup {
-  industryId: string | number
-  industryName: string
-  classes: HallClass[]
-}
+import type { ClassTree, HallClass } from './hallCalls'
 
 interface Hall {
   purchaseType: '1' | '2'
@@ -19,7 +11,7 @@ interface Hall {
   hasTrade: boolean
   /** Another tap on the kind that is shown loads it anew. */
   reloadsKind: boolean
-  readTree: (app: App) => Promise<ClassGroup[] | undefined>
+  readTree: (app: App) => Promise<ClassTree>
   /** What narrows demands and supplies. */
   demands: (app: App) => { industryTypeName?: string }
   supplies: (app: App) => { industryNameRest?: string }
@@ -33,11 +25,7 @@ export const halls = {
     most: 8,
     hasTrade: true,
     reloadsKind: true,
-    async readTree(app) {
-      const answer = await app.post('/industryType/queryOrderChainType', { chainId: '' })
-      if (!isDone(answer)) return undefined
-      return answer.listData.map(({ industryTypeList, ...top }) => ({ ...top, classes: industryTypeList ?? [] }))
-    },
+    readTree: app => app.post('/industryType/queryOrderChainType', { chainId: '' }),
     demands: () => ({}),
     supplies: () => ({}),
   },
@@ -47,15 +35,7 @@ export const halls = {
     most: 9,
     hasTrade: false,
     reloadsKind: false,
-    async readTree(app) {
-      const { chainTypeId: chainId } = app.settings
-      const answer = await app.post('/industryTypeFive/queryOrderChainType', { chainId })
-      if (!isDone(answer)) return undefined
-      return answer.listData.map(({ industryTypeFiveList, ...top }) => ({
-        ...top,
-        classes: industryTypeFiveList ?? [],
-      }))
-    },
+    readTree: app => app.post('/industryTypeFive/queryOrderChainType', { chainId: app.settings.chainTypeId }),
     demands: ({ settings }) => ({ industryTypeName: settings.chainType }),
     supplies: ({ settings }) => ({ industryNameRest: settings.chainType }),
   },

@@ -17,9 +17,12 @@ export function useHallClasses(hall: ReturnType<typeof hallOf>, visit: ReturnTyp
 
   const tree = useReading(async () => {
     await visit.isShown
-    const found = await hall.readTree(app)
-    if (!found) app.$toast.show('获取分类失败')
-    return found
+    const answer = await hall.readTree(app)
+    if (!isDone(answer)) return void app.$toast.show('获取分类失败')
+    return answer.listData.map(({ industryTypeList, industryTypeFiveList, ...top }) => ({
+      ...top,
+      classes: industryTypeList ?? industryTypeFiveList ?? [],
+    }))
   })
   /** What the server has answered; the last visit's are only shown. */
   const followed = useReading(async () => {
