@@ -51,6 +51,13 @@ export function termsOf(db: Db, goods: Goods, { spec, quantity, isShop, userNo =
   return { prices: [Number(row.price), rowPrice(row, identities)], stock: countOf(row.stock) }
 }
 
+/** Counts what was paid for among the sales that lists, shops and details show. */
+export function countSale(goods: Goods, pieces: number) {
+  goods.orderNumber = String(countOf(goods.orderNumber) + 1)
+  goods.salesQty = String(countOf(goods.salesQty) + pieces)
+  goods.shopSalesQty = String(countOf(goods.shopSalesQty) + pieces)
+}
+
 /** Takes pieces out of the stock of a spec; a count below nothing puts them back. */
 export function takeFromStock(goods: Goods, spec: string, count: number) {
   const less = (stock: SkuRecord['qty']) => String(countOf(stock) - count)

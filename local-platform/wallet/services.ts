@@ -1,5 +1,7 @@
 import { contactFault, jobSeeker } from '../chain/packages'
 import { envelopeFault, openEnvelope } from '../circles/envelopes'
+import { findGoods } from '../mall/goods'
+import { countSale } from '../mall/terms'
 import type { Order } from '../orders/orders'
 import type { Db, Platform } from '../platform'
 import { bookPoints } from '../points/entries'
@@ -54,6 +56,13 @@ const deposit: Service = {
 }
 
 const services: Record<string, Service> = {
+  usrShopGoods: {
+    fault: () => '',
+    give({ db }, order) {
+      const goods = findGoods(db, '', order.goodsNo)
+      if (goods) countSale(goods, order.qty)
+    },
+  },
   usrRedEnvelope: { fault: envelopeFault, give: ({ db }, order) => openEnvelope(db, String(order.sourceNo)) },
   usrCompanyMoney: deposit,
   usrCraftsmanMoney: deposit,

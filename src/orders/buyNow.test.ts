@@ -53,6 +53,7 @@ it('orders and pays what the screen shows', async () => {
   const screen = await open('mallCenterOneConfirmOrder', spray, {
     seed: db => Object.assign(findGoods(db, '102')!, { usrNo: '1101', templateId: parcelTemplateOf('1101') }),
   })
+  const sold = Number(findGoods(screen.platform.db, '102')!.salesQty)
   expect(screen.text()).toContain('付款:￥1026.62')
   expect(screen.text()).toContain('共7件，合计：￥1038.62')
   expect(screen.text()).toContain('长安镇振安路8号精密模具园B栋')
@@ -71,6 +72,7 @@ it('orders and pays what the screen shows', async () => {
   await payFromBalance(screen)
   expect(screen.sentTo('/zarnpay/balancePay')).toMatchObject([{ usrAmt: '1038.62' }])
   expect(screen.order().state).toBe(5)
+  expect(findGoods(screen.platform.db, '102')!.salesQty).toBe(String(sold + 7))
   expect(screen.route()).toBe('myOrderDetailThree')
   expect(screen.app.storage.get('updateIsMyOrderList')).toBe('1')
 })
