@@ -10,16 +10,9 @@ const badgeDelay = 100
 const readShopOrders = ({ post, me }: App, saleType: 1 | 2) =>
   post('/userOrder/queryOrderStateNum', { fromUserNo: me.ownNo, saleType, sourceName: 'usrShopGoods' })
 
-/** The server's figures, asked one after another; one that an answer lacks stays as it is. */
-const steps: ((app: App) => Promise<Counts>)[] = [
-  async ({ post, me }) => {
-    const { rows } = await post('/adbFriends/queryFriendsApply', { status: 0, firendId: me.ownNo })
-    return { num2: rows?.length }
-  },
-  async ({ post, me }) => {
-    const { size } = await post('/usrInvestItem/queryViewStateNum', me.owner('companyNo', 'craftsmanId'))
-    return { num17: size }
-  },
+type Step = (app: App) => Promise<Counts>
+
+const shopSteps: Step[] = [
   async app => {
     const { data } = await readShopOrders(app, 2)
     return { num13: data?.factoryNum }
@@ -35,6 +28,19 @@ const steps: ((app: App) => Promise<Counts>)[] = [
       num16: data?.exchangeNum,
     }
   },
+]
+
+/** The server's figures, asked one after another; one that an answer lacks stays as it is. */
+const steps: Step[] = [
+  async ({ post, me }) => {
+    const { rows } = await post('/adbFriends/queryFriendsApply', { status: 0, firendId: me.ownNo })
+    return { num2: rows?.length }
+  },
+  async ({ post, me }) => {
+    const { size } = await post('/usrInvestItem/queryViewStateNum', me.owner('companyNo', 'craftsmanId'))
+    return { num17: size }
+  },
+  ...shopSteps,
   async ({ post, me }) => {
     const { size } = await post('/usrInnovate/queryViewStateNum', me.owner('companyNo', 'usrNo'))
     return { num10: size }
@@ -54,6 +60,8 @@ export interface CounterServices {
   setBadgeNumber(): void
   /** Asks the server for the counters that it keeps. */
   getOffLineNum(): Promise<void>
+  /** Those of the own shop's orders alone, which others may have handled. */
+  readShopCounts(): Promise<void>
 }
 
 export function createCounters(app: App): CounterServices {
@@ -76,21 +84,26 @@ export function createCounters(app: App): CounterServices {
     }, badgeDelay)
   })
 
+  async function count(from: Step[]) {
+    for (const read of from) {
+      if (!app.me.isSignedIn) return
+      for (const [counter, number] of Object.entries(await read(app))) {
+        if (number !== undefined) setCount(counter as Counter, number)
+      }
+    }
+  }
+
   return {
     setCount,
     addCount: (counter, change) => setCount(counter, mNum[counter][0].num + change),
     setBadgeNumber,
     async getOffLineNum() {
       try {
-        for (const read of steps) {
-          if (!app.me.isSignedIn) return
-          for (const [counter, count] of Object.entries(await read(app))) {
-            if (count !== undefined) setCount(counter as Counter, count)
-          }
-        }
+        await count(steps)
       } catch {
         app.$toast.show('更新统计数据失败')
       }
     },
+    readShopCounts: () => count(shopSteps),
   }
 }
