@@ -363,6 +363,11 @@ describe('recruitment chats', () => {
   it('are listed, shown and answered by the company', async () => {
     const { app, chat, peer, platform, pass, num, shown, frames } = await openReadyChat('my', { as: 'company' })
     expect(chat.conversations('recruiter')).toMatchObject([{ ...applicant, uName: '陈敏', num: 1 }])
+    for (let time = 0; time < 2; time++) {
+      chat.load('recruiter')
+      await pass(0)
+      expect(chat.conversations('recruiter')).toMatchObject([applicant])
+    }
     expect(num('num4')).toBe(1)
     await app.open('rAndJChat', {
       ChatNo: applicant.chatNo,

@@ -108,7 +108,8 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
     },
     /** Takes a whole list. */
     replace(kind: ChatKind, asked: Rows, rows: Rows) {
-      take(kind, asked, [...unlisted(asked), ...rows.map((row): Told[number] => [row.chatNo, row])])
+      const listed = rows.map((row): Told[number] => [row.chatNo, row])
+      take(kind, asked, [...new Map([...unlisted(asked), ...listed])])
     },
     /** Puts a conversation with news first; false when the list doesn't know it. */
     raise(kind: ChatKind, chatNo: string, news: Partial<ChatListRow>, unread: number) {
