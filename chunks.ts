@@ -20,8 +20,8 @@ const isShared = (module: string, modules: Modules) => usersOf(module, modules).
 
 /**
  * Few files open a screen faster than small ones: an area's screens come in one, what other areas use of it in a
- * second, and what belongs to all in a third. The screens that users begin on bring along
- * what they need, and nothing else; those further down take from those above them.
+ * second, and what belongs to all in a third. The screens that users begin on bring along what they need, and nothing
+ * else; those further down take from those above them.
  */
 export const chunks = [
   { name: 'vendor', test: /node_modules[\\/](vue|@vue|vue-router)[\\/]|vite[\\/]preload-helper/, priority: 10 },
