@@ -12,7 +12,7 @@ const day = 86_400_000
 /** Who is in a team, and for how many days. */
 const teams: Record<string, Record<string, number>> = {
   1001: { 1101: 4, 1002: 71, 1201: 92, 1202: 88, 1204: 86, 1205: 83, 1208: 33, 1210: 26 },
-  2001: { 2101: 78, 2102: 66, 2104: 61, 2105: 37, 2004: 15 },
+  2001: { 2101: 78, 2102: 66, 2104: 37, 2105: 61, 2004: 15 },
 }
 /** Contacts that they have ordered but not paid for. */
 const unpaid = ['1002', '1202', '1202', '2102']
