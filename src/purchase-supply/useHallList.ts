@@ -6,6 +6,7 @@ import { usePublisherFilter } from '@/chain/usePublisherFilter'
 import { useApp } from '@/core/app'
 import type { useLastVisit } from '@/core/lastVisit'
 import { useScreen } from '@/core/screen'
+import { useUnread } from '@/core/unread'
 import { townOf } from '@/mall/town'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { hallOf } from './halls'
@@ -19,6 +20,7 @@ type Kind = (typeof kinds)[number]['value']
 /** What a hall holds, by kind, place and publisher. */
 export function useHallList(hall: ReturnType<typeof hallOf>, visit: ReturnType<typeof useLastVisit>) {
   const app = useApp()
+  const { tryRead } = useUnread()
   const kind = ref<Kind>('demands')
   const town = ref('位置')
 
@@ -52,10 +54,12 @@ export function useHallList(hall: ReturnType<typeof hallOf>, visit: ReturnType<t
   const publisher = usePublisherFilter(() => list.reload())
 
   let newest = 0
-  watch(located.here, async place => {
+  watch(located.here, place => {
     const own = ++newest
-    const found = await townOf(app, { lat: place.lat ?? '', lng: place.lng ?? '' }).catch(console.error)
-    if (own === newest && found) town.value = found
+    void tryRead(async () => {
+      const found = await townOf(app, { lat: place.lat ?? '', lng: place.lng ?? '' })
+      if (own === newest && found) town.value = found
+    })
   })
 
   function load() {
