@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
 import { buttonsOf, deedsOn } from './shelf'
 
@@ -91,4 +92,28 @@ it('changes a lesson without losing or sending a file', async () => {
     ...{ videosFile, previewVideosFile, focusFile, tollWork, imagesFile },
     ...{ courseName: '电极设计与拆分', auditState: 0 },
   })
+})
+
+it('sends the new film of a lesson once, also when the answer is lost and the title changes after it', async () => {
+  let id = ''
+  const screen = await openApp('coursesManagementList', {
+    as: 'buyer',
+    seed: db => (id = db.lessons.find(({ courseName }) => courseName === '电极设计')!.courseId) && undefined,
+  })
+  await screen.app.open('coursesCreate', { Id: id })
+  await screen.settle()
+  await choose(screen, '上传课件', new File(['film'], 'film.mp4'))
+  expectError('Failed to fetch')
+  screen.losing.push('/zrClassCourse/insertZrClassCourseApp', '/zrClassCourse/selectClassDetails')
+  await screen.tap('发布')
+  expect(screen.route()).toBe('coursesCreate')
+  screen.losing.length = 0
+  await screen.tap('课程标题')
+  await screen.fill('请输入课程标题', '电极设计与拆分')
+  await screen.tap('确定')
+  await screen.tap('发布')
+  expect(screen.route()).toBe('coursesManagementList')
+  const sent = screen.sentTo('/zrClassCourse/insertZrClassCourseApp')
+  expect(sent.map(({ videos_file }) => (videos_file as File).size)).toEqual([4, 0])
+  expect(screen.platform.db.lessons.find(({ courseId }) => courseId === id)!.courseName).toBe('电极设计与拆分')
 })

@@ -27,7 +27,16 @@ const placeOf = (...entries: [id: unknown, name: unknown][]) => {
 }
 
 const nothing = () => new File([], '')
-type FileField = 'videos_file' | 'preview_videos_file' | 'focus_file' | 'free_work' | 'toll_work'
+/** Each file field of the form, and what the stored lesson calls its file. */
+const storedNames = {
+  videos_file: 'videosFile',
+  preview_videos_file: 'previewVideosFile',
+  focus_file: 'focusFile',
+  free_work: 'freeWork',
+  toll_work: 'tollWork',
+} as const
+type FileField = keyof typeof storedNames
+type Saved = Reply & { courseId: string }
 
 /** A lesson that its teacher writes or changes; 0 is a new one. */
 export function useLessonForm(id: string) {
@@ -155,19 +164,20 @@ export function useLessonForm(id: string) {
   /** What the last try has sent: the server has it when it has the lesson. */
   let sentFiles: Partial<Record<FileField, unknown>> = {}
 
-  function write(courseId?: string) {
+  function write(made?: Saved) {
+    const courseId = made?.courseId ?? id
     const { videosFile, previewVideosFile, focusFile, courseName, price, images_file, Introduction } = form.values
     const { freeWork, tollWork, isToll, workPrice } = homework.form.values
     const files = {
       ...{ focus_file: focusFile, preview_videos_file: previewVideosFile, videos_file: videosFile },
       ...{ free_work: freeWork, toll_work: isToll ? tollWork : undefined },
     }
-    const isKnown = (field: FileField) => Boolean(courseId && !id && sentFiles[field] === files[field])
+    const isKnown = (field: FileField) => made && sentFiles[field] === files[field]
     const fileOf = (field: FileField) => {
       const file = files[field]
       return file instanceof File && !isKnown(field) ? file : nothing()
     }
-    const isGone = (kept: unknown, present: unknown) => (kept || (courseId && !id)) && !present
+    const isGone = (kept: unknown, present: unknown) => (kept || made) && !present
     const [classTypeId, lowerTypeId] = twoIds(form.values.subject)
     const [seriesId, chapteId] = twoIds(form.values.directory)
     const fields: LessonForm = {
@@ -195,22 +205,30 @@ export function useLessonForm(id: string) {
   }
 
   /** A lesson that the server has taken although its answer was lost; it waits for its review. */
-  async function findNew(courseName: string, since: number): Promise<(Reply & { courseId: string }) | undefined> {
+  async function findNew(courseName: string, since: number): Promise<Saved | undefined> {
     const waiting = { ...owner, searchText: courseName, auditState: 0, page: 1 } as const
     const { rows } = await post('/zrClassCourse/queryMsgForPageApp', waiting)
     const made = rows?.find(row => row.courseName === courseName && Number(new Date(row.publishDate ?? 0)) >= since)
     return made && { code: 1, courseId: made.courseId }
   }
 
+  /** The stored lesson, when it has got all files that the last try has sent. */
+  async function findChanged(): Promise<Saved | undefined> {
+    const sent = Object.entries(storedNames).filter(([field]) => sentFiles[field as FileField] instanceof File)
+    if (!sent.length) return undefined
+    const answer = await post('/zrClassCourse/selectClassDetails', { courseId: id })
+    const hasAll = isDone(answer) && sent.every(([, name]) => answer.data[name] !== stored?.[name])
+    return hasAll ? { code: 1, courseId: id } : undefined
+  }
+
   async function save(): Promise<Reply | undefined> {
     if (!form.collect()) return undefined
-    if (id) return write(id)
     const { courseName } = form.values
-    return app.doOnce<Reply, Reply & { courseId: string }>({
-      name: `new lesson ${courseName}`,
+    return app.doOnce<Reply, Saved>({
+      name: id ? `lesson ${id}` : `new lesson ${courseName}`,
       entry: form,
-      find: since => findNew(courseName!, since),
-      send: made => write(made?.courseId),
+      find: id ? findChanged : since => findNew(courseName!, since),
+      send: write,
     })
   }
 
