@@ -40,6 +40,7 @@ export function useMerchantGoods(
 
   /** 0: the own shop; for a person also the type of a mall. */
   const tab = ref(0)
+  if (seller === 'person' && !caches.mallStatus[0].state) void app.getMallList()
   const tabs = computed(() => {
     const malls = [settings.mallTypeSix, settings.mallTypeNine].flatMap(type =>
       caches.mallList.filter(({ mallId }) => mallId === type),
