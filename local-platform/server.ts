@@ -32,12 +32,19 @@ async function answer(platform: Platform, path: string, incoming: IncomingMessag
   }
   const isPage = typeof body === 'string' && body.startsWith('<!doctype')
   if (body instanceof Blob) return sendBytes(body, incoming, outgoing)
-  const text = isPage ? body : JSON.stringify(body ?? null)
+  const headers = { 'content-type': isPage ? 'text/html; charset=utf-8' : 'application/json' }
+  await sendText(isPage ? body : JSON.stringify(body ?? null), status, headers, incoming, outgoing)
+}
+
+async function sendText(
+  text: string,
+  status: number,
+  headers: Record<string, string>,
+  incoming: IncomingMessage,
+  outgoing: ServerResponse,
+) {
   const isPacked = incoming.headers['accept-encoding']?.includes('gzip')
-  outgoing.writeHead(status, {
-    'content-type': isPage ? 'text/html; charset=utf-8' : 'application/json',
-    ...(isPacked && { 'content-encoding': 'gzip' }),
-  })
+  outgoing.writeHead(status, { ...headers, ...(isPacked && { 'content-encoding': 'gzip' }) })
   outgoing.end(isPacked ? await compress(text) : text)
 }
 
@@ -49,14 +56,15 @@ function readRange(range = '', size: number) {
   return { start, end: Math.min(size - 1, from && to ? Number(to) : size - 1) }
 }
 
-async function sendBytes(file: Blob, { headers }: IncomingMessage, outgoing: ServerResponse) {
+async function sendBytes(file: Blob, incoming: IncomingMessage, outgoing: ServerResponse) {
   const { size, type } = file
-  const range = readRange(headers.range, size)
+  const kept = { 'content-type': type, 'cache-control': 'max-age=3600' }
+  if (type === 'image/svg+xml') return sendText(await file.text(), 200, kept, incoming, outgoing)
+  const range = readRange(incoming.headers.range, size)
   if (range && range.start > range.end) return outgoing.writeHead(416, { 'content-range': `bytes */${size}` }).end()
   const { start, end } = range ?? { start: 0, end: size - 1 }
   outgoing.writeHead(range ? 206 : 200, {
-    'content-type': type,
-    'cache-control': 'max-age=3600',
+    ...kept,
     'accept-ranges': 'bytes',
     'content-length': end - start + 1,
     ...(range && { 'content-range': `bytes ${start}-${end}/${size}` }),
