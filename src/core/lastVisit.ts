@@ -24,11 +24,11 @@ export function useLastVisit(key: keyof StorageKeys) {
     recall,
     keep,
     isShown,
-    /** A part that is read by itself. */
-    read<Content>(part: string, read: () => Promise<Content | null | undefined>) {
+    /** A part that is read by itself. `isUsual`: whether what it shows is what the next visit begins with. */
+    read<Content>(part: string, read: () => Promise<Content | null | undefined>, isUsual = () => true) {
       const reading = useReading(() => isShown.then(read))
       reading.value.value = recall(part)
-      watch(reading.value, content => keep(part, content))
+      watch(reading.value, content => isUsual() && keep(part, content))
       return reading
     },
   }

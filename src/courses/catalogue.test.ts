@@ -42,6 +42,17 @@ it('leads from a word to its lessons, and keeps the words that were typed', asyn
   expect(text()).not.toContain('选择城市')
 })
 
+it("begins with the usual city's teachers, whichever city was chosen last", async () => {
+  const screen = await openApp('platformCourseMain')
+  const known = () => JSON.parse(localStorage.getItem('courseSections')!).teachers
+  const usual = known()
+  await screen.tap('北京')
+  await screen.tap('深圳')
+  expect(screen.sentTo('/zrClassFans/queryMsgForPageTeacher').at(-1)).toMatchObject({ cityName: '深圳' })
+  expect(usual).not.toHaveLength(0)
+  expect(known()).toEqual(usual)
+})
+
 it('puts a channel back when its change has failed', async () => {
   const { tap, text, platform, losing } = await openApp('platformCourseMain', {
     as: 'buyer',

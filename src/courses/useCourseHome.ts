@@ -26,13 +26,18 @@ export function useCourseHome() {
   const popularOnes = popular('collection_qty')
   const selectedOnes = popular('buy_qty')
 
-  const city = ref('北京')
+  const usualCity = '北京'
+  const city = ref(usualCity)
   const teachers = reactive(
-    visit.read('teachers', async () => {
-      const form = { usrType: app.me.isCompany ? 1 : 0, cityName: city.value } as const
-      const { rows } = await app.post('/zrClassFans/queryMsgForPageTeacher', form)
-      return rows?.map(row => row.zrClassCertification).filter(({ usrCraftsman }) => usrCraftsman)
-    }),
+    visit.read(
+      'teachers',
+      async () => {
+        const form = { usrType: app.me.isCompany ? 1 : 0, cityName: city.value } as const
+        const { rows } = await app.post('/zrClassFans/queryMsgForPageTeacher', form)
+        return rows?.map(row => row.zrClassCertification).filter(({ usrCraftsman }) => usrCraftsman)
+      },
+      () => city.value === usualCity,
+    ),
   )
   const sections = { popularOnes, selectedOnes, teachers, banner, strip }
   const all = Object.values(sections)

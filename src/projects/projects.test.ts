@@ -263,3 +263,25 @@ test('hands an investor a plan; it stays until he has it', async () => {
   expect(screen.text()).toContain('投递成功')
   expect(screen.platform.db.investorPlans).toMatchObject([{ investor: '1401', from: '1001', contacts: '林工' }])
 })
+
+test('asks before a plan whose answer was lost goes to the investor again', async () => {
+  const screen = await openApp('chainFinanceDetail', {
+    as: 'buyer',
+    keys: { chainFinanceDetailId: '1401', chainFinanceDetailType: 0 },
+  })
+  const plans = () => screen.platform.db.investorPlans.length
+  await screen.tap('投递BP')
+  await screen.fill('联系人', '林工')
+  await screen.fill('手机号码', '13800001001')
+  await givePicture(screen, '选择BP', 'plan.pdf')
+  expectError('LostAnswer')
+  screen.losing.push('/usrInvestItem/insert')
+  await screen.tap('确认')
+  expect(plans()).toBe(1)
+  screen.losing.length = 0
+  await screen.tap('确认')
+  expect(screen.text()).toContain('是否再次投递？')
+  await screen.tap('取消')
+  expect(plans()).toBe(1)
+  expect(screen.text()).not.toContain('请填写信息')
+})

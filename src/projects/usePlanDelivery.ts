@@ -1,7 +1,8 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
-import { isDone } from '@/core/reply'
+import type { FormOf } from '@/core/calls'
+import { isDone, type Reply } from '@/core/reply'
 import { checkMobile } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -46,20 +47,35 @@ export function usePlanDelivery(investor: string) {
     },
   ])
 
+  /** Only the investor sees what has arrived: after a lost answer the user decides whether another one goes out. */
+  async function send(plan: FormOf<'/usrInvestItem/insert'>) {
+    let isOver = false
+    const goesAgain = () => app.ask('上次投递未收到回复，对方可能已收到。是否再次投递？')
+    try {
+      return await app.doOnce<Reply | 'left', 'left'>({
+        name: `plan for ${investor}`,
+        find: async () => (isOver && !(await goesAgain()) ? 'left' : undefined),
+        send: left => left ?? app.post('/usrInvestItem/insert', plan),
+      })
+    } finally {
+      isOver = true
+    }
+  }
+
   async function deliver() {
     const entered = form.collect()
     if (!entered) return
-    const answer = await app.post('/usrInvestItem/insert', {
+    const answer = await send({
       incestId: investor,
       ...app.me.owner('companyNo', 'craftsmanId'),
       upd_file_Bp: entered.upd_file_Bp as File,
       telephone: entered.telephone,
       contacts: entered.contacts,
     })
-    if (!isDone(answer)) return void app.tell('投递失败，请稍后再试')
+    if (answer !== 'left' && !isDone(answer)) return void app.tell('投递失败，请稍后再试')
     isOpen.value = false
     form.clear()
-    void app.tell('投递成功')
+    if (answer !== 'left') void app.tell('投递成功')
   }
 
   return {
