@@ -12,12 +12,11 @@ async function findNew({ me, post }: App, searchText: string, since: number) {
 
 /** Stores an article; a new one once, and what is corrected in the same `editor` stays that one. */
 export function saveArticle(app: App, article: ArticleForm, editor: object): Promise<Reply> {
-  const write = (fields: ArticleForm) => app.post('/yUsr1015/insertData', fields)
-  if (article.id) return write(article)
-  return app.doOnce<Reply, Reply & { id: string }>({
+  return app.saveRecord({
+    id: article.id,
     name: `article ${article.title}`,
     entry: editor,
     find: since => findNew(app, article.title, since),
-    send: made => write(made ? { ...article, id: made.id } : article),
+    write: id => app.post('/yUsr1015/insertData', { ...article, ...(id && { id }) }),
   })
 }

@@ -19,6 +19,14 @@ export interface Deed<Result, Made extends Result = Result> {
   send(made: Made | undefined): Result | Promise<Result>
 }
 
+export interface EnteredRecord<Result, Id, FoundId> extends Pick<Deed<Result>, 'name' | 'entry' | 'check'> {
+  /** The number of the stored record; a new one has none. */
+  id?: Id | '' | 0
+  /** Looks for the new record that a lost try has made since then. */
+  find(since: number): Promise<(NoInfer<Result> & { id: FoundId }) | undefined>
+  write(id?: Id | FoundId): Promise<Result>
+}
+
 export interface DeedServices {
   /**
    * For what the server may do only once: orders, payments, publications. A lost answer isn't "nothing happened": what
@@ -26,6 +34,8 @@ export interface DeedServices {
    * yet; then the next try looks first, also from another screen.
    */
   doOnce<Result, Made extends Result = Result>(deed: Deed<Result, Made>): Promise<Result>
+  /** Changes a stored record, or adds a new one: that only once. */
+  saveRecord<Result, Id, FoundId>(record: EnteredRecord<Result, Id, FoundId>): Promise<Result>
 }
 
 declare module './app' {
@@ -68,7 +78,7 @@ export function createDeedServices(app: App): DeedServices {
 
   const ownDoubts = () => doubts.filter(({ account }) => account === me.ownNo)
 
-  return {
+  const services: DeedServices = {
     async doOnce<Result, Made extends Result>(deed: Deed<Result, Made>) {
       const { name, entry, isMoney, check, find, send } = deed
       const earlier = ownDoubts().filter(doubt => doubt.name === name || (entry && doubt.entry === entry))
@@ -97,7 +107,11 @@ export function createDeedServices(app: App): DeedServices {
       keep(doubts.filter(other => other !== doubt && !earlier.includes(other)))
       return result
     },
+
+    saveRecord: ({ id, write, ...deed }) =>
+      id ? write(id) : services.doOnce({ ...deed, send: made => write(made?.id) }),
   }
+  return services
 }
 
 /**

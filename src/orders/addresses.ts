@@ -52,21 +52,19 @@ export function saveAddress(
   known: readonly AddressRecord[],
   entry: object,
 ) {
-  const { userAddressId } = fields
-  const write = (id = userAddressId) => app.post('/yUsr1010/addUsrAdds', { ...fields, userAddressId: id })
-  if (userAddressId) return write()
   const text = [fields.userName, fields.phone, `${fields.city}-${fields.addrDiv}`].join()
   const isNew = (record: AddressRecord) =>
     [record.realname, record.phone, record.address].join() === text &&
     known.every(each => each.userAddressId !== record.userAddressId)
-  return app.doOnce({
+  return app.saveRecord({
+    id: fields.userAddressId,
     name: `address ${text}`,
     entry,
     async find() {
       const made = await findAddress(app, isNew)
-      return made && { ...made, code: 1 }
+      return made && { code: 1, id: made.userAddressId }
     },
-    send: made => write(made?.userAddressId),
+    write: id => app.post('/yUsr1010/addUsrAdds', { ...fields, userAddressId: id ?? '' }),
   })
 }
 

@@ -86,11 +86,11 @@ export function useInnovationForm(id: number) {
   const owner = me.owner('companyNo', 'usrNo')
 
   /** A demand that the server has taken although its answer was lost. */
-  async function findNew(innovateTitle: string, since: number): Promise<(Reply & { innovateId: number }) | undefined> {
+  async function findNew(innovateTitle: string, since: number) {
     const answer = await post('/usrInnovate/query', { ...owner, searchText: innovateTitle, page: 1 })
     const start = fmtDate_two(since)
     const made = answer.rows?.find(row => row.createTime >= start && row.innovateTitle === innovateTitle)
-    return made && { code: 1, innovateId: made.innovateId }
+    return made && { code: 1, id: made.innovateId }
   }
 
   async function save(): Promise<Reply | undefined> {
@@ -113,12 +113,12 @@ export function useInnovationForm(id: number) {
         remarks: fields.remarks,
         isChain: fields.isChain,
       })
-    if (id) return write(id)
-    return app.doOnce<Reply, Reply & { innovateId: number }>({
+    return app.saveRecord({
+      id,
       name: `new R&D demand ${fields.innovateTitle}`,
       entry: form,
       find: since => findNew(fields.innovateTitle, since),
-      send: made => write(made?.innovateId),
+      write,
     })
   }
 

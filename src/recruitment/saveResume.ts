@@ -3,21 +3,18 @@ import { isDone } from '@/core/reply'
 import type { ResumeForm } from './calls'
 
 /** Changes the resume `id`, or makes a new one: of that there is one, whatever happens to the answer. */
-export async function saveResume(app: App, id: string, fields: Omit<ResumeForm, 'id' | 'craftsmanId'>, entry?: object) {
+export function saveResume(app: App, id: string, fields: Omit<ResumeForm, 'id' | 'craftsmanId'>, entry?: object) {
   const { craftsmanId } = app.me
-  const write = (known: string | number) =>
-    app.post('/usrResume/insert', { ...(known && { id: known }), ...fields, craftsmanId })
-  if (id) return write(id)
-
-  return app.doOnce({
+  return app.saveRecord({
+    id,
     name: `resume ${fields.resumeName}`,
     entry,
     async find(since) {
       const answer = await app.post('/usrResume/queryList', { craftsmanId, state: 5 })
       const made =
         isDone(answer) && answer.listData.find(row => row.createDate >= since && row.resumeName === fields.resumeName)
-      return made ? { code: 1, data: made.id } : undefined
+      return made ? { code: 1, id: made.id, data: made.id } : undefined
     },
-    send: made => write(made?.data ?? ''),
+    write: known => app.post('/usrResume/insert', { ...(known && { id: known }), ...fields, craftsmanId }),
   })
 }

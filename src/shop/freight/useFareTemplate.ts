@@ -1,5 +1,4 @@
 import { useApp } from '@/core/app'
-import type { FormOf } from '@/core/calls'
 import { newIn } from '@/core/deed'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
@@ -9,8 +8,6 @@ import { atMost, must } from '@/ui/forms/checks'
 import type { Chosen } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { builtInTemplate, newRules, readRules } from './rules'
-
-type Template = FormOf<'/usrFareTemplate/insert'>
 
 /** The freight template that the screen was opened for, a stored one or a new one. */
 export function useFareTemplate() {
@@ -62,30 +59,29 @@ export function useFareTemplate() {
     return want()
   }
 
-  const insert = (template: Template) => app.post('/usrFareTemplate/insert', template)
   async function readNamed(name: string) {
     const { rows } = await app.post('/usrFareTemplate/query', owner)
     return rows?.filter(({ templateName }) => templateName === name)
   }
-  const create = (template: Template) =>
-    app.doOnce({
-      name: `freight template ${template.templateName}`,
-      entry: form,
-      ...newIn(() => readNamed(template.templateName), 'id'),
-      send: made => insert({ id: made?.id, ...template }),
-    })
 
   async function save() {
     const entered = form.collect()
     const rules = entered && wantRules()
     if (!rules) return
-    const template: Template = {
-      ...owner,
-      ...entered,
-      templateType: '2',
-      usrCarryModeStr: JSON.stringify(rules),
-    }
-    const answer = await (id ? insert({ id, ...template }) : create(template))
+    const answer = await app.saveRecord({
+      id,
+      name: `freight template ${entered.templateName}`,
+      entry: form,
+      ...newIn(() => readNamed(entered.templateName), 'id'),
+      write: known =>
+        app.post('/usrFareTemplate/insert', {
+          id: known,
+          ...owner,
+          ...entered,
+          templateType: '2',
+          usrCarryModeStr: JSON.stringify(rules),
+        }),
+    })
     if (!isDone(answer)) return app.$toast.show('保存失败')
     app.$toast.show('保存成功')
     app.storage.set('expressMainUpdate', 1)
