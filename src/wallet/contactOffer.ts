@@ -1,6 +1,8 @@
 import type { ContactPackage } from '@/chain/calls'
 
-const single = 6
+/** The row of a single purchase. */
+export const onceIn = (rows: readonly ContactPackage[]) => rows.find(({ setMealUnit }) => Number(setMealUnit) === 6)
+
 const periods: Record<number, [unit: string, days: number]> = {
   1: ['年', 365],
   2: ['季', 120],
@@ -14,7 +16,7 @@ const priceText = (price: number) => (/\.\d\d/.test(String(price)) ? String(pric
 
 /** What it costs to see who is behind a notice: once, or with a package. */
 export function offerOf(rows: readonly ContactPackage[]) {
-  const once = rows.find(({ setMealUnit }) => Number(setMealUnit) === single)
+  const once = onceIn(rows)
   const price = Number(once?.price ?? 0)
   const packages = rows.flatMap(({ id, price, frequency, setMealUnit }) => {
     const [unit, days] = periods[Number(setMealUnit)] ?? []

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { shallowRef } from 'vue'
 import { payBy } from '../../tests/buying'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
 import { usePaidContact } from './usePaidContact'
@@ -13,9 +14,11 @@ async function openContact(route: ContactScreen, options: OpenOptions = {}) {
     ...screen,
     show,
     /** The screen as it is built anew, with its record read. */
-    open(id = 'P7') {
-      const contact = screen.use(() => usePaidContact(route, { id: () => id, show }))
-      contact.takePaid()
+    async open(id = 'P7') {
+      const record = shallowRef<object>()
+      const contact = screen.use(() => usePaidContact(route, { id, record, show }))
+      record.value = {}
+      await screen.settle()
       return {
         async unlock() {
           void contact.unlock()
@@ -29,7 +32,7 @@ async function openContact(route: ContactScreen, options: OpenOptions = {}) {
 
 it.each(['支付宝', '微信', '余额'] as const)('sells the contact of a project by %s, once', async way => {
   const screen = await openContact('chainProjectDetail')
-  await screen.open().unlock()
+  await (await screen.open()).unlock()
   expect(screen.text()).toContain('获取联系方式需支付0.10元，确认支付？')
   await screen.tap('确定')
   expect(screen.orders()).toEqual([
@@ -42,16 +45,16 @@ it.each(['支付宝', '微信', '余额'] as const)('sells the contact of a proj
   expect(screen.route()).toBe('chainProjectDetail')
   expect(screen.show).not.toHaveBeenCalled()
 
-  screen.open()
+  await screen.open()
   expect(screen.show).toHaveBeenCalledOnce()
-  await screen.open().unlock()
+  await (await screen.open()).unlock()
   expect(screen.show).toHaveBeenCalledTimes(2)
   expect(screen.orders()).toHaveLength(1)
 })
 
 it('shows no contact that was not paid for, now or on a later visit', async () => {
   const screen = await openContact('chainFinanceDetail')
-  await screen.open().unlock()
+  await (await screen.open()).unlock()
   await screen.tap('确定')
   screen.phone.tap('取消')
   await screen.settle()
@@ -59,8 +62,8 @@ it('shows no contact that was not paid for, now or on a later visit', async () =
 
   // A payment for another record has come through meanwhile.
   screen.app.handOver('chainFinanceDetail', { Back: 1 })
-  screen.open('P8')
-  screen.open('P7')
+  await screen.open('P8')
+  await screen.open('P7')
   expect(screen.show).not.toHaveBeenCalled()
   expect([stored('chainFinanceDetailBack'), stored('chainFinanceDetailPayUId')]).toEqual(['0', ''])
 })
@@ -71,7 +74,7 @@ it('asks again for a price that could not be read', async () => {
     as: 'company',
     seed: (_, { delays }) => void delays.push({ path, answer: { code: 0 }, times: 1 }),
   })
-  const contact = screen.open()
+  const contact = await screen.open()
   await contact.unlock()
   expect(screen.text()).toContain('获取信息失败')
   await contact.unlock()
@@ -79,6 +82,6 @@ it('asks again for a price that could not be read', async () => {
   await screen.tap('确定')
   await payBy(screen, '支付宝')
   expect(screen.orders()).toMatchObject([{ companyNo: '2001', sourceName: 'usrCvDelivery', goodsNo: '21', price: '2' }])
-  screen.open()
+  await screen.open()
   expect(screen.show).toHaveBeenCalledOnce()
 })

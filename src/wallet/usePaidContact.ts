@@ -1,74 +1,19 @@
-import { ref, shallowRef } from 'vue'
-import { useApp, type App } from '@/core/app'
+import { ref, shallowRef, watch, type Ref } from 'vue'
+import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
-import { isDone, type Reply } from '@/core/reply'
-import { offerOf, type PackageOffer } from './contactOffer'
+import { isDone } from '@/core/reply'
+import { useOrderPayment } from '@/payments/useOrderPayment'
+import type { PackageOffer } from './contactOffer'
+import { contactSales, type ContactOffer, type ContactSale } from './contactSales'
 import { moneyText } from './ledger'
-import { useContactPayment, type ContactOffer, type ContactSubject } from './useContactPayment'
 
-interface Held {
-  /** The contact was paid for, once and for good. */
-  isPaid: boolean
-  /** The viewer's package, with the uses left. */
-  pack?: { id: string; frequency: number } | null
-}
-
-interface Sale {
-  /** What the viewer has by now; nothing when that can't be told. */
-  readHeld(app: App, id: string): Promise<Held | undefined>
-  /** Nothing when the price can't be told. */
-  readOffer(app: App): Promise<(ContactOffer & Partial<PackageOffer>) | undefined>
-  /** Where several contacts are sold together, too. */
-  packages?: {
-    question: string
-    /** Takes one use of a package. */
-    spend(app: App, packId: string, id: string): Promise<Reply>
-  }
-}
-
-const atFixedPrice = (sourceName: 'userProject' | 'investment'): Sale => ({
-  async readHeld({ me, post }, sourceNo) {
-    const answer = await post('/userOrder/queryToPay', { ...me.owner('companyNo', 'userNo'), sourceName, sourceNo })
-    return { isPaid: answer.data != null }
-  },
-  readOffer: async ({ settings }) => ({ price: settings.contactPrice }),
-})
-
-const single = 6
-
-const sales = {
-  chainProjectDetail: atFixedPrice('userProject'),
-  chainFinanceDetail: atFixedPrice('investment'),
-  jobhuntDetail: {
-    async readHeld({ me, post }, entityId) {
-      const fields = { ...me.owner('companyNo', 'craftsmanId'), entityId }
-      return { isPaid: isDone(await post('/sysVipPackageItem/selectJobWantedDetails', fields)) }
-    },
-    async readOffer({ post }) {
-      const answer = await post('/sysVipPackage/selectSysVipPackage', { entity: 'usrCvDelivery', isPlatform: 'T' })
-      const row = isDone(answer) && answer.listData.find(({ setMealUnit }) => Number(setMealUnit) === single)
-      return row ? { price: Number(row.price), goodsNo: row.id } : undefined
-    },
-  },
-  chainPurchasOrderDetail: {
-    async readHeld({ me, post }, entityId) {
-      const fields = { entityId, ...me.owner('companyNo', 'craftsmanId') }
-      const answer = await post('/sysVipPackageItem/selectSetMealSituation', fields)
-      return isDone(answer) ? { isPaid: Number(answer.size) === 1, pack: answer.data } : undefined
-    },
-    async readOffer({ post }) {
-      const answer = await post('/sysVipPackage/selectSysVipPackage', { entity: 'userPurchaseOrders', isPlatform: 'T' })
-      return isDone(answer) && answer.listData.length ? offerOf(answer.listData) : undefined
-    },
-    packages: {
-      question: '是否购买该采购订单信息,将消耗1次套餐内的余量，是否购买',
-      spend: ({ post }, id, entityId) => post('/sysVipPackageItem/insertUserPurchaseOrders', { id, entityId }),
-    },
-  },
-} satisfies Record<string, Sale>
-
-interface Subject extends ContactSubject {
-  /** Whose contact it is. */
+interface Subject {
+  /** The record whose contact is sold. */
+  id: string
+  record: Ref<unknown>
+  /** The contact comes with the record, once that is read by somebody who has paid. */
+  show(): unknown
+  /** Whose contact it is, 1 a company's. */
   isType?: () => 0 | 1
   /** The viewer published the record himself, and needs to pay nothing. */
   isOwn?: () => boolean
@@ -80,26 +25,49 @@ interface Subject extends ContactSubject {
 export type ContactView = '' | 'offer' | 'packages' | 'contact'
 
 /** The contact behind a record: shown to whom it belongs, and to whoever has paid for it. */
-export function usePaidContact(screen: keyof typeof sales, subject: Subject) {
+export function usePaidContact(screen: keyof typeof contactSales, subject: Subject) {
   const app = useApp()
-  const { readHeld, readOffer, packages }: Sale = sales[screen]
-  const payment = useContactPayment(screen, subject)
+  const { me, storage } = app
+  const { id, record } = subject
+  const { order, paidKey, readHeld, readOffer, packages }: ContactSale = contactSales[screen]
+  const { pay } = useOrderPayment()
   const { isBusy, attempt } = useBusy()
   const offer = shallowRef<Awaited<ReturnType<typeof readOffer>>>()
   const view = ref<ContactView>('')
-  const id = () => String(subject.id())
   const failed = () => app.$toast.show('获取信息失败')
+
+  /** After a payment for it the contact stands open. */
+  function takePaid() {
+    const isPaid = app.handed(screen).Back === '1' && storage.get(paidKey) === id
+    app.handOver(screen, { Back: 0 })
+    storage.set(paidKey, '')
+    if (isPaid) subject.show()
+  }
+  watch(record, takePaid, { once: true })
+
+  /** A package holds several contacts: none of them is shown after its payment. */
+  function buy({ price, goodsNo }: ContactOffer, isPackage = false) {
+    view.value = ''
+    storage.set(paidKey, isPackage ? '' : id)
+    const fields = {
+      ...me.owner('companyNo', 'usrNo'),
+      ...order,
+      ...(isPackage ? { goodsName: '套餐服务' } : { sourceNo: id }),
+      ...{ txtQty: 1, fromUserNo: 'zarn', goodsNo, isType: subject.isType?.() ?? 2, price },
+    } as const
+    return pay({ tag: screen, price, create: () => app.post('/userOrder/addUserOrder', fields) })
+  }
 
   async function spendUse({ question, spend }: NonNullable<typeof packages>, packId: string) {
     if (!(await app.zarnAlertShow({ content: `<div>${question}</div>` }))) return
-    const answer = await app.withMask('', () => spend(app, packId, id()))
+    const answer = await app.withMask('', () => spend(app, packId, id))
     return isDone(answer) ? subject.show() : app.$toast.show('操作失败')
   }
 
   async function unlock() {
-    if (!app.me.isSignedIn) return app.linkLogin()
+    if (!me.isSignedIn) return app.linkLogin()
     if (subject.isOwn?.()) return subject.show()
-    const held = await app.withMask('正在获取数据', () => readHeld(app, id()))
+    const held = await app.withMask('正在获取数据', () => readHeld(app, id))
     if (!held) return failed()
     const { isPaid, pack } = held
     if (isPaid || (!pack && subject.isRead?.())) return subject.show()
@@ -108,25 +76,18 @@ export function usePaidContact(screen: keyof typeof sales, subject: Subject) {
     // A price that couldn't be read is asked for again.
     offer.value ??= await app.withMask('正在获取数据', () => readOffer(app))
     if (!offer.value) return failed()
-    const { price, goodsNo } = offer.value
+    const { price } = offer.value
     if (!pack && price === 0) return subject.show()
     if (packages) return void (view.value = 'offer')
 
     const amount = `<span style="color: var(--red)">${moneyText(price)}</span>`
     const isAgreed = await app.zarnAlertShow({ content: `<div>获取联系方式需支付${amount}元，确认支付？</div>` })
-    if (isAgreed) await payment.buy({ price, goodsNo, isType: subject.isType?.() })
-  }
-
-  function buy(row: ContactOffer, isPackage: boolean) {
-    view.value = ''
-    return payment.buy(row, isPackage)
+    if (isAgreed) await buy(offer.value)
   }
 
   return {
     isBusy,
     unlock: () => attempt(unlock),
-    /** To be called after each reading of the record: after a payment for it the contact stands open. */
-    takePaid: payment.takePaid,
 
     // Where packages are sold, too
     view,
@@ -135,7 +96,7 @@ export function usePaidContact(screen: keyof typeof sales, subject: Subject) {
       if (offer.value?.packages?.length) view.value = 'packages'
       else app.$toast.show('暂无优惠套餐购买')
     },
-    buyOnce: () => attempt(() => buy({ price: offer.value!.price, goodsNo: offer.value!.goodsNo }, false)),
+    buyOnce: () => attempt(() => buy(offer.value!)),
     buyPackage: ({ id: goodsNo, price }: PackageOffer['packages'][number]) =>
       attempt(() => buy({ price, goodsNo }, true)),
   }

@@ -1,4 +1,4 @@
-import { watch, type Ref } from 'vue'
+import type { Ref } from 'vue'
 import { useApp } from '@/core/app'
 import { escapeHtml } from '@/helpers/escapeHtml'
 import { partyOf } from '@/services/party'
@@ -23,9 +23,9 @@ interface Subject {
 }
 
 /** The contact behind the record shown: paid for once, then shown at each tap. */
-export function useContact(screen: 'chainProjectDetail' | 'chainFinanceDetail', subject: Subject) {
+export function usePublisherContact(screen: 'chainProjectDetail' | 'chainFinanceDetail', subject: Subject) {
   const app = useApp()
-  const { id, record, load, isOwn } = subject
+  const { record, load } = subject
   const contact = () => record.value && contactOf(record.value)
 
   async function show() {
@@ -37,13 +37,11 @@ export function useContact(screen: 'chainProjectDetail' | 'chainFinanceDetail', 
     void app.zarnAlertShow({ title: '联系方式', content: lines.join('') })
   }
 
-  const { unlock, isBusy, takePaid } = usePaidContact(screen, {
-    id: () => id,
+  const { unlock, isBusy } = usePaidContact(screen, {
+    ...subject,
     isType: () => partyOf(app, record.value ?? {}).kind,
-    isOwn,
     show,
   })
-  watch(record, takePaid, { once: true })
 
   return {
     isBusy,
