@@ -158,13 +158,14 @@ it('publishes from the sheet of the hall, and comes back to it', async () => {
 })
 
 it('keeps the words of a visit, the empty one, too', async () => {
-  const { tap, fill, text, route, app, settle } = await openApp('pAndSMain')
+  const { tap, fill, text, route, app, settle, sentTo } = await openApp('pAndSMain')
   const search = async (word: string) => {
     await tap('搜索')
     await fill('搜索', word)
     document.querySelector<HTMLFormElement>('.sub-page form')!.requestSubmit()
     await settle()
     expect(route()).toBe('orderSearchList')
+    expect(sentTo('/userPurchaseOrders/queryType').at(-1)).toMatchObject({ searchText: word })
     app.backPage()
     await settle()
   }
