@@ -2,6 +2,7 @@ import { useApp } from '@/core/app'
 import { isDone, type Reply } from '@/core/reply'
 import { checkMobile, verifyLetterNumber } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
+import { takesTwoLines } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { pictureFormat } from '@/ui/pickers/outputSize'
 import licenceDrawing from './art/licence.svg'
@@ -30,7 +31,10 @@ export function useCompanyCertificate() {
         rows: [
           credential(app, 'papers_type'),
           typed('证件号码', 'papers_num', [must(verifyLetterNumber, '证件号码只能是数字和字母组合')]),
-          typed('企业全称', 'companyNameCn', [atMost(20, '企业全称在20个字以内')]),
+          {
+            ...typed('企业全称', 'companyNameCn', [atMost(20, '企业全称在20个字以内')]),
+            long: takesTwoLines(app.me.name),
+          },
           pastDay('成立时间', 'registDate', '你选择的时间不能大于当前时间'),
           region('企业地址', 'cityName'),
           typed('详细地址', 'addr', [atMost(50, '请输入详细地址，不超过50个字')], {

@@ -2,6 +2,7 @@ import { useApp } from '@/core/app'
 import { usePresence } from '@/core/presence'
 import { checkIdentity, checkMobile, checkWord } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
+import { takesTwoLines } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { useSubRows } from '@/ui/forms/useSubRows'
 import licenceDrawing from './art/licence.svg'
@@ -31,7 +32,7 @@ export function useInstitution() {
       rows: [
         credential(app, 'cardType'),
         typed('证件号码', 'cardMunber', [must(text => !checkWord(text), '不是有效的证件号码')]),
-        fixed('企业全称', 'companyName'),
+        { ...fixed('企业全称', 'companyName'), long: takesTwoLines(app.me.name) },
         typed('企业地址', 'address', [atMost(50, '企业地址在50个字以内')], { panel: '请输入详细地址' }),
         typed('投资领域', 'speciality', [atMost(50, '投资领域在50个字以内')]),
       ],

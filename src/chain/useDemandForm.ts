@@ -2,6 +2,7 @@ import { useApp } from '@/core/app'
 import { loadRegions } from '@/data/load'
 import { checkMobile, checkNum, checkNum2 } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
+import { takesTwoLines } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { pictureFormat } from '@/ui/pickers/outputSize'
 import { chainClassRow } from './chainClasses'
@@ -15,7 +16,8 @@ const notSent = () => ({})
 export function useDemandForm(isMember: () => boolean) {
   const app = useApp()
   const { settings, me } = app
-  const isCompany = () => me.isCompany
+  /** What its profile says. */
+  const ofCompany = { kind: 'text', readonly: true, visible: () => me.isCompany, send: notSent } as const
 
   const condition = <const Field extends string>(field: Field) => {
     const { title, textList } = settings.purchasConditionsList.find(({ name }) => name === field)!
@@ -26,9 +28,9 @@ export function useDemandForm(isMember: () => boolean) {
     {
       title: '基本信息',
       rows: [
-        { kind: 'text', title: '企业名称', field: 'companyNameCn', readonly: true, visible: isCompany, send: notSent },
-        { kind: 'text', title: '企业地址', field: 'cityName', readonly: true, visible: isCompany, send: notSent },
-        { kind: 'text', title: '详细地址', field: 'addr', readonly: true, visible: isCompany, send: notSent },
+        { ...ofCompany, title: '企业名称', field: 'companyNameCn', long: takesTwoLines(me.name) },
+        { ...ofCompany, title: '企业地址', field: 'cityName' },
+        { ...ofCompany, title: '详细地址', field: 'addr' },
         {
           kind: 'text',
           title: '联系人',

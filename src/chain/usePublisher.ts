@@ -8,9 +8,9 @@ const red = (text: string) => `<span style="color: var(--red)">${escapeHtml(text
 /** The account that publishes a notice. Its industry decides whether a class can be chosen for it. */
 export function usePublisher() {
   const app = useApp()
-  const { me, settings } = app
-  /** Two names, each followed by a blank. */
-  const industry = ref('')
+  const { me, settings, storage } = app
+  /** Two names, each followed by a blank; until it is read, that of the last time. */
+  const industry = ref(storage.get('userClass') || settings.chainType)
   /** The same with the classes below. */
   const wholeIndustry = ref('')
   const isMember = () => industry.value === settings.chainType

@@ -44,6 +44,7 @@ export function useCompanyGoods(id?: string) {
             prompt: '请输入商品名称',
             missing: '请输入商品名称',
             panel: '请输入商品名称',
+            long: true,
             checks: [atMost(50, '商品名称过长，最多50个字')],
           },
           {

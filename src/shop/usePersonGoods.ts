@@ -167,7 +167,11 @@ export function usePersonGoods(id?: string) {
       goodsDescribe: data.goodsDescribe ?? '',
     }
   }
-  if (id) void form.read(() => load(id), '获取商品信息失败')
+  // What the store says decides about a row in the midst of the others.
+  void form.read(async () => {
+    await shop.need().catch(() => {})
+    return id ? load(id) : {}
+  }, '获取商品信息失败')
 
   /** Whether it is known what the store asks of its goods; if not, that is read again. */
   function knowsStore() {

@@ -46,6 +46,7 @@ export function useShopProfile() {
             field: 'shopIntro',
             prompt: `请输入${word}简介`,
             panel: '请输入简介',
+            long: true,
             checks: [atMost(200, '简介在200个字以内')],
           },
           {
@@ -63,6 +64,7 @@ export function useShopProfile() {
             required: true,
             prompt: '请输入详细地址',
             panel: '实体店位置,尽量精确填写',
+            long: true,
           },
         ],
       },

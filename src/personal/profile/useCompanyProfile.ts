@@ -7,7 +7,7 @@ import { fmtDate } from '@/helpers/dates'
 import { plainText, userClassOf } from '@/helpers/texts'
 import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
-import type { Chosen } from '@/ui/forms/rows'
+import { takesTwoLines, type Chosen } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { pictureFormat } from '@/ui/pickers/outputSize'
 import { foundingDate } from './foundingDate'
@@ -81,6 +81,7 @@ export function useCompanyProfile() {
           {
             ...lineOf('企业全称', 'companyNameCn'),
             ...fixed('企业全称'),
+            long: takesTwoLines(app.me.name),
             starred: true,
             changed: ({ companyNameCn }) => storage.set('companyNameCn', String(companyNameCn)),
           },
@@ -102,7 +103,7 @@ export function useCompanyProfile() {
             take: asText,
             ...fixed('企业地址'),
           },
-          { kind: 'text', title: '详细地址', field: 'addr', prompt: '请选择', open: choosePoint },
+          { kind: 'text', title: '详细地址', field: 'addr', long: true, prompt: '请选择', open: choosePoint },
         ],
       },
       {

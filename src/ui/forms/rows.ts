@@ -128,6 +128,8 @@ interface Basics<Value> {
   visible?: (values: Values) => boolean
   /** Shown while nothing is entered. */
   prompt?: string
+  /** Has room for two lines of text from the start, and shows no more: nothing moves when the text comes. */
+  long?: boolean
   /** Told on saving when a required row is empty, and by the panel, which then takes no empty text. */
   missing?: string
   /** Asked when a value is entered; of what is typed in the row itself, on saving. */
@@ -146,6 +148,9 @@ interface Basics<Value> {
   isLocked?: () => boolean
   readonly?: boolean
 }
+
+/** Whether a known text will take two lines beside its label on a narrow phone. */
+export const takesTwoLines = (text: string) => text.length > 12
 
 export type RowOf<K extends Kind> = { kind: K } & Basics<KindValues[K]> & KindOptions[K]
 export type FormRow = { [K in Kind]: RowOf<K> }[Kind]
