@@ -70,6 +70,7 @@ export const team = {
       page(
         db.teamLinks
           .filter(link => link.companyNo === form.companyNo && String(link.auditState) === form.auditState)
+          .reverse()
           .map(link => ({ ...link, usrCraftsman: findPerson(db, link.craftsmanId) }))
           .filter(({ usrCraftsman }) => usrCraftsman?.usrName.includes(form.searchText)),
         form,

@@ -14,11 +14,52 @@ import { malls, seedMall, type MallType } from './goodsSeeds'
 import { moreGoods } from './moreGoods'
 
 const enough = 4
-const sizes = { 规格: ['常规', '加大', '定制'] }
 
-/** What other sellers of the same say of theirs. */
-const ofCompanies = ['厂家直供 支持来图定制', '现货当天发 可开专票', '高精度长寿命 送检测报告', '经济款 批量更优惠']
-const ofPersons = ['车间自用款 多备了几件', '老师傅推荐 用过都说好', '整盒更划算 同城可自提', '小批量试用装 先试再买']
+interface Offer {
+  /** What other sellers of the same say of theirs. */
+  says: string[]
+  /** From the cheapest to the dearest. */
+  kinds: string[]
+}
+const parts = {
+  says: ['厂家直供 支持来图定制', '现货当天发 可开专票', '高精度长寿命 送检测报告', '经济款 批量更优惠'],
+  kinds: ['常规', '加大', '定制'],
+}
+const stock = {
+  says: ['现货零切 附材质证明', '按图开料 当天发货', '整料出库 量大另议', '炉号可查 可开专票'],
+  kinds: ['整料', '零切', '精料'],
+}
+const fluids = {
+  says: ['原装正品 附检测报告', '现货当天发 可开专票', '老厂都在用 量大另议', '小包装 先试再订'],
+  kinds: ['通用型', '耐用型', '进口'],
+}
+const service = {
+  says: ['来图报价 三天交货', '急件可加班 准时交', '首件全检 附报告', '批量另议 长期合作'],
+  kinds: ['普通件', '精密件', '急件'],
+}
+const ofPersons = {
+  says: ['车间自用款 多备了几件', '老师傅推荐 用过都说好', '整盒更划算 同城可自提', '小批量试用装 先试再买'],
+  kinds: ['常规', '加大', '定制'],
+}
+const used = {
+  says: ['换了新的 低价转让', '九成新 可上门看货', '一直有保养 附照片', '厂里腾地方 同城自提'],
+  kinds: ['八成新', '九成新', '几乎全新'],
+}
+const leftovers = {
+  says: ['尺寸齐全 按斤算', '开料剩下 干净无锈', '库存清理 量大更便宜', '同城自提 可先看料'],
+  kinds: ['碎料', '小块', '整块'],
+}
+/** By the first level of their class; what isn't here are parts or tools. */
+const offersOf: Record<string, Offer> = {
+  模具钢: stock,
+  有色金属: stock,
+  塑胶原料: fluids,
+  油品: fluids,
+  模具加工: service,
+  闲置设备: used,
+  师傅手作: service,
+  余料处理: leftovers,
+}
 
 /** Classes that only these goods fill: picture, price and unit. */
 const moreClasses: Record<MallType, Record<string, string>> = {
@@ -161,7 +202,7 @@ const moreClasses: Record<MallType, Record<string, string>> = {
     '师傅手作/样件': 'gear 90 件',
     '余料处理/铝料': 'plate 18 公斤',
     '余料处理/塑料': 'pellets 5.5 公斤',
-    '余料处理/石墨': 'electrode 20 公斤',
+    '余料处理/石墨': 'graphite 20 公斤',
     '模具配件/司筒': 'sleeve 15 支',
     '模具配件/热嘴': 'nozzle 180 支',
   },
@@ -177,12 +218,14 @@ function offersFor(mallType: MallType): Catalogue {
     const [picture = '', price, unit = ''] = words(text)
     return { path, picture, price: Number(price), unit, count: 0 }
   })
-  const traits = mallType === 8 || mallType === 23 ? ofPersons : ofCompanies
+  const others = mallType === 8 || mallType === 23 ? ofPersons : parts
   return Object.fromEntries(
     [...known, ...fresh].map(({ path, picture, price, unit, count }, at) => {
-      const offers = traits.slice(Math.min(count, enough)).map((_, index) => {
-        const trait = traits[(at + index) % traits.length]!
-        return [picture, `${path.split('/').at(-1)} ${trait}`, price * (0.85 + index * 0.2), unit, sizes]
+      const [top = '', ...lower] = path.split('/')
+      const { says, kinds } = unit === '公斤' && top === '电极材料' ? stock : (offersOf[top] ?? others)
+      const offers = says.slice(Math.min(count, enough)).map((_, index) => {
+        const name = `${lower.at(-1)} ${says[(at + index) % says.length]}`
+        return [picture, name, price * (0.85 + index * 0.2), unit, { 规格: kinds }]
       })
       return [path, offers as Catalogue[string]]
     }),

@@ -53,6 +53,7 @@ const refund = (finallyState: number) => (db: Db) => {
 it('sends a parcel once, also on a double tap, and the buyer finds its number', async () => {
   const screen = await openDetail('shopsOrderDetailThree', { state: 5, postMode: '1' })
   screen.app.setCount('num19', 3)
+  screen.app.setCount('num20', 0)
   await screen.tap('填写快递单号')
   await screen.tap('确认')
   expect(screen.toast()).toBe('请输入快递名称')
@@ -78,6 +79,7 @@ it('sends a parcel once, also on a double tap, and the buyer finds its number', 
   expect(screen.shown()).toContain('快递名称：顺丰速运快递单号：SF2026A')
   expect(screen.shown()).not.toContain('填写快递单号')
   expect(screen.app.caches.mNum.num19[0].num).toBe(2)
+  expect(screen.app.caches.mNum.num20[0].num).toBe(1)
   expect(screen.lines).toSatisfy((lines: Order[]) =>
     lines.every(({ state, shipmentsDate }) => state === 10 && shipmentsDate),
   )

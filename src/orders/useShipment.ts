@@ -44,6 +44,7 @@ export function useShipment(orderNo: string) {
     isSent.value = true
     parcel.value = answer.sent ?? entered
     app.addCount('num19', -1)
+    app.addCount('num20', 1)
     app.storage.set('shopsOrderListDeleteOrderNo', orderNo)
     return true
   }

@@ -128,6 +128,7 @@ test('publishes an R&D demand once', async () => {
   screen.losing.push('/usrInnovate/insert')
   await screen.tap('发布')
   expect(screen.route()).toBe('innovateList')
+  expect(screen.app.$toast.text.value).toBe('发布成功')
   const made = screen.platform.db.innovations.filter(({ innovateTitle }) => innovateTitle === '求新方案')
   expect(made).toMatchObject([{ owner: '1001', isOpen: 1, isChain: 1 }])
 })
@@ -166,11 +167,14 @@ it.each([
 test('sells the contact of a project once, to whoever pays', async () => {
   const screen = await openApp('chainProjectDetail', { as: 'buyer', keys: detailKeys })
   expect(JSON.stringify(screen.platform.db.orders.at(-1))).not.toContain('userProject')
+  const isLocked = () => document.querySelector('.btns .tabler-icon-lock') !== null
+  expect(isLocked()).toBe(true)
   await screen.tap('查看联系方式')
   await screen.tap('确定')
   await payBy(screen, '余额')
   await screen.until(() => screen.text().includes('联系人：'))
   expect(screen.text()).toContain('手机号：13800003004')
+  expect(isLocked()).toBe(false)
   await screen.tap('确定')
   await screen.tap('查看联系方式')
   expect(screen.text()).toContain('联系人：')

@@ -1,4 +1,4 @@
-import type { Ref } from 'vue'
+import { computed, type Ref } from 'vue'
 import { useApp } from '@/core/app'
 import { escapeHtml } from '@/helpers/escapeHtml'
 import { partyOf } from '@/services/party'
@@ -45,6 +45,7 @@ export function usePublisherContact(screen: 'chainProjectDetail' | 'chainFinance
 
   return {
     isBusy,
+    isLocked: computed(() => !contact()),
     see() {
       if (app.me.isSignedIn && !record.value) return app.$toast.show('正在获取信息，请稍后...')
       return unlock()
