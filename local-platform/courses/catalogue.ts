@@ -51,6 +51,8 @@ const columns: Record<string, (lesson: Lesson) => number> = {
   price: ({ price }) => Number(price),
 }
 
+const ofClass: Record<string, string> = { 'a.price': 'a.publish_date', 'a.publish_date': 'a.price' }
+
 /** The first column that tells two lessons apart counts. */
 const inOrder = (names: (string | undefined)[]) => (one: Lesson, other: Lesson) => {
   for (const name of names) {
@@ -61,11 +63,14 @@ const inOrder = (names: (string | undefined)[]) => (one: Lesson, other: Lesson) 
   return 0
 }
 
-const wordsOf = (db: Db, lesson: Lesson) => {
+/** What a search reads: everywhere also a lesson's classes and teacher, in his own lists only what they show. */
+const wordsOf = (db: Db, lesson: Lesson, isEverywhere: boolean) => {
   const { courseName, seriesName, chapterName, usrCompany, usrCraftsman } = lessonRecord(db, lesson)
+  const shown = [courseName, seriesName, chapterName]
+  if (!isEverywhere) return shown.join(' ')
   const classes = db.courseClasses.filter(({ typeId }) => [lesson.adClassTypeId, lesson.adLowerTypeId].includes(typeId))
   return [
-    ...[courseName, seriesName, chapterName, usrCompany?.companyNameCn, usrCraftsman?.usrName],
+    ...[...shown, usrCompany?.companyNameCn, usrCraftsman?.usrName],
     ...classes.map(({ classTypeName }) => classTypeName),
   ].join(' ')
 }
@@ -93,7 +98,7 @@ function findLessons(db: Db, form: Query, caller: Caller) {
       (['classTypeId', 'lowerTypeId', 'adClassTypeId', 'adLowerTypeId'] as const).every(field =>
         isMeant(field, lesson),
       ) &&
-      (!word || wordsOf(db, lesson).toLowerCase().includes(word)),
+      (!word || wordsOf(db, lesson, !owner).toLowerCase().includes(word)),
   )
 }
 
@@ -195,8 +200,9 @@ export const catalogue = {
       return done({ listData: found.slice(0, isOwners ? undefined : sectionSize).map(each => lessonRecord(db, each)) })
     },
     '/zrClassCourse/queryMsgForPageApp'({ form, db, caller }) {
-      // Prices only tell those apart that are equal otherwise.
-      const names = [form.sidxTwo, form.sidxFirst, form.sidx, 'publish_date']
+      // Prices only tell those apart that are equal otherwise. Lists of a class ask for the newest by them, and overall by date.
+      const second = (form.adClassTypeId && ofClass[form.sidxTwo ?? '']) || form.sidxTwo
+      const names = [second, form.sidxFirst, form.sidx, 'publish_date']
       const order = names.toSorted((one, other) => Number(one === 'a.price') - Number(other === 'a.price'))
       return page(
         findLessons(db, form, caller)

@@ -98,6 +98,7 @@ export const marketing = {
           ...{ rightsName: '春节学习卡', state: 'F', ...fixed(30, 60), useSetType: series(owner).length ? 2 : 1 },
           items: series(owner).map(({ seriesId }) => ({ seriesId })),
         },
+        { rightsName: '师徒同学卡', state: 'F', ...forever, validType: 2, useSetType: 1, items: [] },
         { rightsName: '双十一福利卡', state: 'T', ...fixed(-60, -30), useSetType: 1, items: [] },
       ]
       for (const card of cards) db.rightsCards.push({ id: nextCourseNo(db), owner, ...card })

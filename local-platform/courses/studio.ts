@@ -152,11 +152,11 @@ const directoryRecord = ({ chapters, ...series }: Series) => ({ ...series, zrCla
 
 // figures
 
-/** Nobody counts visits: each day has some for every lesson, and more where more is sold. */
-function visitsOf(count: number, { from, to }: Period, orderNum: number) {
+/** Nobody counts views by day: each has some for every lesson, and more where more is sold; never more than there were. */
+function viewsIn({ from, to }: Period, own: Lesson[], orderNum: number) {
   let visits = 6 * orderNum
-  for (let time = from; time < to; time += day) visits += count && 4 * count + ((new Date(time).getDate() * 29) % 37)
-  return visits
+  for (let time = from; time < to; time += day) visits += 4 * own.length + ((new Date(time).getDate() * 29) % 37)
+  return Math.min(3 * visits, sumOf(...own.map(({ browseQty }) => browseQty)))
 }
 
 function figuresOf(db: Db, owner: string, period: Period) {
@@ -165,15 +165,15 @@ function figuresOf(db: Db, owner: string, period: Period) {
   const sold = db.courseOrders.filter(({ fromUsrNo }) => fromUsrNo === owner)
   const paid = sold.filter(({ state, payDate }) => state === 5 && isIn(payDate))
   const own = db.lessons.filter(lesson => lesson.owner === owner && lesson.state === 'T' && lesson.auditState === 1)
-  const visitorNum = visitsOf(own.length, period, paid.length)
+  const pageviews = viewsIn(period, own, paid.length)
   return {
     amt: sumOf(...sold.filter(({ orderDate }) => isIn(orderDate)).map(({ amt }) => amt)),
     payAmt: sumOf(...paid.map(({ amt }) => amt)),
     personNum: new Set(paid.map(order => order.companyNo || order.usrNo)).size,
     orderNum: paid.length,
-    visitorNum,
-    pageviews: 3 * visitorNum + paid.length,
-    entityNum: visitorNum ? own.length : 0,
+    visitorNum: Math.ceil(pageviews / 3),
+    pageviews,
+    entityNum: Math.min(own.length, pageviews),
     favoritesNum: own.reduce((sum, { browseQty }) => sum + Math.round(browseQty / 400), 0),
     tollZrClassNum: own.filter(({ price }) => toMills(price) > 0).length,
   }
