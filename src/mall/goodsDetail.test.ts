@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import type { GoodsDetailRoute } from '@/services/goods'
 import type { Db } from '../../local-platform/platform'
+import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions, stored } from '../../tests/openApp'
 import { holdTime } from '../../tests/timers'
 import { takeDraft, type Checkout } from './draft'
@@ -118,6 +119,30 @@ it('opens the sheet at once, and sells nothing before the goods has been found o
   await Promise.all(taps)
   expect(screen.text()).toContain(gone)
   expect(screen.sentTo('/yUsr1010/addUserOrder')).toEqual([])
+})
+
+it('puts a goods into the cart once for each tap, also when answers are lost', async () => {
+  const screen = await open('mallFourGoodsDetail', 401)
+  const { platform, losing } = screen
+  async function choose() {
+    await screen.tap('加入购物车')
+    await screen.choose('30mm')
+  }
+  await choose()
+  await screen.tap('确定')
+  expectError('LostAnswer')
+  losing.push('/yUsr1010/addUserOrder')
+  await choose()
+  await screen.tap('确定')
+  expect(screen.text()).toContain('加入购物车成功！')
+  expect(platform.db.cart).toHaveLength(2)
+
+  await choose()
+  losing.push('/yUsr1010/queryUsrShoppingcar')
+  await screen.tap('确定')
+  losing.length = 0
+  await screen.tap('确定')
+  expect(platform.db.cart).toHaveLength(3)
 })
 
 it('sells in a shop what only its mall has taken down', async () => {

@@ -2,7 +2,8 @@ import { nextTick, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import type { FormOf } from '@/core/calls'
-import { isDone } from '@/core/reply'
+import { newIn } from '@/core/deed'
+import { isDone, type Reply } from '@/core/reply'
 import { usePresence } from '@/core/presence'
 import { goodsGone, isOnSale, readGoods } from '@/services/goods'
 import { handOverDraft, type Checkout } from './draft'
@@ -22,6 +23,19 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
   const opener = ref<Opener>('specs')
   const isRows = member.sells === 'rows'
   const isHere = usePresence()
+
+  /** Finds the line that a lost answer has added, by what was in the cart when the sheet opened. */
+  function watchCart() {
+    const { goodsNo } = shown.value!
+    const added = newIn(async () => {
+      const own = { ...app.me.owner('companyNo', 'userNo'), state: 1 } as const
+      const { list } = await app.post('/yUsr1010/queryUsrShoppingcar', own)
+      return list?.flatMap(group => group.list).filter(line => line.goodsNo === goodsNo)
+    }, 'orderId')
+    const before = added.check().then(() => true, console.error)
+    return { find: added.find, check: async () => ((await before) ? undefined : added.check()) }
+  }
+  let cart: ReturnType<typeof watchCart> | undefined
 
   const isOwn = () => app.me.ownNo === shown.value!.owner
   const refuseOwn = () => app.$toast.show('购买失败，不能购买自己发布的商品')
@@ -79,6 +93,7 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
     opener.value = by
     isOpen.value = true
     isChecked = !isLookedAt
+    cart = by === 'buy' ? undefined : watchCart()
     // The answer is awaited by what is bought: see isAsShown().
     if (isLookedAt) await look().catch(console.error)
   }
@@ -119,7 +134,13 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
       shopType: member.shopType,
       isShop: member.isShop,
     }
-    const answer = await app.withMask('正在加入购物车', () => app.post('/yUsr1010/addUserOrder', line))
+    const add = () =>
+      app.doOnce<Reply>({
+        name: `cart line ${id} ${line.spec} ${count}`,
+        ...(cart ??= watchCart()),
+        send: made => made ?? app.post('/yUsr1010/addUserOrder', line),
+      })
+    const answer = await app.withMask('正在加入购物车', add)
     if (!isDone(answer)) return app.$toast.show('加入购物车失败！')
     isOpen.value = false
     app.handOver('shopCar', { Seller: ownerType, SaleType: saleType() })
