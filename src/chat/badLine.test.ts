@@ -39,6 +39,15 @@ describe('what was done without a connection', () => {
     expect(textsIn(platform.db, friend.chatNo).join()).not.toMatch(/一"|三"/)
   })
 
+  it('keeps its order when only a part of it has been read', async () => {
+    const { chat, pass, shown } = await openChat('my', { seed: (_, platform) => platform.cut(5000) })
+    for (const word of ['一', '二']) chat.send('friends', friend, text(word))
+    chat.enter('friends', friend)
+    chat.send('friends', friend, text('三'))
+    await pass(10_000)
+    expect(shown().slice(-3)).toEqual(['一', '二', '三'])
+  })
+
   it.each([
     ['was never heard', true],
     ['was heard, but not answered', false],

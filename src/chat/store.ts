@@ -4,6 +4,7 @@ import type { ChatListRow } from '@/core/caches'
 import { compose, toOwnMessage, type Draft } from './compose'
 import { dayOrTime, formatChatObjectMsg, readContent, shownStamp, timeStamp } from './content'
 import { createConversations, type ConversationRecord } from './conversations'
+import { createDrafts } from './drafts'
 import { createHistory } from './history'
 import { chatKinds, isOpen, isRecruitment, markOpen, type ChatKind, type PagedKind } from './kinds'
 import type { Notice } from './notices'
@@ -61,7 +62,7 @@ const newsOf: Record<string, ChatKind | undefined> = {
 export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect: () => void) {
   const requests = createRequests(selfNo, outbox.post)
   const conversations = createConversations(app, selfNo, requests)
-  const threads = createThreads(app.settings.showPageNum)
+  const threads = createThreads(app.settings.showPageNum, createDrafts(app.storage, `chatDrafts${selfNo}`))
   const recruitment = createRecruitment(app, selfNo, { conversations, threads, post: outbox.post })
   const { readPage, readNews, readOlder } = createHistory(app, selfNo, { requests, threads, recruitment })
   const jobs = createReader(recruitment.readList)

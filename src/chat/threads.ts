@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, type Ref } from 'vue'
 import { msgTypes, shownStamp, type MsgContent } from './content'
 import type { Reading } from './reading'
 
@@ -85,7 +85,7 @@ const isTwin = (one: ChatMessage, other: ChatMessage) =>
   one.content === other.content &&
   one.data.img === other.data.img
 
-export function createThreads(pageSize: number) {
+export function createThreads(pageSize: number, draftOf: (chatNo: string) => Ref<string>) {
   const threads = new Map<string, Thread>()
   /** An answer on its way may still have them. */
   const deleted = new Set<string>()
@@ -94,7 +94,16 @@ export function createThreads(pageSize: number) {
   function of(chatNo: string) {
     let thread = threads.get(chatNo)
     if (!thread) {
-      thread = shallowReactive<Thread>({ rows: [], isLoading: false, isFailed: false, isComplete: false, draft: '' })
+      const draft = draftOf(chatNo)
+      thread = shallowReactive<Thread>({
+        ...{ rows: [], isLoading: false, isFailed: false, isComplete: false },
+        get draft() {
+          return draft.value
+        },
+        set draft(text) {
+          draft.value = text
+        },
+      })
       threads.set(chatNo, thread)
     }
     return thread
@@ -103,11 +112,22 @@ export function createThreads(pageSize: number) {
   /** Takes messages as the server has them; pages may overlap. */
   function merge(thread: Thread, told: readonly ChatMessage[]) {
     const rows = new Map(thread.rows.map(row => [row.msgId, row]))
+    const times = new Map<string, number>()
     for (const message of told) {
-      const isKnown = rows.delete(message.msgId) || rows.delete(nameOf(message))
-      const twin = isKnown ? undefined : thread.rows.find(row => rows.has(row.msgId) && isTwin(row, message))
-      if (twin) rows.delete(twin.msgId)
+      const named = [message.msgId, nameOf(message)].find(name => rows.has(name))
+      const former = named ?? thread.rows.find(row => rows.has(row.msgId) && isTwin(row, message))?.msgId
+      if (former !== undefined) {
+        rows.delete(former)
+        times.set(former, message.sendTime)
+      }
       rows.set(message.msgId, message)
+    }
+    // The server's times are those of the arrival: what the user wrote after such a message stays behind it.
+    let latest = 0
+    for (const row of thread.rows) {
+      latest = Math.max(latest, times.get(row.msgId) ?? 0)
+      const isBefore = rows.get(row.msgId) === row && row.userType === 'right' && row.sendTime <= latest
+      if (isBefore) rows.set(row.msgId, { ...row, sendTime: latest + 1 })
     }
     thread.rows = settle([...rows.values()].filter(isThere).sort((one, other) => one.sendTime - other.sendTime))
   }

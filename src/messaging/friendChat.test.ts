@@ -3,7 +3,7 @@ import { createPlatform } from '../../local-platform/createPlatform'
 import { balanceOf } from '../../local-platform/wallet/ledger'
 import { connectPeer, watchFrames } from '../../tests/chatPeer'
 import { expectError } from '../../tests/console'
-import { openApp, stored, type OpenOptions } from '../../tests/openApp'
+import { openApp, reloadApp, stored, type OpenOptions } from '../../tests/openApp'
 import { openConversation } from './open'
 
 const friend = { chatNo: 'C1000', userId: '1002', userType: '0', uName: '陈敏', userImg: '' }
@@ -188,6 +188,15 @@ it('sends a text with the key that ends it, but not with the one that ends a wor
   await tap('发送')
   expect(text()).toContain('请输入内容')
   expect([peer.texts(), field().value]).toEqual([['你好'], '\n\n'])
+})
+
+it('keeps over a reload what was begun to be written', async () => {
+  const screen = await openFriend()
+  await screen.fill('消息', '模架尺寸是')
+  const next = await reloadApp(screen)
+  expect(field().value).toBe('模架尺寸是')
+  await next.tap('发送')
+  expect(stored('chatDrafts1001')).toBe('')
 })
 
 it('sends pictures that are small enough, and photos as JPEG', async () => {
