@@ -140,7 +140,7 @@ export const accounts = {
       usrName,
       usrTel: `1380000${no}`,
       headImg: `face-${face}.svg`,
-      mainBusiness: `${mould}塑胶模具`,
+      mainBusiness: `${mould}设计 设计注模 综合类`,
       parentCraftsmanId: '',
       auditState: '1',
       loginVerificationState: 'F',
@@ -160,7 +160,7 @@ export const accounts = {
       companyLogo: `mark-${mark}.svg`,
       craftsmanId: '1001',
       moduleNo,
-      industryTypeName: `${mould}塑胶模具`,
+      industryTypeName: `${mould}配件 模架 标准模架`,
       auditState: '1',
     })
     db.companies = [

@@ -108,7 +108,7 @@ export const signIn = {
         usrName: form.username,
         usrTel: form.usrTel,
         headImg: '',
-        mainBusiness: `${mould}塑胶模具`,
+        mainBusiness: `${mould}设计 设计注模 综合类`,
         parentCraftsmanId: findPerson(db, invitedBy)?.craftsmanId ?? company?.craftsmanId ?? '',
         parentCompanyId: company?.companyId,
         loginVerificationState: form.loginVerificationState === 'T' ? 'T' : 'F',

@@ -82,7 +82,7 @@ export const shops = {
         usrName,
         usrTel: `1380000${no}`,
         headImg: `face-${face}.svg`,
-        mainBusiness: `${mould}塑胶模具`,
+        mainBusiness: `${mould}设计 设计注模 综合类`,
         parentCraftsmanId: '',
         auditState: '1',
         loginVerificationState: 'F',
@@ -98,7 +98,7 @@ export const shops = {
         companyLogo: `mark-${mark}.svg`,
         craftsmanId: '1103',
         moduleNo: 'durazad1001',
-        industryTypeName: `${mould}塑胶模具`,
+        industryTypeName: `${mould}配件 模架 标准模架`,
         auditState: '1',
       }
       db.companies.push(company)

@@ -6,7 +6,7 @@ it('shows a person the own page, and leads to visitors, goods and courses', asyn
   const { text, tap, route, phone, settle } = await openApp('pIndex', { as: 'buyer' })
   for (const part of [
     '林工',
-    '东莞市 模具生产 塑胶模具',
+    '东莞市 模具生产 设计注模',
     '13800001001',
     '个人简介',
     '林工模具工作室',

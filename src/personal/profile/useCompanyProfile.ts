@@ -120,6 +120,7 @@ export function useCompanyProfile() {
             kind: 'choice',
             title: '所属行业',
             field: 'industryTypeName',
+            long: true,
             prompt: '请选择',
             starred: true,
             choices: loadIndustryTypePicker,

@@ -74,6 +74,7 @@ export function usePersonProfile() {
             kind: 'choice',
             title: '所属行业',
             field: 'mainBusiness',
+            long: true,
             prompt: '请选择',
             choices: loadIndustryTypePicker,
             take: asText,

@@ -28,6 +28,9 @@ interface Level {
   chosen?: PickerNode
 }
 
+/** What a filter stands on while it narrows nothing. */
+const isAny = (node?: PickerNode) => node?.text === '不限'
+
 /** The entries that a text names, top level first, as far as the tree knows them. */
 function pathTo(nodes: readonly PickerNode[], text: string): PickerNode[] {
   const node = nodes.find(node => node.text === text) ?? nodes.find(node => text.startsWith(`${node.text} `))
@@ -46,7 +49,7 @@ export function useDataPicker() {
   const current = ref(0)
 
   function start(tree: readonly PickerNode[], text = '') {
-    const path = pathTo(tree, text)
+    const path = text ? pathTo(tree, text) : tree.filter(isAny)
     const lower = path.flatMap(({ son }) => (son?.length ? [son] : []))
     levels.value = [tree, ...lower].map((options, level) => ({ options, chosen: path[level] }))
     current.value = Math.max(0, path.length - 1)
@@ -71,6 +74,8 @@ export function useDataPicker() {
   useWidget(() => {
     const isTree = levels.value[0]?.options.some(node => node.son?.length)
     const { options: nodes = [], chosen } = levels.value[current.value] ?? {}
+    const first = levels.value[0]?.chosen
+    const mayClear = options.value.confirm && first && !isAny(first)
     return h(PickerSheet, {
       flag: 'dataPicker',
       title: options.value.title,
@@ -83,7 +88,7 @@ export function useDataPicker() {
       'onUpdate:current': level => (current.value = level),
       onChoose: choose,
       onConfirm: options.value.confirm ? confirm : undefined,
-      onClear: options.value.confirm && levels.value[0]?.chosen ? () => start(levels.value[0]!.options) : undefined,
+      onClear: mayClear ? () => start(levels.value[0]!.options) : undefined,
     })
   })
 
