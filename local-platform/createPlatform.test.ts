@@ -14,12 +14,13 @@ it('seeds the same world whatever the order of the areas', () => {
 })
 
 it('gives each platform a world of its own, dated by its clock', () => {
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now())
   const [one, other] = [createPlatform(), createPlatform()]
   one.db.people[0]!.usrName = '王工'
   one.reset()
   expect(one.db).toEqual(other.db)
 
-  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 86_400_000)
+  clock.mockReturnValue(Date.now() + 86_400_000)
   const tomorrow = createPlatform()
   clock.mockRestore()
   expect(tomorrow.db.feedback[0]!.feedbackDate).toBeGreaterThan(one.db.feedback[0]!.feedbackDate + 86_000_000)

@@ -5,6 +5,7 @@ import type { Platform } from '../platform'
 import { addOrder, type Order } from './orders'
 import { specOf } from './orderSeeds'
 
+const hour = 3_600_000
 let platform: Platform
 let line: Order
 
@@ -12,7 +13,7 @@ beforeEach(() => {
   platform = createPlatform()
   const { db, now } = platform
   const goods = db.goods.find(({ companyNo, saleType }) => companyNo === '2001' && saleType === 1)!
-  const received = { state: 20, receivingDate: now(), endSalesDate: now() + 1000 }
+  const received = { state: 20, receivingDate: now(), endSalesDate: now() + hour }
   line = addOrder(db, now(), { ...specOf(goods), ...received, goods, usrNo: '1001', qty: 3, isShop: '5' })
 })
 
@@ -137,7 +138,7 @@ it('ships nothing that is being refunded', async () => {
 })
 
 it('ends the time for returns of a received order on request', async () => {
-  Object.assign(line, { state: 20, endSalesDate: platform.now() + 1000 })
+  Object.assign(line, { state: 20, endSalesDate: platform.now() + hour })
   expect(Number((await ask('/local/ship' as Path, { orderNo: line.orderNo })).code)).toBe(1)
   expect(line.endSalesDate).toBeLessThanOrEqual(platform.now())
 })

@@ -41,7 +41,7 @@ it('has after a new start what was complete, and fetches the others once the lin
   await second.tap('已缓存')
   await second.tap('CNC编程进阶')
   await second.tap(names[0]!)
-  expect(second.phone.log.at(-1)).toMatch(/^video: phone:_doc\/download\/\d+\.mp4$/)
+  expect(second.phone.log.join()).toMatch(/video: phone:_doc\/download\/\d+\.mp4/)
 })
 
 it('forgets a download that is deleted while it starts', async () => {

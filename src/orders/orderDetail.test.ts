@@ -102,7 +102,7 @@ it('asks for after-sale service only within its time, by the server', async () =
 })
 
 it('hands a line over to its after-sale service and its appraisal', async () => {
-  const screen = await open('One', received, { endSalesDate: Date.now() + 60_000 })
+  const screen = await open('One', received, { endSalesDate: Date.now() + 3_600_000 })
   const [line] = screen.lines
   await screen.tap('申请售后')
   expect(screen.route()).toBe('myOrderOutList')
