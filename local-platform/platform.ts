@@ -35,7 +35,7 @@ export interface Call<Form = Record<string, string>> {
 
 declare const refused: unique symbol
 /** What refuse() gives: an answer without anything that the call promises. */
-export interface Refusal {
+interface Refusal {
   code: number | string
   msg: string
   [refused]: true

@@ -27,7 +27,7 @@ export interface Chat {
   hiddenFor: string[]
 }
 
-export interface Message {
+interface Message {
   id: string
   chatNo: string
   sendUserNo: string

@@ -22,7 +22,7 @@ export function addressOf(db: Db, buyer: string) {
 }
 
 /** An order of one goods that has come to a state. */
-export function addSale(
+function addSale(
   db: Db,
   now: number,
   sale: { goods: Goods; buyer: string; state: number; orderDate: number; qty: number; more?: Partial<Order> },

@@ -12,7 +12,7 @@ import { addMembershipOrder } from './exchange'
 import { pointsGoods } from './goods'
 import { giftsMall, pointsMall } from './malls'
 
-export interface StoredPrize extends Omit<WonPrize, 'usrPickupPoint' | 'usrCraftsman'> {
+interface StoredPrize extends Omit<WonPrize, 'usrPickupPoint' | 'usrCraftsman'> {
   id: string
   /** Who has won it: a person's number or a company's. */
   no: string

@@ -21,7 +21,7 @@ const minute = 60_000
 const day = 1440 * minute
 const branches = ['汽车类', '家电类', '电子类']
 
-export const kindName = (fullPartTime: string | number) => (Number(fullPartTime) === 2 ? '兼职' : '全职')
+const kindName = (fullPartTime: string | number) => (Number(fullPartTime) === 2 ? '兼职' : '全职')
 
 /** A post as viewers get it, with its company. */
 export const postOf = (db: Db, post: OwnPost): JobPost => ({ ...post, usrCompany: findCompany(db, post.companyId) })

@@ -49,7 +49,7 @@ export interface InvestorProfile {
 }
 
 /** An investor as others see him. */
-export interface InvestorRecord extends InvestorProfile, Publisher {
+interface InvestorRecord extends InvestorProfile, Publisher {
   /** 1: an institution. */
   organType: number | string
   companyNo?: string | null

@@ -2,7 +2,7 @@ import type { Page, Reply } from '@/core/reply'
 
 type Text = string | null | undefined
 
-export interface PublishingCompany {
+interface PublishingCompany {
   companyId: string
   /** Empty for viewers who may not know it. */
   companyNameCn: string
@@ -12,7 +12,7 @@ export interface PublishingCompany {
   lng?: number | string | null
 }
 
-export interface PublishingPerson {
+interface PublishingPerson {
   craftsmanId: string
   usrName: string
   address?: Text
@@ -93,7 +93,7 @@ export interface SupplyRecord extends Published {
   createTime: string
 }
 
-export interface SupplyDetail extends SupplyRecord {
+interface SupplyDetail extends SupplyRecord {
   price: number | string
   materailQty?: string | number | null
   remarks?: Text
@@ -145,7 +145,7 @@ interface Owner {
 }
 
 /** Where a list looks; empty texts are no limits. */
-export interface PlaceFilter {
+interface PlaceFilter {
   address?: string
   /** Kilometres around the position. */
   distance?: string
@@ -154,7 +154,7 @@ export interface PlaceFilter {
   searchText?: string
 }
 
-export interface DemandQuery extends PlaceFilter {
+interface DemandQuery extends PlaceFilter {
   state: 'T'
   isChain?: 'T'
   industryTypeName?: string
@@ -165,7 +165,7 @@ export interface DemandQuery extends PlaceFilter {
   page: number
 }
 
-export interface SupplyQuery extends PlaceFilter {
+interface SupplyQuery extends PlaceFilter {
   state: 1
   isChain?: 1
   industryNameRest?: string
@@ -181,11 +181,11 @@ interface ChainClass {
   industryId: number | string
   industryName: string
 }
-export interface ChainClassTree extends ChainClass {
+interface ChainClassTree extends ChainClass {
   industryTypeFiveList1?: (ChainClass & { industryTypeFiveList2?: ChainClass[] | null })[] | null
 }
 
-export interface PortalPicture {
+interface PortalPicture {
   picPath: string
   /** Where it leads. */
   picUrl?: Text

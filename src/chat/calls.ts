@@ -10,14 +10,14 @@ export interface JobChatRecord {
   usrCompany?: { companyId: string | number; companyNameCn: string; companyLogo?: string }
 }
 
-export interface JobMessageRecord {
+interface JobMessageRecord {
   postMessages: string
   fromUserId: string | number
   sendTime: number | string
 }
 
 /** Somebody who wants to become a friend. */
-export interface FriendApplication {
+interface FriendApplication {
   id: string
   usrCraftsman?: { craftsmanId: string; usrName: string; headImg?: string | null }
   usrCompany?: { companyId: string; companyNameCn: string; companyLogo?: string | null }

@@ -18,7 +18,7 @@ export type { ConversationRecord } from './conversations'
 export type { ChatStore, Partner } from './store'
 export type { ChatMessage, Thread } from './threads'
 
-export interface ChatServices extends CounterServices {
+interface ChatServices extends CounterServices {
   deleteChat(userNo: string): void
   upDataChatName(userNo: string, nickname: string): void
   checkArguments(): void

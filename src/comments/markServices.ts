@@ -25,7 +25,7 @@ export interface Mark {
   toggle(owner?: string): Promise<void>
 }
 
-export interface MarkServices {
+interface MarkServices {
   markOf<Kind extends MarkKind>(kind: Kind, subject: MarkSubjects[Kind], id: string): Mark
 }
 

@@ -19,7 +19,7 @@ export interface Deed<Result, Made extends Result = Result> {
   send(made: Made | undefined): Result | Promise<Result>
 }
 
-export interface EnteredRecord<Result, Id, FoundId> extends Pick<Deed<Result>, 'name' | 'entry' | 'check'> {
+interface EnteredRecord<Result, Id, FoundId> extends Pick<Deed<Result>, 'name' | 'entry' | 'check'> {
   /** The number of the stored record; a new one has none. */
   id?: Id | '' | 0
   /** Looks for the new record that a lost try has made since then. */
@@ -27,7 +27,7 @@ export interface EnteredRecord<Result, Id, FoundId> extends Pick<Deed<Result>, '
   write(id?: Id | FoundId): Promise<Result>
 }
 
-export interface DeedServices {
+interface DeedServices {
   /**
    * For what the server may do only once: orders, payments, publications. A lost answer isn't "nothing happened": what
    * it has made is looked for before the same can be sent again. It rejects when nothing was done, or when nobody knows

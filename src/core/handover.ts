@@ -20,7 +20,7 @@ type Texts<Values> = {
 }
 type Written<Values> = { [Field in keyof Values]: Unset<Values[Field]> }
 
-export interface HandoverServices {
+interface HandoverServices {
   /** Leaves a screen its values and opens it. */
   open<Route extends HandoverRoute, Given>(
     route: Route,

@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import type { App } from './app'
 
 /** The mask takes every touch, every key and the back key while it is shown. */
-export interface MaskServices {
+interface MaskServices {
   maskShow(caption?: string): void
   maskHide(): void
   /** Adds to its text how much of an upload has left the phone. */

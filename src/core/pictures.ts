@@ -1,7 +1,7 @@
 import type { App } from './app'
 import { createOverlay, type Overlay } from './overlay'
 
-export interface PictureServices {
+interface PictureServices {
   openImgBox(pictures: { id?: string | number; img: string }[], index?: number): void
   copyContent(text: string): void
   pictureViewer: Overlay<{ pictures: string[]; index: number }>

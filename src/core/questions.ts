@@ -4,7 +4,7 @@ import { rememberAsker } from './asker'
 import type { LayerFlag } from './layers'
 import { createOverlay, type Overlay } from './overlay'
 
-export interface HintRequest {
+interface HintRequest {
   /** Markup: escape every value that comes from users or the server. */
   content: string
   title?: string
@@ -51,7 +51,7 @@ type Choice = boolean | undefined
  * Questions to the user. An answer counts only while the screen that asked is shown; every question ends, also one
  * that another takes the place of, or keeps from showing.
  */
-export interface QuestionServices {
+interface QuestionServices {
   zarnAlertShow(alert: AlertRequest): Promise<Choice>
   confirmShowAction(question: AlertRequest): Promise<Choice>
   /** Has one button; resolves once it is closed. */

@@ -14,7 +14,7 @@ interface Call {
   <P extends Path, Form>(path: P, form: Only<FormOf<P>, Form>): Promise<AnswerOf<P>>
 }
 
-export interface RequestServices {
+interface RequestServices {
   /** Posts a multipart form; settles with the answer's body. */
   post: Call
   /** Reads with the parameters in the address. */
@@ -27,7 +27,7 @@ declare module './app' {
   interface App extends RequestServices {}
 }
 
-export function toForm(fields: Fields): FormData {
+function toForm(fields: Fields): FormData {
   const form = new FormData()
   for (const [name, value] of Object.entries(fields)) {
     for (const entry of Array.isArray(value) ? value : [value]) {

@@ -1,7 +1,7 @@
 import { ref, type Ref } from 'vue'
 import type { Phone } from '@/phone/phone'
 
-export interface ToastServices {
+interface ToastServices {
   $toast: {
     /** "system" shows the phone's own toast. */
     show(text: string, type?: 'div' | 'system'): void

@@ -2,7 +2,7 @@ import type { Constants } from '@/core/constants'
 import type { RouteName } from '@/core/routes'
 
 /** Whose home page a carousel stands on. */
-export interface CarouselOwner {
+interface CarouselOwner {
   title: string
   isCompany: boolean
   moduleNo: string

@@ -7,7 +7,7 @@ import { openFriendChat } from '@/messaging/open'
 import { useFriendApplication } from '@/messaging/people/friendApplication'
 import { useMemberRight } from '@/messaging/people/memberRight'
 
-export interface PageOwner {
+interface PageOwner {
   no: string
   isCompany: boolean
   /** As the page shows it. */
@@ -17,7 +17,7 @@ export interface PageOwner {
   phone(): string | undefined
 }
 
-export type Relation = 'none' | 'asked' | 'friends'
+type Relation = 'none' | 'asked' | 'friends'
 
 /** What the viewer of a home page and its owner are to each other, and how they get in touch. */
 export function useFriendActions({ no, isCompany, name, picture, phone }: PageOwner) {

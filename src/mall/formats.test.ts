@@ -13,7 +13,7 @@ import {
   type Sku,
   type Tier,
 } from './formats'
-import { lowestOfRows, rangeOfRows, rowPrice } from './memberPrice'
+import { lowestOfRows, rowPrice } from './memberPrice'
 
 const specs = (colour: string, length: string) => [
   { name: '颜色', value: colour },
@@ -110,6 +110,6 @@ it.each([
 
 it('never lets a dearer, missing or unreadable member price win', () => {
   expect(rowPrice(readSpecRows('大,9,100,,120')[0]!, holding(0, 1, 2))).toBe(100)
-  expect(rangeOfRows('大,9,12.00,10;小,9,9.90,9.90;无,9,', holding(0))).toBe('9.9~10')
+  expect(lowestOfRows('大,9,12.00,10;小,9,9.90,9.90;无,9,', holding(0))).toBe('9.9')
   expect(lowestOfRows('大,9,12.50')).toBe('12.5')
 })

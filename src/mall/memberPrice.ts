@@ -15,13 +15,6 @@ export const rowPrice = (row: SpecRow, identities: MemberIdentity[] = []) =>
     return v === 'T' && memberPrice < price ? memberPrice : price
   }, parseFloat(row.price))
 
-const pricesOf = (rows: string | string[] | null | undefined, identities?: MemberIdentity[]) =>
-  readSpecRows(rows).map(row => rowPrice(row, identities))
-
-/** "9.9~12" */
-export const rangeOfRows = (rows: string | string[] | null | undefined, identities?: MemberIdentity[]) =>
-  priceRange(pricesOf(rows, identities))
-
 /** The price on a goods card; rows without a number are skipped. */
 export const lowestOfRows = (rows: string | string[] | null | undefined, identities?: MemberIdentity[]) =>
-  priceRange(pricesOf(rows, identities)).split('~')[0]!
+  priceRange(readSpecRows(rows).map(row => rowPrice(row, identities))).split('~')[0]!

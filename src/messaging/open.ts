@@ -50,7 +50,7 @@ export function openFriendChat(app: App, friend: Friend) {
 const insertShopChat = async (app: App, sides: FormOf<'/usrChatObject/insertShopChat'>) =>
   (await app.post('/usrChatObject/insertShopChat', sides)).data
 
-export interface ShopChat {
+interface ShopChat {
   /** The shop's owner; name and picture are the shop's. */
   owner: Omit<ChatPartner, 'chatNo'>
   /** Offered to the customer to send. */

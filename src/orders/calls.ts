@@ -50,7 +50,7 @@ export interface GivenPurchase extends Omit<GoodsPurchase, 'goodsNo'> {
 }
 
 /** What else is paid for: services, memberships, points, deposits. */
-export interface ServicePurchase extends Buyer {
+interface ServicePurchase extends Buyer {
   sourceName: string
   /** The record that it is about. */
   sourceNo?: string | number
@@ -85,7 +85,7 @@ export interface OrderQuery {
 }
 
 /** The parcels of a pick-up point: on their way to it, stored there, or handed out. */
-export interface ParcelQuery {
+interface ParcelQuery {
   postMode: 3
   state: 10 | 90 | 20
   shopPointNo: string

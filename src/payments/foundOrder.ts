@@ -3,7 +3,7 @@ import { createFound } from '@/core/found'
 
 type OrderAnswer = AnswerOf<'/userOrder/queryDetails'>
 
-export interface FoundOrderServices {
+interface FoundOrderServices {
   /** Keeps the answer by which an order was found for the screen that it opens. */
   keepFoundOrder(orderNo: string, answer: OrderAnswer): void
   /** That answer, once: the screen needn't ask again. */

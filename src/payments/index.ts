@@ -11,7 +11,7 @@ import { createPayAccountApi } from './payAccountApi'
 import { endPayment } from './returnTags'
 import { sendTransferCard } from './transferCard'
 
-export interface PaymentRequest {
+interface PaymentRequest {
   payOrderNo: string
   price: number
   entityName?: string
@@ -22,14 +22,14 @@ export interface PaymentRequest {
 }
 
 /** What is about to be paid. */
-export interface NextPayment {
+interface NextPayment {
   sign: string
   price: number
   /** An existing order that is paid again. */
   orderNo?: string
 }
 
-export interface PaymentServices {
+interface PaymentServices {
   /**
    * Asked before anything else is ordered to be paid: what has become of payments in doubt. One that got through ends
    * as a paid one, and the new one waits for another tap: it may have been meant in its place.

@@ -4,7 +4,7 @@ import type { LessonRecord } from '@/courses/calls'
 import type { GoodsRecord } from '@/mall/goodsItem'
 
 /** An entry of a menu that the server defines. */
-export interface MenuTile {
+interface MenuTile {
   menuNo: string
   menuName: string
   menuImage: string

@@ -63,7 +63,7 @@ export interface Network {
   onChange(react: () => void): void
 }
 
-export interface Privacy {
+interface Privacy {
   isAgreed(): boolean
   agree(): void
   disagree(): void
@@ -118,7 +118,7 @@ export interface SharingService {
   send(message: ShareMessage): Promise<void>
 }
 
-export interface ShareMessage {
+interface ShareMessage {
   href: string
   title: string
   content: string
@@ -127,7 +127,7 @@ export interface ShareMessage {
   extra: { scene: string }
 }
 
-export interface Permissions {
+interface Permissions {
   /** One system request for the whole group. */
   request(names: string[]): Promise<PermissionAnswer>
 }
@@ -273,7 +273,7 @@ export interface Files {
   remove(path: string): Promise<void>
 }
 
-export interface DownloadEvents {
+interface DownloadEvents {
   onProgress?(received: number, total: number): void
   /** The first bytes are coming, or no more for now. */
   onChange?(state: 'running' | 'paused'): void

@@ -89,7 +89,7 @@ interface EnvelopeFigures {
 }
 
 /** A share that was taken, with the taker's records. */
-export interface EnvelopeShare extends Owned {
+interface EnvelopeShare extends Owned {
   id?: Code
   receiveUsrNo: string
   receiveDate: Code

@@ -33,7 +33,7 @@ export function vipTile({ _const }: App, type: VipForPoints): PointsTile {
 }
 
 /** One piece for points, and what it costs besides. */
-export const pointsDraft = (fields: Omit<OrderDraft, 'saleType' | 'isShop'>): OrderDraft => ({
+const pointsDraft = (fields: Omit<OrderDraft, 'saleType' | 'isShop'>): OrderDraft => ({
   saleType: 1,
   isShop: 5,
   ...fields,

@@ -10,7 +10,7 @@ export function prizeText({ goodsName, goodsType, price }: Named) {
 }
 
 /** What a tap on a won prize does. */
-export type PrizeTap = 'chooseAddress' | 'showAddress' | 'showParcel' | 'choosePoint' | 'showCode'
+type PrizeTap = 'chooseAddress' | 'showAddress' | 'showParcel' | 'choosePoint' | 'showCode'
 
 interface PrizeLook {
   label: string

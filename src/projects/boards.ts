@@ -6,7 +6,7 @@ import { partyOf } from '@/services/party'
 import type { Publisher } from './calls'
 import { openInnovation, openProject } from './open'
 
-export interface BoardQuery {
+interface BoardQuery {
   searchText: string
   /** Names from the province down, joined by blanks. */
   region: string

@@ -116,7 +116,7 @@ export interface InnovationDetail extends InnovationRecord, Marked {
 }
 
 /** Somebody offers money for an R&D demand (state 0), or to do the work. */
-export interface ApplicationRecord extends Publisher {
+interface ApplicationRecord extends Publisher {
   id: number
   state: number | string
   investor: string

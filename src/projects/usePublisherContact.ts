@@ -6,7 +6,7 @@ import { usePaidContact } from '@/wallet/usePaidContact'
 import type { Publisher } from './calls'
 
 /** How a publisher can be reached; nothing when the reader may not know it. */
-export function contactOf({ usrCompany: company, usrCraftsman: person }: Publisher) {
+function contactOf({ usrCompany: company, usrCraftsman: person }: Publisher) {
   const [name, phone, email] = company
     ? [company.linker, company.phone, company.email]
     : [person?.realName, person?.usrTel, person?.email]

@@ -14,7 +14,7 @@ export interface Pay {
 }
 
 /** A company as its posts and invitations name it. */
-export interface Employer {
+interface Employer {
   companyId: string
   companyNameCn: string
   /** A file in `img_url_126`. */
@@ -122,7 +122,7 @@ export interface JobWanted extends Pay {
 }
 
 /** An ad as public lists have it; what its top lacks of the resume stands in that. */
-export interface JobWantedRecord extends JobWanted {
+interface JobWantedRecord extends JobWanted {
   education?: string | number | null
   startWorkDate?: Time
   skill?: Text

@@ -3,7 +3,7 @@ import { isDone } from '@/core/reply'
 import type { PickerNode } from '@/ui/pickers/useDataPicker'
 
 /** A step of the server's table; 0: pay can be agreed on. */
-export interface SalaryStep {
+interface SalaryStep {
   salary: number | string
   unit: string
 }

@@ -115,7 +115,7 @@ const routeRules: Partial<Record<RouteName, Rule>> = {
 
 const secondPressWithin = 1000
 
-export interface BackServices {
+interface BackServices {
   backPage(): void
   /** The phone's own key also takes a toast away. */
   pressBackKey(): void

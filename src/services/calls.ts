@@ -74,7 +74,7 @@ export interface OwnCompanyRecord extends CompanyRecord {
   paymentPassword?: string | null
 }
 
-export interface MallTypeRow {
+interface MallTypeRow {
   id: number
   mallType: string
 }

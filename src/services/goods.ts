@@ -5,7 +5,7 @@ import { createFound } from '@/core/found'
 import type { Settings } from '@/core/settings'
 import type { Shelves } from './calls'
 
-export interface GoodsLinkRequest {
+interface GoodsLinkRequest {
   pageName?: string
   goodsData: { gId: string; gNo: string; isShop?: string | number; isState?: string | number; isType?: string | number }
 }
@@ -34,7 +34,7 @@ interface GoodsName {
   goodsNo: string
 }
 
-export interface GoodsServices {
+interface GoodsServices {
   goodsLink(request: GoodsLinkRequest): void
   updateCountNumber(goodsNo: string): void
   /**

@@ -8,7 +8,7 @@ interface LocalTable {
 
 type TableName = App['settings']['tableList'][number]['name']
 
-export interface LocalDatabaseServices {
+interface LocalDatabaseServices {
   /**
    * Works on a table of the phone's database. Nobody else opens or closes it: whoever comes later waits until the work
    * is done.

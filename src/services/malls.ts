@@ -9,7 +9,7 @@ export interface MallEntry {
   action: RouteName
 }
 
-export interface MallServices {
+interface MallServices {
   /** "2": all malls open to the user, "3": those of the edition's own chain. */
   buttonListAction(buttons: [{ type: '2' | '3' }]): void
   mallMenu: Overlay<MallEntry[]>

@@ -29,7 +29,7 @@ export interface ChosenPlace {
   city: string
 }
 
-export interface PlaceServices {
+interface PlaceServices {
   /** Searches a place in one of the installed map applications. */
   openMapType(search: MapSearch): void
   /** Shows a place on a full-screen map that leads there. */

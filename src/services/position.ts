@@ -16,7 +16,7 @@ interface PositionRequest {
   failed?(why: PositionFailure): void
 }
 
-export interface PositionServices {
+interface PositionServices {
   /** Gives the phone's position (GCJ-02) to the asking screen; one of the last minute is used again. */
   takePosition(request: PositionRequest): Promise<void>
   /** Tells the user what to do about it. */

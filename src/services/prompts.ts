@@ -1,7 +1,7 @@
 import type { App } from '@/core/app'
 
 /** Answered prompts, kept in the phone's database, which outlives sign-out. */
-export interface PromptServices {
+interface PromptServices {
   /** Whether the service agreement and privacy policy were accepted on this phone. */
   hasConsent(): Promise<boolean>
   recordConsent(): Promise<void>

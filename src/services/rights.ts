@@ -4,7 +4,7 @@ import { rememberAsker } from '@/core/asker'
 /** 0 storage, 1 contacts, 2 camera, 3 position, 4 phone calls, 5 device information */
 export type RightKind = 0 | 1 | 2 | 3 | 4 | 5
 
-export interface RightsServices {
+interface RightsServices {
   /** Resolves once the screen has its answer, or the user a prompt. */
   isRightCheck(kind: RightKind): Promise<void>
 }

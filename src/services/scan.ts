@@ -2,7 +2,7 @@ import type { App } from '@/core/app'
 import { isDone } from '@/core/reply'
 import { getUrlSchemes } from '@/helpers/texts'
 
-export interface ScanServices {
+interface ScanServices {
   searchBarcode(): void
 }
 

@@ -36,7 +36,7 @@ interface ShareRequest {
   source?: { pageName: string }
 }
 
-export interface SharingServices {
+interface SharingServices {
   shareService(
     channels: { type: string }[],
     content: ShareContent,

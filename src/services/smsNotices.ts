@@ -1,7 +1,7 @@
 import type { App } from '@/core/app'
 import { isDone } from '@/core/reply'
 
-export interface SmsNoticeServices {
+interface SmsNoticeServices {
   getPhone(notice: { type: number; userType: 0 | 1; userNo: string }): void
 }
 

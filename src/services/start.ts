@@ -5,7 +5,7 @@ import type { StorageKeys } from '@/core/storage'
 import { painted } from '@/helpers/painted'
 import { getCurrentNetworkStatus, netMonitor, netWorkStatus } from './network'
 
-export interface StartServices {
+interface StartServices {
   /** Runs once, when the root component is mounted. */
   start(): void
   /** Leaves the start picture once no newer version is waiting. */

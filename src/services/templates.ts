@@ -12,7 +12,7 @@ export interface PageTarget {
   collegeDetailId?: string
 }
 
-export interface TemplateServices {
+interface TemplateServices {
   /** Opens a company's page as its visitors see it. */
   getCompanymoduleNo(request: { companyId: string }): Promise<void>
   switchPageModule(request: { pageName: string; type: 'replace' | 'default' }): void

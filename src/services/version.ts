@@ -5,7 +5,7 @@ import { isDone, type GivesOf } from '@/core/reply'
 import { isMouldEdition } from '@/core/settings'
 import { within } from '@/helpers/within'
 
-export interface VersionServices {
+interface VersionServices {
   sonPagecheckVersion(): void
   /** True from the offer of a newer version until the update has failed. */
   readonly updateVersioning: boolean

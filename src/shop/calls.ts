@@ -104,7 +104,7 @@ export interface PersonGoodsForm extends GoodsForm {
 }
 
 /** An application for a place on a mall: of a company's goods with its price range, of a person's with its rows. */
-export interface ListingForm extends GoodsClassFields {
+interface ListingForm extends GoodsClassFields {
   id: string
   /** 1 platform trade, 2 factory direct, 0 both */
   saleType: string | number
@@ -116,7 +116,7 @@ export interface ListingForm extends GoodsClassFields {
   specType?: string
 }
 
-export interface MerchantGoodsQuery extends Merchant {
+interface MerchantGoodsQuery extends Merchant {
   searchText: string
   page: number
   /** Review for the own shop; with a mall that of the listing there. */
@@ -172,7 +172,7 @@ export interface PickupState extends PickupPoint {
   state: string
 }
 
-export interface ShopFigures {
+interface ShopFigures {
   /** What was ordered, and what was paid. */
   amt?: number | string
   payAmt?: number | string

@@ -4,7 +4,7 @@ import { findOrderIn } from '@/orders/changeOrder'
 import type { GoodsOrderLine } from '@/orders/orderLine'
 
 /** How far a parcel has come at its pick-up point, and what is done with it next. */
-export interface ParcelStage {
+interface ParcelStage {
   state: 10 | 90 | 20
   name: string
   time: string

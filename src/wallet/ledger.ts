@@ -30,7 +30,7 @@ export const isIncome = ({ fromUserNo, fromUsrNo }: LedgerRecord, { me }: Pick<A
   [fromUserNo, fromUsrNo].some(payee => String(payee) === me.ownNo)
 
 /** What the payee got. */
-export const netOf = ({ colseAmt, amt, feeAmt }: LedgerRecord & Pick<LedgerDetail, 'feeAmt'>) =>
+const netOf = ({ colseAmt, amt, feeAmt }: LedgerRecord & Pick<LedgerDetail, 'feeAmt'>) =>
   colseAmt ?? toYuan(toMills(amt) - toMills(feeAmt))
 
 export const signedAmount = (record: LedgerRecord, isIn: boolean) =>

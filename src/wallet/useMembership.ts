@@ -1,5 +1,6 @@
-import { ref, shallowRef } from 'vue'
+import { ref } from 'vue'
 import { useApp } from '@/core/app'
+import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import { ownParty } from '@/services/party'
@@ -11,8 +12,11 @@ const orders = {
   2: { tag: 'vipCenter', sourceName: 'usrVipType', goodsName: 'VIP开通' },
 } as const
 
-/** A membership of the own account: how it stands, and what is on sale. */
-export function useMembership(kind: VipKind) {
+/**
+ * A membership of the own account: how it stands, and what is on sale.
+ * @param noTypes tells the user that nothing is
+ */
+export function useMembership(kind: VipKind, noTypes: () => unknown) {
   const app = useApp()
   const { me } = app
   const { isBusy, pay } = useOrderPayment()
@@ -20,8 +24,6 @@ export function useMembership(kind: VipKind) {
   /** Unset until it is known. */
   const standing = ref<'runs' | 'ended' | 'none'>()
   const until = ref<number | string>('')
-  const types = shallowRef<VipType[]>()
-  const isFailed = ref(false)
 
   async function readStanding() {
     const fields = { ...me.owner('companyNo', 'craftsmanId'), entityType: kind }
@@ -30,17 +32,16 @@ export function useMembership(kind: VipKind) {
     standing.value = isDone(answer) ? 'runs' : Number(answer.code) === 0 ? 'ended' : 'none'
   }
 
-  async function readTypes() {
-    isFailed.value = false
-    try {
-      const version = me.isCompany ? 1 : 0
-      const { listData } = await app.post('/usrVipType/queryUsrVipType', { version, entityType: kind })
-      types.value = listData ?? []
-    } catch (error) {
-      isFailed.value = true
-      throw error
-    }
-  }
+  const {
+    value: types,
+    isFailed,
+    load: readTypes,
+  } = useReading(async () => {
+    const version = me.isCompany ? 1 : 0
+    const { listData } = await app.post('/usrVipType/queryUsrVipType', { version, entityType: kind })
+    if (!listData?.length) noTypes()
+    return listData ?? []
+  })
 
   return {
     isBusy,
@@ -50,8 +51,8 @@ export function useMembership(kind: VipKind) {
     until: () => fmtDate(until.value),
     types,
     isFailed,
-    readStanding,
     readTypes,
+    readStanding,
     picture: ownParty(app).picture,
     buy(type: VipType, price: number, goodsNo?: string | number) {
       const { tag, ...order } = orders[kind]

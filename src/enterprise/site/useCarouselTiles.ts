@@ -6,7 +6,7 @@ import { pictureFormat } from '@/ui/pickers/outputSize'
 import type { SitePlace } from './places'
 import type { usePictureChooser } from './usePictureChooser'
 
-export interface CarouselTile {
+interface CarouselTile {
   /** Missing while the server doesn't have it. */
   picId?: string
   /** Its name there. */

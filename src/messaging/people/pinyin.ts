@@ -21,7 +21,7 @@ const exceptions = Object.entries({
 })
 
 /** The letter under which a name is found; "#" for anything that isn't written in Chinese or Latin characters. */
-export function initialOf(name: string): string {
+function initialOf(name: string): string {
   const [first = ''] = name
   if (/[a-z]/i.test(first)) return first.toUpperCase()
   if (!/\p{Script=Han}/u.test(first)) return '#'

@@ -18,7 +18,7 @@ export type Pictures = readonly OnePicture[]
 
 export type Keyboard = 'text' | 'numeric' | 'decimal' | 'tel' | 'email'
 
-export interface KindValues {
+interface KindValues {
   text: string
   /** Sent in its shortest form: 12.50 as 12.5. */
   number: string
