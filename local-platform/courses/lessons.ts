@@ -105,7 +105,7 @@ export const lessons = {
         {
           ...{ mechanismName, applicantName, cityName, address },
           ...{ applicantTelephone: `1380000${no}`, cardMunber: `3302811980023${no}7`.padEnd(18, '0') },
-          ...{ certificateImage: `licence-${no}.svg`, idImagesFront: `identity-${no}.svg` },
+          ...{ certificateImage: `school-${no}.svg`, idImagesFront: `identity-${no}.svg` },
           idImagesVerso: 'identity-back.svg',
         },
       )
