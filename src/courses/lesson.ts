@@ -57,9 +57,12 @@ export type Medium = 'video' | 'audio' | 'document'
 const media: Record<string, Medium> = { '.mp4': 'video', '.mp3': 'audio', '.m4a': 'audio' }
 export const mediumOf = (file: string): Medium => media[suffixOf(file)] ?? 'document'
 
-/** How lists of lessons and of those who teach them look. */
-export const lessonList: ListLook = {
+/** How the lists of the course platform look. */
+export const courseList: ListLook = {
   endsOn: 'short',
   footer: { noDataMsg: '暂无相关数据', loadComplete: '我是有底线的' },
   pull: { offset: 70, msg: '正在获取数据...' },
 }
+
+/** Those of lessons. */
+export const lessonList = { ...courseList, key: 'courseId', covers: true }

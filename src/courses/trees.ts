@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import type { TreeNode } from '@/data/tree'
+import { pathText, type TreeNode } from '@/data/tree'
 import type { CourseClass } from './calls'
 import type { Directory } from './studioCalls'
 
@@ -14,6 +14,9 @@ const directoryNode = ({ seriesId, seriesName, zrClassChapterList }: Directory):
   text: seriesName,
   son: zrClassChapterList?.map(({ id, chapterName }) => ({ value: id, text: chapterName })) ?? [],
 })
+
+/** What was chosen in one of the trees: an upper entry, or with one below it. */
+export const placeIn = (path: TreeNode[]) => ({ text: pathText(path), value: path.map(({ value }) => value) })
 
 const owner = ({ me }: App) => me.owner('companyNo', 'craftsmanId')
 

@@ -4,6 +4,7 @@ import { fixed, region, typed } from '@/certification/rows'
 import { usePapers, type Paper } from '@/certification/usePapers'
 import { useApp } from '@/core/app'
 import { isDone, type Reply } from '@/core/reply'
+import { noFile } from '@/helpers/files'
 import { checkMobile } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -13,7 +14,6 @@ const certificates = ['教师资格证', '高学历证书', '专业证书', '其
   text,
   value: String(at + 1),
 }))
-const nothing = () => new File([], '')
 const paperNeeds = ['拍摄要求：', '请提供正规且在有效期的资质证书；', '拍摄时确保证书']
 const cardNeeds = ['拍摄身份证要求：', '大陆公民持有的本人有效二代身份证；', '拍摄时确保身份证']
 
@@ -92,7 +92,7 @@ function useTeacher() {
   })
   const write = () =>
     app.post('/zrClassCertification/insertZrClassCertificationApp', {
-      ...{ certificate_image: nothing(), id_images_front: nothing(), id_images_verso: nothing(), ...papers.chosen() },
+      ...{ certificate_image: noFile(), id_images_front: noFile(), id_images_verso: noFile(), ...papers.chosen() },
       craftsmanId: app.me.craftsmanId,
       organType: 0,
       applicantTelephone: form.values.applicantTelephone!,
@@ -183,7 +183,7 @@ function useSchool() {
     const { mechanismName = '', address = '', cityName } = school.values
     const { applicantName = '', applicantTelephone = '', cardMunber = '' } = person.values
     return app.post('/zrClassCertification/insertZrClassCertificationApp', {
-      ...{ certificate_image: nothing(), id_images_front: nothing(), id_images_verso: nothing() },
+      ...{ certificate_image: noFile(), id_images_front: noFile(), id_images_verso: noFile() },
       ...{ ...licence.chosen(), ...card.chosen() },
       companyNo: app.me.companyNo,
       organType: 1,

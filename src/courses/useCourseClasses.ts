@@ -1,7 +1,7 @@
 import { useApp } from '@/core/app'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone } from '@/core/reply'
 import type { Name, NameBook } from '@/shop/names/book'
-import { createOnce } from '@/shop/names/once'
+import { createChanging, createOnce } from '@/shop/names/once'
 import { classWords } from '@/shop/names/words'
 import type { CourseClass } from './calls'
 
@@ -12,11 +12,7 @@ export function useCourseClasses(): NameBook {
   const app = useApp()
   const owner = app.me.owner('companyNo', 'craftsmanId')
 
-  /** Also a lost answer may have changed something. */
-  function changing<Answer extends Reply>(request: Promise<Answer>) {
-    app.storage.set('coursesClassListUpdate', 1)
-    return request
-  }
+  const changing = createChanging(app, 'coursesClassListUpdate')
 
   const requests: Pick<NameBook, 'list' | 'read' | 'rename'> = {
     async list() {

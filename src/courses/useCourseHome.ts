@@ -45,7 +45,6 @@ export function useCourseHome() {
   const channels = useChannels(visit)
   const list = usePagedList({
     ...lessonList,
-    key: 'courseId',
     known: visit.recall<LessonRecord[]>('newest'),
     load: ({ page }) =>
       app.post('/zrClassCourse/queryMsgForPageApp', {

@@ -1,7 +1,7 @@
 import { useApp } from '@/core/app'
 import { isDone, type Reply } from '@/core/reply'
 import type { NameBook, TopName } from '@/shop/names/book'
-import { createOnce } from '@/shop/names/once'
+import { createChanging, createOnce } from '@/shop/names/once'
 import { directoryWords } from '@/shop/names/words'
 import type { Directory } from './studioCalls'
 
@@ -17,11 +17,7 @@ export function useDirectories(): NameBook {
   const app = useApp()
   const owner = app.me.owner('companyNo', 'craftsmanId')
 
-  /** Also a lost answer may have changed something. */
-  function changing<Answer extends Reply>(request: Promise<Answer>) {
-    app.storage.set('coursesDirectoryListUpdate', 1)
-    return request
-  }
+  const changing = createChanging(app, 'coursesDirectoryListUpdate')
 
   const requests: Pick<NameBook, 'list' | 'read' | 'rename'> = {
     async list() {

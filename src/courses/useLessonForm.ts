@@ -1,11 +1,11 @@
 import { useApp } from '@/core/app'
 import { isDone, type Reply } from '@/core/reply'
-import { pathText, type TreeNode } from '@/data/tree'
+import { noFile } from '@/helpers/files'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { isSet } from './lesson'
 import type { EditedLesson, LessonForm } from './studioCalls'
-import { readOwnClasses, readOwnDirectories } from './trees'
+import { placeIn, readOwnClasses, readOwnDirectories } from './trees'
 import { priceCheck, useHomework } from './useHomework'
 
 const media = ['.mp4', '.pdf', '.mp3', '.m4a', '.xlsx', '.docx', '.pptx', '.xls', '.doc', '.ppt']
@@ -16,17 +16,13 @@ const anyMedium = {
   refusal: '请上传mp4、mp3、m4a、pdf、xlsx、docx、pptx格式的文件',
 } as const
 
-/** An upper entry, or with one below it. */
-const idsOf = (path: TreeNode[]) => ({ text: pathText(path), value: path.map(({ value }) => value) })
 const twoIds = (chosen?: { value?: unknown }) => [...((chosen?.value ?? []) as string[]), '', ''] as const
-const placeOf = (...entries: [id: unknown, name: unknown][]) => {
-  const known = entries
-    .filter(([id]) => isSet(id as string))
-    .map(([id, name]) => ({ id: String(id), name: name ?? '' }))
-  return known.length ? { text: known.map(({ name }) => name).join(' '), value: known.map(({ id }) => id) } : undefined
+type Text = string | null | undefined
+const storedPlace = (...entries: [id: Text, name: Text][]) => {
+  const path = entries.filter(([id]) => isSet(id)).map(([id, name]) => ({ value: id!, text: name ?? '' }))
+  return path.length ? placeIn(path) : undefined
 }
 
-const nothing = () => new File([], '')
 /** Each file field of the form, and what the stored lesson calls its file. */
 const storedNames = {
   videos_file: 'videosFile',
@@ -80,7 +76,7 @@ export function useLessonForm(id: string) {
             choices: () => readOwnClasses(app),
             noChoices: '没有科目可供选择',
             picker: { confirm: true },
-            take: idsOf,
+            take: placeIn,
           },
           {
             kind: 'choice',
@@ -89,7 +85,7 @@ export function useLessonForm(id: string) {
             choices: () => readOwnDirectories(app),
             noChoices: '没有目录可供选择',
             picker: { confirm: true },
-            take: idsOf,
+            take: placeIn,
           },
           {
             kind: 'number',
@@ -155,8 +151,8 @@ export function useLessonForm(id: string) {
       videosFile: lesson.videosFile,
       previewVideosFile: lesson.previewVideosFile ?? '',
       focusFile: lesson.focusFile ?? '',
-      subject: placeOf([lesson.classTypeId, lesson.classTypeName], [lesson.lowerTypeId, lesson.lowerTypeName]),
-      directory: placeOf([lesson.seriesId, lesson.seriesName], [lesson.chapteId, lesson.chapterName]),
+      subject: storedPlace([lesson.classTypeId, lesson.classTypeName], [lesson.lowerTypeId, lesson.lowerTypeName]),
+      directory: storedPlace([lesson.seriesId, lesson.seriesName], [lesson.chapteId, lesson.chapterName]),
       homework: lesson.freeWork || (isToll && lesson.tollWork) ? { text: '已选择' } : undefined,
     }
   }
@@ -176,7 +172,7 @@ export function useLessonForm(id: string) {
     const isKnown = (field: FileField) => made && sentFiles[field] === files[field]
     const fileOf = (field: FileField) => {
       const file = files[field]
-      return file instanceof File && !isKnown(field) ? file : nothing()
+      return file instanceof File && !isKnown(field) ? file : noFile()
     }
     const isGone = (kept: unknown, present: unknown) => (kept || made) && !present
     const [classTypeId, lowerTypeId] = twoIds(form.values.subject)

@@ -53,3 +53,6 @@ export const $imgTools = {
     return new Blob([bytes], { type: head.slice('data:'.length).split(';')[0] })
   },
 }
+
+/** What a form sends in a file's place when there is none. */
+export const noFile = () => new File([], '')

@@ -58,3 +58,11 @@ export function createOnce(app: App, calls: NameCalls): Pick<NameBook, 'create' 
       }),
   }
 }
+
+/** Has the list of a book read anew when it is shown again: also a request whose answer is lost may change something. */
+export const createChanging =
+  (app: App, flag: 'coursesClassListUpdate' | 'coursesDirectoryListUpdate') =>
+  <Answer extends Reply>(request: Promise<Answer>) => {
+    app.storage.set(flag, 1)
+    return request
+  }
