@@ -131,3 +131,22 @@ test('an own new comment can be replied to, by its author', async () => {
   await screen.tap('点赞')
   expect(screen.text()).toContain('取消成功')
 })
+
+test('the list of news counts what the reader has added to an article', async () => {
+  const screen = await openApp('chainNewsList', { as: 'buyer' })
+  const counts = () => {
+    const row = [...document.querySelectorAll('.news-row')].find(({ textContent }) => textContent.includes('S136现货'))!
+    return [...row.querySelectorAll('.counts > span')].map(({ textContent }) => Number(textContent))
+  }
+  const [views, talks, likes] = counts() as [number, number, number]
+  await screen.tap('塑胶模具钢本周报价平稳，S136现货充足')
+  await screen.tap('点赞')
+  await screen.tap('快来说出你此刻的想法吧...')
+  await screen.fill('评论内容', '还会涨吗')
+  await screen.tap('评论')
+  await screen.tap('平台推送')
+  screen.app.backPage()
+  await screen.settle()
+  expect(screen.route()).toBe('chainNewsList')
+  expect(counts()).toEqual([views, talks + 1, likes + 1])
+})

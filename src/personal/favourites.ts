@@ -15,8 +15,8 @@ export interface Favourite {
   /** By this number it is given up. */
   msgId: string
   news?: NewsRecord
-  /** Folder of the article's pictures. */
-  folder?: string
+  /** What the article is, if not of the news. */
+  topic?: 'adbCollege'
   name?: string
   picture?: string
   lines?: [left: string, right?: string][]
@@ -52,7 +52,7 @@ export const favouriteKinds: Kind[] = [
     collectionType: 'portalNews',
     read(app, { portalNews: news }) {
       const open = () => app.open('chainNewsDetail', { Id: news!.newsId })
-      return { msgId: news!.newsId, news: news!, folder: app._const.img_url_108, open }
+      return { msgId: news!.newsId, news: news!, open }
     },
   },
   {
@@ -61,7 +61,7 @@ export const favouriteKinds: Kind[] = [
     read(app, { adbCollege }) {
       const { id } = adbCollege!
       const news = newsOf(adbCollege!)
-      return { msgId: id, news, folder: app._const.img_url_101, open: () => app.open('collegeDetail', { Id: id }) }
+      return { msgId: id, news, topic: 'adbCollege', open: () => app.open('collegeDetail', { Id: id }) }
     },
   },
   {
