@@ -1,4 +1,5 @@
 import { accounts, findCompany, findPerson, mould, type Company } from '../account/accounts'
+import { finds } from '../finds'
 import { homes } from '../homepages/homes'
 import { people } from '../messaging/acquaintances'
 import { visits } from '../messaging/visits'
@@ -137,7 +138,7 @@ export const companies = {
           isBelow(company.industryTypeName, form.industryTypeName) &&
           isBelow(company.cityName ?? '', form.cityName) &&
           isNear(company, form) &&
-          company.companyNameCn.includes(form.searchText1),
+          finds(form.searchText1, company.companyNameCn),
       )
       return page(rows.map(withPlace), form)
     },

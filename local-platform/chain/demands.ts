@@ -1,6 +1,7 @@
 import type { FormOf } from '@/core/calls'
 import { checkMobile, verifyPrice } from '@/helpers/validators'
 import { hasAccount, mould } from '../account/accounts'
+import { finds } from '../finds'
 import { buyerOf, orders, type Order } from '../orders/orders'
 import { answering, done, page, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
 import { companies, isPublishedNear, publisherOf } from './companies'
@@ -188,7 +189,7 @@ export const demands = {
     '/userPurchaseOrders/query': ({ form, db }) =>
       page(
         db.demands
-          .filter(({ owner, materialName }) => owner === ownerOf(form) && materialName.includes(form.searchText))
+          .filter(({ owner, materialName }) => owner === ownerOf(form) && finds(form.searchText, materialName))
           .map(demand => listRow(db, demand)),
         form,
       ),
@@ -201,7 +202,7 @@ export const demands = {
           isBelow(demand.industryTypeName, form.industryTypeName) &&
           isPublishedNear(db, demand.owner, form) &&
           (!form.userType || (publisherOf(db, demand.owner).companyNo ? '1' : '0') === form.userType) &&
-          demand.materialName.includes(form.searchText),
+          finds(form.searchText, demand.materialName),
       )
       const newest = (one: Demand, other: Demand) => other.createDate - one.createDate
       rows.sort(byViews ? (one, other) => other.browseQty - one.browseQty : newest)

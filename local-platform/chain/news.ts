@@ -1,5 +1,6 @@
 import { findCompany } from '../account/accounts'
 import { addLike, countComments, countLikes, seedTalk, talk } from '../comments/talk'
+import { finds } from '../finds'
 import { answering, done, page, type Area } from '../platform'
 import { companies } from './companies'
 import { articles, markupOf } from './newsSeeds'
@@ -79,7 +80,7 @@ export const news = {
             ({ typeId, lowerTypeId, title }) =>
               (!form.typeId || typeId === form.typeId) &&
               (!form.lowerTypeId || lowerTypeId === form.lowerTypeId) &&
-              title.includes(form.searchText),
+              finds(form.searchText, title),
           )
           .map(item => ({
             ...item,

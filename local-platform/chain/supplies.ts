@@ -2,6 +2,7 @@ import type { FormOf } from '@/core/calls'
 import { fmtDate_two } from '@/helpers/dates'
 import { checkMobile, verifyEmail, verifyPrice } from '@/helpers/validators'
 import { findCompany, findPerson, hasAccount, mould } from '../account/accounts'
+import { finds } from '../finds'
 import { sendNotice } from '../messaging/chat'
 import { answering, done, page, refuse, type Area, type Db, type FieldsOf } from '../platform'
 import { companies, isPublishedNear, publisherOf } from './companies'
@@ -117,7 +118,7 @@ function unreadOf(db: Db, owner: string) {
 
 function pageOfOwn(db: Db, form: { companyNo: string; craftsmanId: string; searchText: string; page: string }) {
   const own = db.supplies.filter(
-    ({ owner, materialName }) => owner === ownerOf(form) && materialName.includes(form.searchText),
+    ({ owner, materialName }) => owner === ownerOf(form) && finds(form.searchText, materialName),
   )
   return page(
     own.map(supply => rowOf(db, supply)),
@@ -185,7 +186,7 @@ export const supplies = {
           isBelow(supply.industryTypeName, form.industryNameRest) &&
           (!form.userType || (publisherOf(db, supply.owner).companyNo ? '1' : '0') === form.userType) &&
           isPublishedNear(db, supply.owner, form) &&
-          supply.materialName.includes(form.searchText),
+          finds(form.searchText, supply.materialName),
       )
       if (form.sidx === 'browse_qty') found.sort((one, other) => other.browseQty - one.browseQty)
       return page(

@@ -2,6 +2,7 @@ import { findCompany } from '../account/accounts'
 import { companies } from '../chain/companies'
 import { markupOf } from '../chain/newsSeeds'
 import { addLike, countComments, countLikes, seedTalk, talk } from '../comments/talk'
+import { finds } from '../finds'
 import { strangers } from '../messaging/strangers'
 import { answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
 import { articleSeeds, classTree, ownSeeds, type ArticleSeed, type OwnSeed } from './articleSeeds'
@@ -174,7 +175,7 @@ export const articles = {
               auditState === 1 &&
               state === 5 &&
               (!form.classTypeId || classTypeId === form.classTypeId) &&
-              title.includes(form.searchText),
+              finds(form.searchText, title),
           )
           .map(article => counted(db, article)),
         form,
@@ -194,7 +195,7 @@ export const articles = {
               ownerOf(article) === (form.companyNo || form.craftsmanId) &&
               caller.owns(ownerOf(article)) &&
               String(article.auditState) === form.auditState &&
-              article.title.includes(form.searchText),
+              finds(form.searchText, article.title),
           )
           .map(article => counted(db, article)),
         form,

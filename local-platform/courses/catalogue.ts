@@ -1,5 +1,6 @@
 import { findPerson } from '../account/accounts'
 import { carousels } from '../enterprise/carousels'
+import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Caller, type Db } from '../platform'
 import { classLessons, classOfCover, classTree, hotWords, ownClasses } from './classSeeds'
 import { fans } from './fans'
@@ -84,7 +85,6 @@ function findLessons(db: Db, form: Query, caller: Caller) {
   const isHis = caller.owns(owner)
   const isMeant = (field: 'classTypeId' | 'lowerTypeId' | 'adClassTypeId' | 'adLowerTypeId', lesson: Lesson) =>
     !form[field] || lesson[field] === form[field]
-  const word = form.searchText?.trim().toLowerCase()
   return db.lessons.filter(
     lesson =>
       (owner ? lesson.owner === owner : form.userType && isPublished(lesson)) &&
@@ -98,7 +98,7 @@ function findLessons(db: Db, form: Query, caller: Caller) {
       (['classTypeId', 'lowerTypeId', 'adClassTypeId', 'adLowerTypeId'] as const).every(field =>
         isMeant(field, lesson),
       ) &&
-      (!word || wordsOf(db, lesson, !owner).toLowerCase().includes(word)),
+      finds(form.searchText, wordsOf(db, lesson, !owner)),
   )
 }
 

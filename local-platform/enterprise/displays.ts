@@ -1,5 +1,6 @@
 import type { FormOf } from '@/core/calls'
 import { findCompany } from '../account/accounts'
+import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Call, type Db, type FieldsOf } from '../platform'
 import { nextId, sections, type Station } from './sections'
 
@@ -63,7 +64,7 @@ export const displays = {
               companyNo === form.companyId &&
               moduleNo === form.moduleNo &&
               stationType === Number(form.stationType) &&
-              productName?.includes(form.searchText),
+              finds(form.searchText, productName),
           )
           .map(recordOf),
         form,

@@ -1,4 +1,5 @@
 import { findCompany, findPerson, siteQuota } from '../account/accounts'
+import { finds } from '../finds'
 import { acquaintances, people } from '../messaging/acquaintances'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 
@@ -72,7 +73,7 @@ export const team = {
           .filter(link => link.companyNo === form.companyNo && String(link.auditState) === form.auditState)
           .reverse()
           .map(link => ({ ...link, usrCraftsman: findPerson(db, link.craftsmanId) }))
-          .filter(({ usrCraftsman }) => usrCraftsman?.usrName.includes(form.searchText)),
+          .filter(({ usrCraftsman }) => finds(form.searchText, usrCraftsman?.usrName)),
         form,
       ),
     '/usrCraftsmanCompany/teamJoin'({ form, db }) {

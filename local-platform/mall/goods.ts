@@ -2,6 +2,7 @@ import { countOf, type SkuRecord, type TierRecord } from '@/mall/formats'
 import { lowestOfRows } from '@/mall/memberPrice'
 import { accounts, hasAccount } from '../account/accounts'
 import { commentsOn, readable, talk } from '../comments/talk'
+import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { isGivenIn } from '../points/malls'
 import { catalogue, centreCatalogue } from './catalogue'
@@ -135,7 +136,7 @@ function listGoods(db: Db, form: Record<string, string>) {
       (!mallType || goods.mallType === mallOf(mallType)) &&
       (!state || (goods.state === Number(state) && (goods.shopState === 5 || isGivenIn(mallType)))) &&
       (!shopState || goods.shopState === Number(shopState)) &&
-      (!searchText || goods.goodsName.includes(searchText)) &&
+      finds(searchText, goods.goodsName) &&
       (!town || shopOf(db, ownerOf(goods))?.cityAddr === town.path) &&
       filters.every(field => !form[field] || form[field] === '-1' || goods[field] === form[field]),
   )

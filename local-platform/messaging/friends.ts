@@ -1,4 +1,5 @@
 import { findCompany, findPerson } from '../account/accounts'
+import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { chat, type FriendLink } from './chat'
 
@@ -15,7 +16,7 @@ function fits(db: Db, { firendId, nickname }: FriendLink, name: string, trade: s
   const company = findCompany(db, firendId)
   const person = findPerson(db, firendId)
   return (
-    (nickname + (company?.companyNameCn ?? person?.usrName)).includes(name) &&
+    finds(name, nickname, company?.companyNameCn ?? person?.usrName) &&
     (company?.industryTypeName ?? person?.mainBusiness ?? '').startsWith(trade) &&
     (company?.cityName ?? person?.address ?? '').startsWith(place)
   )

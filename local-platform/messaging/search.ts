@@ -1,5 +1,6 @@
 import { industryTypePicker } from '@/data/industryTypePicker'
 import type { Company, Person } from '../account/accounts'
+import { finds } from '../finds'
 import { answering, done, page, type Area, type Db } from '../platform'
 import { friendFlag, friendships } from './friendships'
 
@@ -47,7 +48,7 @@ const companiesIn = (db: Db): Entry<Company>[] =>
   })
 
 function findByName<Account>(db: Db, all: Entry<Account>[], own: string, form: Record<'searchText' | 'page', string>) {
-  const found = all.filter(({ no, name }) => no !== own && !db.frozen.includes(no) && name.includes(form.searchText))
+  const found = all.filter(({ no, name }) => no !== own && !db.frozen.includes(no) && finds(form.searchText, name))
   return page(
     found.map(({ no, record }) => ({ ...record, friendFlag: friendFlag(db, own, no) }) as const),
     form,
@@ -68,7 +69,7 @@ function findByTrade<Account>(
       no !== own &&
       industry.startsWith(form.industry) &&
       (form.place === everywhere || place.startsWith(form.place)) &&
-      (name + industry + words).includes(searchText),
+      finds(searchText, name, industry, words),
   )
   // Whom the user knows already comes last.
   found.sort((one, other) => friendFlag(db, own, one.no) - friendFlag(db, own, other.no))

@@ -1,5 +1,6 @@
 import { amountOf } from '@/helpers/money'
 import { orderTotal } from '@/orders/orderLine'
+import { finds } from '../finds'
 import { accountOf, sendNotice } from '../messaging/chat'
 import { answering, done, page, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
 import { buyerOf, linesOf, orders, putBack, withRecords, type Order } from './orders'
@@ -74,7 +75,7 @@ function listCases(db: Db, form: Form, kinds: number[]) {
     (form.fromUserNo ? line.fromUserNo === form.fromUserNo : buyerOf(line) === buyer) &&
     (!form.shopType || line.shopType === form.shopType) &&
     (!form.isType || line.isType === form.isType) &&
-    (!form.searchText || `${line.goodsName} ${line.orderNo}`.includes(form.searchText))
+    finds(form.searchText, line.goodsName, line.orderNo)
   return db.sales
     .filter(({ orderState }) => kinds.includes(orderState))
     .toSorted((one, other) => other.createTime - one.createTime)

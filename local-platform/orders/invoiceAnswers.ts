@@ -1,4 +1,5 @@
 import { sumOf } from '@/helpers/money'
+import { finds } from '../finds'
 import { shopOf } from '../mall/shops'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { askForInvoice, invoiceOf, type Invoice } from './invoices'
@@ -88,8 +89,7 @@ export const invoiceAnswers = {
         .map(invoice => recordOf(db, invoice))
         .filter(
           ({ usrShop, orderNo, invoiceTitle, userOrderList }) =>
-            usrShop?.shopId === fromUserNo &&
-            [orderNo, invoiceTitle, userOrderList[0]!.goodsName].some(text => text.includes(searchText)),
+            usrShop?.shopId === fromUserNo && finds(searchText, orderNo, invoiceTitle, userOrderList[0]!.goodsName),
         )
         .toSorted((one, other) => other.createDate - one.createDate)
       return page(rows, form)

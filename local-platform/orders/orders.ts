@@ -1,6 +1,7 @@
 import type { FormOf } from '@/core/calls'
 import { amountOf } from '@/helpers/money'
 import { verifyLetterNumber } from '@/helpers/validators'
+import { finds } from '../finds'
 import { findGoods, goods as catalogue, isOnSale, ownerOf, type Goods } from '../mall/goods'
 import { takeFromStock, termsOf } from '../mall/terms'
 import { shopOf, shops } from '../mall/shops'
@@ -288,7 +289,7 @@ function listOrders({ db, now }: Platform, form: Record<string, string>) {
         line.sourceName === 'usrShopGoods' &&
         line.state !== 35 &&
         (!form.commentState || line.commentState === form.commentState) &&
-        (!form.searchText || line.goodsName.includes(form.searchText) || line.orderNo.includes(form.searchText)) &&
+        finds(form.searchText, line.goodsName, line.orderNo) &&
         [...names, 'state', 'saleType', 'postMode'].every(name => !form[name] || String(line[name]) === form[name])
       )
     })

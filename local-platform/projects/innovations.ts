@@ -4,6 +4,7 @@ import type { InnovationDetail } from '@/projects/calls'
 import { findCompany, findPerson, hasAccount } from '../account/accounts'
 import { isPublishedNear } from '../chain/companies'
 import { seedTalk } from '../comments/talk'
+import { finds } from '../finds'
 import { sendNotice } from '../messaging/chat'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { innovationSeeds } from './innovationSeeds'
@@ -105,7 +106,7 @@ export const innovations = {
         isPublishedNear(db, innovation.owner, place)
       const found = db.innovations.filter(
         innovation =>
-          innovation.innovateTitle.includes(form.searchText) &&
+          finds(form.searchText, innovation.innovateTitle) &&
           (owner ? innovation.owner === owner : isListed(innovation)),
       )
       return page(
@@ -183,7 +184,7 @@ export const innovations = {
       const found = db.innovations.filter(
         innovation =>
           innovation.owner === owner &&
-          innovation.innovateTitle.includes(form.searchText) &&
+          finds(form.searchText, innovation.innovateTitle) &&
           applicationsTo(db, innovation.innovateId).length,
       )
       return page(

@@ -5,6 +5,7 @@ import { findPerson, hasAccount } from '../account/accounts'
 import { investors, type Investor } from '../certification/investors'
 import { news } from '../chain/news'
 import { fans } from '../courses/fans'
+import { finds } from '../finds'
 import { sendNotice } from '../messaging/chat'
 import { answering, done, page, refuse, type Area, type Caller, type Db } from '../platform'
 import { institutionSeeds, personSeeds } from './investorSeeds'
@@ -121,7 +122,7 @@ export const investorBoard = {
         )
         .map(investor => ({ ...publicProfile(investor), ...namedPublisher(db, ownerOf(investor)) }))
         .filter(({ usrCompany, usrCraftsman, speciality }) =>
-          [usrCompany?.companyNameCn, usrCraftsman?.realName, speciality].some(text => text?.includes(form.searchText)),
+          finds(form.searchText, usrCompany?.companyNameCn, usrCraftsman?.realName, speciality),
         )
       return page(found, form)
     },

@@ -2,6 +2,7 @@ import type { FormOf } from '@/core/calls'
 import type { MemberRecord, ProjectDetail, RoundRecord } from '@/projects/calls'
 import { companies, isPublishedNear } from '../chain/companies'
 import { findLike, seedTalk, talk } from '../comments/talk'
+import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Call, type Caller, type Db, type FieldsOf } from '../platform'
 import { projectSeeds } from './projectSeeds'
 import { classIdOf, mayReach, ownerNamed, publisherOf, reachablePublisher } from './publishers'
@@ -158,7 +159,7 @@ export const projects = {
         isPublishedNear(db, project.owner, place)
       const found = db.projects.filter(
         project =>
-          project.projectName.includes(form.searchText1) && (owner ? project.owner === owner : isListed(project)),
+          finds(form.searchText1, project.projectName) && (owner ? project.owner === owner : isListed(project)),
       )
       return page(
         found.map(project => projectRow(db, project)),

@@ -4,6 +4,7 @@ import { findCompany, findPerson, hasAccount } from '../account/accounts'
 import { certificates } from '../certification/certificates'
 import { demands, holdingsOf } from '../chain/demands'
 import { marketing } from '../courses/marketing'
+import { finds } from '../finds'
 import { addMembership } from '../messaging/cards'
 import { cardTalk } from '../messaging/cardTalk'
 import { answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
@@ -93,7 +94,7 @@ export const purchaseMembers = {
       const shares = sharesOf(platform, leader, shareName)
       const rows = membersOf(db, leader)
         .map(({ id, memberNo, createDate }) => ({ id, memberNo, createDate, ...embedded(db, memberNo) }))
-        .filter(member => (member.usrCompany?.companyNameCn ?? member.usrCraftsman!.usrName).includes(form.searchText))
+        .filter(member => finds(form.searchText, member.usrCompany?.companyNameCn ?? member.usrCraftsman!.usrName))
         .toSorted((one, other) => other.createDate - one.createDate)
       const answer = page(rows, form)
       return {

@@ -3,6 +3,7 @@ import { fmtDate } from '@/helpers/dates'
 import { toYuan } from '@/helpers/money'
 import { accounts, findCompany, findPerson } from '../account/accounts'
 import { demands } from '../chain/demands'
+import { finds } from '../finds'
 import { cardTalk } from '../messaging/cardTalk'
 import { strangers } from '../messaging/strangers'
 import { answering, done, page, refuse, type Area, type Call, type Db, type FieldsOf, type Platform } from '../platform'
@@ -65,7 +66,7 @@ function answerTeam<Member>(
   const team = level === 1 ? direct : direct.flatMap(no => broughtInBy(db, no))
   const shares = isOwn ? sharesOf(platform, leader, programmes[kind].share) : []
   const answer = page(
-    team.filter(no => nameOf(db, no).includes(form.searchText)),
+    team.filter(no => finds(form.searchText, nameOf(db, no))),
     form,
   )
   return {

@@ -2,6 +2,7 @@ import type { JobWanted } from '@/recruitment/calls'
 import { findPerson, mould } from '../account/accounts'
 import { isBelow } from '../chain/filters'
 import { jobSeeker } from '../chain/packages'
+import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { paidOrder } from '../wallet/services'
 import { isWanted } from './jobPosts'
@@ -112,7 +113,7 @@ export const jobAds = {
             ad =>
               ad.craftsmanId === form.craftsmanId &&
               caller.owns(ad.craftsmanId) &&
-              ad.jobWantedTitle.includes(form.searchText),
+              finds(form.searchText, ad.jobWantedTitle),
           )
           .toSorted((one, other) => other.publishDate - one.publishDate)
           .map(ad => ({ ...ad, headImg: resumeOf(db, ad)?.headImg })),

@@ -3,6 +3,7 @@ import { readTime } from '@/helpers/dates'
 import { findCompany, mould } from '../account/accounts'
 import { companies } from '../chain/companies'
 import { isBelow } from '../chain/filters'
+import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { describe, postSeeds, welfareTags, type PostSeed } from './jobPostSeeds'
 
@@ -98,7 +99,7 @@ export const jobPosts = {
       caller.owns(companyId)
         ? page(
             db.jobPosts
-              .filter(post => post.companyId === companyId && post.posiName.includes(searchText))
+              .filter(post => post.companyId === companyId && finds(searchText, post.posiName))
               .sort(latestFirst),
             form,
           )

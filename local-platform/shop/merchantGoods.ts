@@ -1,5 +1,6 @@
 import { verifyInteger, verifyPrice } from '@/helpers/validators'
 import { readSkus, readSpecRows, readTiers, summary } from '@/mall/formats'
+import { finds } from '../finds'
 import { findGoods, goods, ownerOf, type Goods } from '../mall/goods'
 import { parcelTemplateOf, shopClassAt } from '../mall/goodsSeeds'
 import { answeredSkus, answeredTiers } from '../mall/terms'
@@ -264,7 +265,7 @@ export const merchantGoods = {
     '/yUsr1014/queryUsrShopGoods'({ form, db }) {
       const { companyNo, usrNo, searchText, mallType, auditState, shopAuditState } = form
       const rows = db.goods
-        .filter(row => ownerOf(row) === (companyNo || usrNo) && row.goodsName.includes(searchText))
+        .filter(row => ownerOf(row) === (companyNo || usrNo) && finds(searchText, row.goodsName))
         .filter(row =>
           mallType
             ? row.mallType === mallType && row.auditState === Number(auditState)
