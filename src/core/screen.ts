@@ -12,6 +12,8 @@ export interface ScreenCallbacks {}
 export interface Screen {
   name: RouteName
   callbacks: Partial<ScreenCallbacks>
+  /** Whether the user has entered something that would be lost with the screen. */
+  unsent: (() => boolean)[]
   /** Forgets where its parts were scrolled to: it loads anew. */
   startOver(): void
 }
@@ -25,6 +27,9 @@ export function useScreen(callbacks: Partial<ScreenCallbacks>) {
   if (taken) throw new Error(`${screen.name} declares ${taken} twice`)
   Object.assign(screen.callbacks, callbacks)
 }
+
+/** The user is asked before he leaves by himself while `isEntered` says that something would be lost. */
+export const useUnsent = (isEntered: () => boolean) => void inject(screenKey, undefined)?.unsent.push(isEntered)
 
 export const useOwnScreen = () => inject(screenKey)!
 /** The route that the screen was opened on. */

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import { isDone, type Reply } from '@/core/reply'
+import { useUnsent } from '@/core/screen'
 import { must } from '@/ui/forms/checks'
 import { useInputPanel } from '@/ui/forms/useInputPanel'
 import { casesChanged, readCase, type CaseKind } from './salesCase'
@@ -17,6 +18,8 @@ export function useSalesRequest(kind: CaseKind) {
   /** Unset until the buyer has entered one: then all that was bought is meant. */
   const quantity = ref<number>()
   const pictures = shallowRef<readonly (string | Blob)[]>([])
+  let isSent = false
+  useUnsent(() => !isSent && (cause.value !== '' || pictures.value.length > 0))
   const quantityAsked = computed(() => quantity.value ?? about.bought)
 
   const askText = useInputPanel('zarnInput')
@@ -59,6 +62,7 @@ export function useSalesRequest(kind: CaseKind) {
       app.doOnce<Reply>({ name, check: refusal, find, send: made => made ?? send() }),
     )
     if (!isDone(answer)) return app.$toast.show(answer.msg || '操作失败')
+    isSent = true
     casesChanged(app)
     app.$toast.show('操作成功')
     app.backPage()

@@ -48,6 +48,35 @@ it('closes what covers the screen before a browser’s own way back leaves it', 
   expect(route()).toBe('helpCenter')
 })
 
+it('asks before the user leaves what he has entered', async () => {
+  const { press, fill, text, tap, router, settle, route, platform } = await openFrom('helpCenter', 'userHelp', {
+    as: 'buyer',
+  })
+  expect(await press()).toBe('helpCenter')
+  router.forward()
+  await settle()
+  await fill('请输入你要反馈的问题', '地图打不开')
+  for (const goBack of [press, () => tap('返回'), () => router.back()]) {
+    await goBack()
+    await settle()
+    expect(text()).toContain('是否离开当前页？')
+    await tap('继续填写')
+    expect(route()).toBe('userHelp')
+  }
+  expect(platform.db.feedback.some(({ title }) => title === '地图打不开')).toBe(false)
+  await press()
+  await tap('离开')
+  expect(route()).toBe('helpCenter')
+})
+
+it('asks the same on a form of rows', async () => {
+  const { press, fill, tap, route } = await openFrom('helpCenter', 'createPurchas', { as: 'company' })
+  await fill('产品名称', '导柱')
+  expect(await press()).toBe('createPurchas')
+  await tap('离开')
+  expect(route()).not.toBe('createPurchas')
+})
+
 it('closes all layers in the order of their table, and holds on to those that wait', async () => {
   const { app, phone, text } = await openFrom('helpCenter', 'pInfo')
   const closed: string[] = []

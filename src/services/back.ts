@@ -117,8 +117,12 @@ const secondPressWithin = 1000
 
 interface BackServices {
   backPage(): void
+  /** The same as the user's own wish: he is asked first when what he has entered would be lost. */
+  leavePage(): void
   /** The phone's own key also takes a toast away. */
   pressBackKey(): void
+  /** Whether a way back has to wait: for what covers the screen, or for the user's word. */
+  isHeld(): boolean
   quitOnSecondPress(): void
 }
 
@@ -159,12 +163,24 @@ export function createBack(app: App): BackServices {
     app.turnBack(() => rule(app))
   }
 
+  const isUnsent = () => app.screen.value?.unsent.some(isEntered => isEntered()) ?? false
+
+  async function leavePage() {
+    if (!app.layers.top() && isUnsent()) {
+      const buttons = { confirmButton: '离开', cancelsButton: '继续填写' }
+      if (!(await app.ask('填写的内容尚未提交，是否离开当前页？', buttons))) return
+    }
+    backPage()
+  }
+
   return {
     backPage,
+    leavePage,
+    isHeld: () => app.layers.top() !== undefined || isUnsent(),
     pressBackKey() {
       app.$toast.close()
       // The work under the mask may lead back itself.
-      if (app.updateVersioning || app.layers.top() !== 'mask') backPage()
+      if (app.updateVersioning || app.layers.top() !== 'mask') void leavePage()
     },
     quitOnSecondPress() {
       if (pressedOnce) return app.phone.lifecycle.quit()

@@ -115,11 +115,11 @@ export function createStart(app: App): StartServices {
     }
     if (me.isSignedIn) setTimeout(app.loadConversations, listsDelay)
     phone.onBackKey(app.pressBackKey)
-    // What covers the screen is left first, also by a browser's own way back.
+    // The same holds for a browser's own way back.
     app.guardBack(() => {
-      const isCovered = app.layers.top() !== undefined
-      if (isCovered) app.pressBackKey()
-      return isCovered
+      const isHeld = app.isHeld()
+      if (isHeld) app.pressBackKey()
+      return isHeld
     })
     void app.updateSerivces()
     phone.lifecycle.on('pause', backAction)

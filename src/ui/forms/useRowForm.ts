@@ -8,6 +8,8 @@ import type { Chosen, FormGroup, FormRow, Pictures, RowOf, SentOf, ValuesOf } fr
 export interface RowForm {
   groups: readonly FormGroup[]
   values: Record<string, unknown>
+  /** The user has entered something that wasn't saved yet. */
+  isTouched: boolean
   /** The record that it shows hasn't been read: it takes no input. */
   isHeld: Readonly<Ref<boolean>>
   /** Reading it has failed. */
@@ -145,6 +147,7 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
   return {
     groups,
     saveRow: options.saveRow,
+    isTouched: false,
     values: values as ValuesOf<Groups>,
     isHeld: computed(() => reading.value !== ''),
     isFailed: computed(() => reading.value === 'failed'),
