@@ -2,6 +2,7 @@ import { escapeHtml } from '@/helpers/escapeHtml'
 import type { App } from './app'
 import { rememberAsker } from './asker'
 import type { LayerFlag } from './layers'
+import { createLeftText } from './leftText'
 import { createOverlay, type Overlay } from './overlay'
 
 interface HintRequest {
@@ -76,9 +77,9 @@ declare module './app' {
 }
 
 /** A box whose questions are answered by `answer`; the back key means `back`. */
-function createQuestions<Request extends object, Answer>(app: App, flag: LayerFlag, back?: Answer) {
+function createQuestions<Request extends object, Answer>(app: App, flag: LayerFlag, back: () => Answer | undefined) {
   let settle = (_answer?: Answer) => {}
-  const box = createOverlay<Request>(app.layers, flag, () => answer(back))
+  const box = createOverlay<Request>(app.layers, flag, () => answer(back()))
 
   function answer(value?: Answer) {
     box.close()
@@ -99,12 +100,15 @@ function createQuestions<Request extends object, Answer>(app: App, flag: LayerFl
 }
 
 function createMessages(app: App, flag: LayerFlag, onlyTells = false) {
-  const { box, answer, ask } = createQuestions<AlertRequest, boolean>(app, flag, false)
+  const { box, answer, ask } = createQuestions<AlertRequest, boolean>(app, flag, () => false)
   return { ask, box: Object.assign(box, { onlyTells, confirm: () => answer(true), cancel: () => answer(false) }) }
 }
 
 function createTexts(app: App, flag: LayerFlag) {
-  const { box, answer, ask } = createQuestions<InputRequest, string>(app, flag)
+  const left = createLeftText()
+  const { box, answer, ask } = createQuestions<InputRequest, string>(app, flag, () =>
+    left.keep(textBox.request!, textBox.text),
+  )
   const textBox: TextBox = Object.assign(box, {
     text: '',
     confirm() {
@@ -116,7 +120,7 @@ function createTexts(app: App, flag: LayerFlag) {
   return {
     box: textBox,
     ask(request: InputRequest) {
-      textBox.text = request.value
+      textBox.text = left.take(request)
       return ask(request)
     },
   }

@@ -77,6 +77,19 @@ it('asks the same on a form of rows', async () => {
   expect(route()).not.toBe('createPurchas')
 })
 
+it('keeps the text over which it has closed a panel', async () => {
+  const { press, fill, tap } = await openFrom('helpCenter', 'createPurchas', { as: 'company' })
+  const typed = () => document.querySelector<HTMLTextAreaElement>('.van-dialog textarea')!.value
+  await tap('产品描述')
+  await fill('请输入产品描述', '导柱，表面淬火')
+  await press()
+  await tap('产品描述')
+  expect(typed()).toBe('导柱，表面淬火')
+  await tap('取消')
+  await tap('产品描述')
+  expect(typed()).toBe('')
+})
+
 it('closes all layers in the order of their table, and holds on to those that wait', async () => {
   const { app, phone, text } = await openFrom('helpCenter', 'pInfo')
   const closed: string[] = []

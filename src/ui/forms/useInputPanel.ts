@@ -2,6 +2,7 @@ import { h, ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import type { LayerFlag } from '@/core/layers'
 import { useLayer } from '@/core/layers'
+import { createLeftText } from '@/core/leftText'
 import { useWidget } from '../pickers/widgets'
 import { firstFault, type Check } from './checks'
 import InputPanel from './InputPanel.vue'
@@ -28,6 +29,7 @@ export function useInputPanel(flag: LayerFlag = 'popoverAll') {
   const question = shallowRef<TextQuestion>({ title: '' })
   const text = ref('')
   const show = ref(false)
+  const left = createLeftText()
   let settle: ((text?: string) => void) | undefined
 
   function close(answer?: string) {
@@ -58,7 +60,10 @@ export function useInputPanel(flag: LayerFlag = 'popoverAll') {
     return true
   }
 
-  useLayer(flag, show, close)
+  useLayer(flag, show, () => {
+    left.keep(question.value, text.value)
+    close()
+  })
   useWidget(() =>
     h(InputPanel, {
       title: question.value.title,
@@ -77,7 +82,7 @@ export function useInputPanel(flag: LayerFlag = 'popoverAll') {
     close()
     app.$toast.close()
     question.value = asked
-    text.value = asked.value ?? ''
+    text.value = left.take(asked)
     show.value = true
     return new Promise(resolve => (settle = resolve))
   }

@@ -85,7 +85,7 @@ export function useRowEntry(form: RowForm) {
     if (!(await isSaved(row, value))) return false
     form.values[row.field] = value === '' || value === row.prompt ? undefined : value
     form.suggested.delete(row.field)
-    form.isTouched = true
+    form.setUnsaved(true)
     row.changed?.(form.values)
   }
 

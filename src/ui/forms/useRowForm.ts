@@ -8,8 +8,10 @@ import type { Chosen, FormGroup, FormRow, Pictures, RowOf, SentOf, ValuesOf } fr
 export interface RowForm {
   groups: readonly FormGroup[]
   values: Record<string, unknown>
-  /** The user has entered something that wasn't saved yet. */
-  isTouched: boolean
+  /** The user has entered something that isn't saved yet. */
+  isUnsaved(): boolean
+  /** True once he has, false once it is. */
+  setUnsaved(isSo: boolean): void
   /** The record that it shows hasn't been read: it takes no input. */
   isHeld: Readonly<Ref<boolean>>
   /** Reading it has failed. */
@@ -78,6 +80,7 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
   const refused = shallowRef<{ field: string }>()
   const suggested = shallowReactive(new Set<string>())
   let readAgain = () => {}
+  let isUnsaved = false
 
   function rank({ field }: FormRow) {
     const at = checkFirst.indexOf(field)
@@ -147,7 +150,8 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
   return {
     groups,
     saveRow: options.saveRow,
-    isTouched: false,
+    isUnsaved: () => isUnsaved,
+    setUnsaved: (isSo: boolean) => void (isUnsaved = isSo),
     values: values as ValuesOf<Groups>,
     isHeld: computed(() => reading.value !== ''),
     isFailed: computed(() => reading.value === 'failed'),
