@@ -54,7 +54,7 @@ export function seedTeams(db: Db, clock: Pick<Platform, 'now'>) {
     const others = db.demands.filter(demand => demand.state === 'T' && isOthers(demand))
     const chosen = others.slice(more.length - count).toSpliced(4, 0, ...more)
     chosen.forEach(({ id, createDate }, index) =>
-      addUnlock(db, { no, demandId: id, holdingId, time: Math.max(createDate, start) + (index + 1) * 3_600_000 }),
+      addUnlock(db, { no, demandId: id, holdingId, time: Math.max(createDate, start) + (count - index) * 3_600_000 }),
     )
   }
 
@@ -67,8 +67,8 @@ export function seedTeams(db: Db, clock: Pick<Platform, 'now'>) {
       id: lastId + 1,
       owner: '1205',
       materialName: '电极毛坯 石墨 一次400件',
-      industryTypeName: `${mould}材料 铜材 紫铜`,
-      purchaseImage: 'electrode.svg',
+      industryTypeName: `${mould}材料 石墨 石墨`,
+      purchaseImage: 'graphite.svg',
       state: 'F',
     },
   }

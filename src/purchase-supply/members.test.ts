@@ -1,4 +1,4 @@
-import { expect, it, test } from 'vitest'
+import { expect, it, onTestFinished, test, vi } from 'vitest'
 import { createPlatform } from '../../local-platform/createPlatform'
 import { balanceInYuan } from '../../local-platform/wallet/ledger'
 import { payFromBalance } from '../../tests/buying'
@@ -119,6 +119,8 @@ it('opens, chooses and deletes bought contacts, but none of a closed demand', as
   await screen.tap('管理')
   await screen.tap(first)
   await screen.tap(second)
+  await screen.tap('完成')
+  await screen.tap('管理')
   await screen.tap('删除')
   expect(JSON.parse(String(screen.sentTo('/userOrder/updateorderViewState')[0]!.orderIdStr))).toHaveLength(2)
   expect(rows()).toHaveLength(count - 2)
@@ -176,7 +178,7 @@ it('brings a leader the same share everywhere when somebody of his team buys a p
 })
 
 it('sums up today, a day or a month of income', async () => {
-  const { tap, text, sentTo } = await openApp('pAndSMyIncomeList', { as: 'buyer' })
+  const { tap, text, sentTo, app, settle } = await openApp('pAndSMyIncomeList', { as: 'buyer' })
   const today = getnowtime('YYYY-MM-DD')
   const asked = () => sentTo('/userOrder/selectOrderAmt').at(-1)
   expect(asked()).toEqual({ fromUserNo: '1001', orderTime: 'toDay', sourceName: 'userPurchaseOrdersVip' })
@@ -189,4 +191,13 @@ it('sums up today, a day or a month of income', async () => {
 
   await tap('日报')
   expect(asked()).toMatchObject({ orderTime: 'yesterday', orderDate: today })
+
+  // Opened once more, it is as of then.
+  await tap('实时')
+  onTestFinished(() => void vi.useRealTimers())
+  vi.useFakeTimers({ now: Date.now() + 120_000, toFake: ['Date'] })
+  await app.push('pAndSOrderMy')
+  await app.push('pAndSMyIncomeList')
+  await settle()
+  expect(text()).toContain(getnowtime('MM-DD hh:mm'))
 })

@@ -1,7 +1,11 @@
 import { computed, proxyRefs, ref } from 'vue'
 
-/** The rows of a list that are chosen while it is managed. */
-export function useSelection<Row>(rows: () => readonly Row[], keyOf: (row: Row) => PropertyKey) {
+/** The rows of a list that are chosen while it is managed. With `stays` they are still chosen the next time. */
+export function useSelection<Row>(
+  rows: () => readonly Row[],
+  keyOf: (row: Row) => PropertyKey,
+  { stays = false } = {},
+) {
   const isManaging = ref(false)
   const keys = ref<PropertyKey[]>([])
   const has = (row: Row) => keys.value.includes(keyOf(row))
@@ -15,7 +19,7 @@ export function useSelection<Row>(rows: () => readonly Row[], keyOf: (row: Row) 
     has,
     manage(isOn: boolean) {
       isManaging.value = isOn
-      keys.value = []
+      if (!stays) keys.value = []
     },
     toggle(row: Row) {
       const key = keyOf(row)

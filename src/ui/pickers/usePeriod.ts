@@ -93,5 +93,10 @@ export function usePeriod(load: () => unknown, { hasYear, byToday, refusal = 'ä½
       turnToNow()
       return load()
     },
+    /** The same period; today so far goes on with the clock. */
+    reload() {
+      if (!kind.value.picker) turnToNow()
+      return load()
+    },
   })
 }
