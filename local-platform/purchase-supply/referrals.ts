@@ -22,11 +22,13 @@ type IncomeCall = Pick<
   'form' | 'db' | 'platform' | 'caller'
 >
 
-/** The newest first. */
-const broughtInBy = (db: Db, no: string) =>
-  (findCompany(db, no)
-    ? db.companies.filter(({ parentCompanyId }) => parentCompanyId === no).map(({ companyId }) => companyId)
-    : db.people.filter(({ parentCraftsmanId }) => parentCraftsmanId === no).map(({ craftsmanId }) => craftsmanId)
+/** Whom a leader, or any of several, has brought in; the newest first. */
+const broughtInBy = (db: Db, ...leaders: string[]) =>
+  (findCompany(db, leaders[0]!)
+    ? db.companies.filter(({ parentCompanyId }) => leaders.includes(parentCompanyId!)).map(({ companyId }) => companyId)
+    : db.people
+        .filter(({ parentCraftsmanId }) => leaders.includes(parentCraftsmanId!))
+        .map(({ craftsmanId }) => craftsmanId)
   ).toReversed()
 
 const programmes = {
@@ -63,7 +65,7 @@ function answerTeam<Member>(
   const kind = form.entityType === '1' ? 1 : 2
 
   const direct = broughtInBy(db, leader)
-  const team = level === 1 ? direct : direct.flatMap(no => broughtInBy(db, no))
+  const team = level === 1 ? direct : broughtInBy(db, ...direct)
   const shares = isOwn ? sharesOf(platform, leader, programmes[kind].share) : []
   const answer = page(
     team.filter(no => finds(form.searchText, nameOf(db, no))),

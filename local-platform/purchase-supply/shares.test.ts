@@ -49,9 +49,13 @@ function start() {
 }
 
 it('gives both who are above a new member their shares', async () => {
-  const { register, buy, balances } = start()
+  const { call, register, buy, balances } = start()
   const friend = await register('13911110001', '1002')
   expect(friend).toHaveLength(8)
+  const form = { parentCraftsmanId: '1001', entityType: 1, page: 1 } as const
+  expect(await call('1001', '/usrCraftsman/queryLevelTwoMyteam', form)).toMatchObject({
+    rows: [{ craftsmanId: friend }, ...Array(9).fill({})],
+  })
   const newcomer = await register('13911110002', friend)
   const before = balances(friend, '1002', '1001')
   await buy(newcomer, 'usrVipType', 298, { sourceNo: 21 })
