@@ -27,7 +27,7 @@ const broughtInBy = (db: Db, ...leaders: string[]) =>
   (findCompany(db, leaders[0]!)
     ? db.companies.filter(({ parentCompanyId }) => leaders.includes(parentCompanyId!)).map(({ companyId }) => companyId)
     : db.people
-        .filter(({ parentCraftsmanId }) => leaders.includes(parentCraftsmanId!))
+        .filter(({ parentCraftsmanId }) => leaders.includes(parentCraftsmanId))
         .map(({ craftsmanId }) => craftsmanId)
   ).toReversed()
 
