@@ -98,8 +98,8 @@ const sentOf = (form: object, fields: readonly string[]) =>
 const nextId = (rows: { id: number }[]) => Math.max(0, ...rows.map(({ id }) => id)) + 1
 
 const salaries = {
-  1: [0, 4500, 6000, 8000, 10_000, 12_000, 15_000, 18_000, 20_000, 25_000, 30_000],
-  2: [0, 200, 300, 350, 400, 500, 800, 1000],
+  1: [0, 4500, ...Array.from({ length: 15 }, (_, at) => 6000 + 1000 * at), 22_000, 25_000, 28_000, 30_000],
+  2: [0, 180, 200, 300, 350, 400, 500, 800, 1000],
 }
 
 /** What people say of themselves to find work. */

@@ -13,7 +13,7 @@ export interface PickerNode {
 export interface DataPickerOptions<Node> {
   /** The name of the field that is chosen. */
   title: string
-  /** The choice that it opens on, as `pathText` writes it. */
+  /** The choice that it opens on, as `pathText` writes it. Empty, as of a filter that narrows nothing: on "不限". */
   start?: string
   /** Adds the button "确定", which takes what is chosen so far, also nothing. */
   confirm?: boolean
@@ -28,7 +28,6 @@ interface Level {
   chosen?: PickerNode
 }
 
-/** What a filter stands on while it narrows nothing. */
 const isAny = (node?: PickerNode) => node?.text === '不限'
 
 /** The entries that a text names, top level first, as far as the tree knows them. */
@@ -48,8 +47,8 @@ export function useDataPicker() {
   const levels = shallowRef<Level[]>([])
   const current = ref(0)
 
-  function start(tree: readonly PickerNode[], text = '') {
-    const path = text ? pathTo(tree, text) : tree.filter(isAny)
+  function start(tree: readonly PickerNode[], text?: string) {
+    const path = text === '' ? tree.filter(isAny) : pathTo(tree, text ?? '')
     const lower = path.flatMap(({ son }) => (son?.length ? [son] : []))
     levels.value = [tree, ...lower].map((options, level) => ({ options, chosen: path[level] }))
     current.value = Math.max(0, path.length - 1)
