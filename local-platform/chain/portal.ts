@@ -123,7 +123,7 @@ export const portal = {
     db.menus.push(
       ...numbered('app0240', [
         entry('行业资讯', 'works-3', 'chainNewsList', '模具钢行情、出口政策、新设备评测，每个工作日更新，三分钟看完'),
-        entry('创新成果', 'box-1', 'chainInnovateList', '随形水路、微发泡、模内装饰，看同行把难做的件怎么做出来'),
+        entry('工艺看点', 'box-1', 'focusCenter', '随形水路、微发泡、模内装饰，看同行把难做的件怎么做出来'),
         entry('模具学院', 'work-draw', 'platformCourseMain', '从排位、分型到试模调机，老师傅带着做完一整副模具'),
       ]).map(each => ({ parentMenuNo: 'app024', ...each })),
     )
