@@ -340,7 +340,7 @@ export const orders = {
     db.orders = []
     db.courseOrders = []
     db.keptGoods = []
-    db.lastOrderNo = 202_607_010_000
+    db.lastOrderNo = 638_201_070_000
     seedOrders(db, platform.now())
     seedSales(db, platform.now())
     seedShopOrders(db, platform.now())

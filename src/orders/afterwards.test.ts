@@ -3,7 +3,7 @@ import { linesOf } from '../../local-platform/orders/orders'
 import { fillInvoice } from '../../tests/buying'
 import { openApp } from '../../tests/openApp'
 
-const received = '202607010019'
+const received = '638201070019'
 
 /** The detail of a received order, on its way to what the button opens. */
 async function openFromOrder(button: string, orderNo = received) {

@@ -9,10 +9,10 @@ import { timeToPay } from './timeToPay'
 /** The first order of the personal stores: unpaid, expired, paid, ... */
 const [unpaid, expired, paid, , shipped, refused, received] = Array.from(
   { length: 12 },
-  (_, at) => `${202607010001 + at}`,
+  (_, at) => `${638201070001 + at}`,
 )
-const inMallOne = '202607010025'
-const atPickupPoint = '202607010037'
+const inMallOne = '638201070025'
+const atPickupPoint = '638201070037'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -232,8 +232,8 @@ it('changes the address of a mall order only when it comes by express', async ()
 it.each([
   [received!, 'myOrderDetailOne'],
   [paid!, 'myOrderDetailThree'],
-  ['202607010009', 'postSaleOrderOutOne'],
-  ['202607010010', 'myOrderDetailOne'],
+  ['638201070009', 'postSaleOrderOutOne'],
+  ['638201070010', 'myOrderDetailOne'],
 ])('opens order %s on its own screen', async (orderNo, target) => {
   const screen = await open()
   const at = Number(orderNo.slice(-2)) - 1

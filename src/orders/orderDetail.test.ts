@@ -3,10 +3,10 @@ import type { RouteName } from '@/core/routes'
 import { linesOf, type Order } from '../../local-platform/orders/orders'
 import { openApp, type OpenOptions, stored } from '../../tests/openApp'
 
-const unpaid = '202607010013'
-const paid = '202607010015'
-const shipped = '202607010017'
-const received = '202607010007'
+const unpaid = '638201070013'
+const paid = '638201070015'
+const shipped = '638201070017'
+const received = '638201070007'
 
 async function open(
   which: 'One' | 'Two' | 'Three' | 'Four' | 'Five',
@@ -75,7 +75,7 @@ it('offers a refund until the order is sent', async () => {
 })
 
 it.each([
-  ['202607010004', {}, '已申请退款'],
+  ['638201070004', {}, '已申请退款'],
   [paid, { shopType: '11' }, ''],
 ])('offers no refund for order %s %j', async (orderNo, change, instead) => {
   const screen = await open('Three', orderNo, change)

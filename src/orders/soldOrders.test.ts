@@ -298,7 +298,7 @@ it.each<[Change, RouteName]>([
 ])('opens an order of the shop by its state now: %j', async ({ state, isRefunded, isOffShelf }, route) => {
   const screen = await openList()
   const { db, now } = screen.platform
-  const orderNo = /202607\d{6}/.exec(screen.cards()[0]!.textContent)![0]
+  const orderNo = /638201\d{6}/.exec(screen.cards()[0]!.textContent)![0]
   const lines = linesOf(db, orderNo)
   for (const line of lines) line.state = state
   if (isRefunded) takeStep(db, openSale(db, lines, { orderState: 5 }, now()), { orderState: 10 }, now())

@@ -21,7 +21,7 @@ const draft: OrderDraft = {
 const handed = {
   Id: 301,
   No: 'SP301',
-  OrderNo: 202607010001,
+  OrderNo: 638201070001,
   GoodsMsg: JSON.stringify([draft]),
   UserId: 1002,
   UserType: 0,
