@@ -77,8 +77,8 @@ const wordsOf = (db: Db, lesson: Lesson, isEverywhere: boolean) => {
 }
 
 /**
- * Lessons of an owner, or those that everybody finds: lists of the platform say whose they show. Of others' own ones only
- * those that have passed and are offered.
+ * Lessons of an owner, or those that everybody finds: lists of the platform say whose they show. In a shop, and of others,
+ * only those that have passed and are offered.
  */
 function findLessons(db: Db, form: Query, caller: Caller) {
   const owner = accountOf(form)
@@ -88,8 +88,7 @@ function findLessons(db: Db, form: Query, caller: Caller) {
   return db.lessons.filter(
     lesson =>
       (owner ? lesson.owner === owner : form.userType && isPublished(lesson)) &&
-      (isHis || (lesson.auditState === 1 && lesson.state === 'T')) &&
-      (!owner || !form.state || lesson.state === form.state) &&
+      ((isHis && !form.state) || (lesson.auditState === 1 && lesson.state === 'T')) &&
       (!owner || !form.auditState || String(lesson.auditState) === form.auditState) &&
       (!owner || !form.platformAuditState || String(lesson.platformAuditState) === form.platformAuditState) &&
       (!owner || !form.isChain || lesson.isChain === form.isChain) &&
@@ -194,9 +193,7 @@ export const catalogue = {
   calls: answering({
     '/zrClassCourse/selectClassPopular'({ form, db, caller }) {
       const isOwners = Boolean(accountOf(form))
-      const found = findLessons(db, { ...form, ...(isOwners && { state: 'T', auditState: '1' }) }, caller).toSorted(
-        inOrder([form.sidx]),
-      )
+      const found = findLessons(db, isOwners ? { ...form, state: 'T' } : form, caller).toSorted(inOrder([form.sidx]))
       return done({ listData: found.slice(0, isOwners ? undefined : sectionSize).map(each => lessonRecord(db, each)) })
     },
     '/zrClassCourse/queryMsgForPageApp'({ form, db, caller }) {

@@ -65,4 +65,4 @@ export const courseList: ListLook = {
 }
 
 /** Those of lessons. */
-export const lessonList = { ...courseList, key: 'courseId', covers: true }
+export const lessonList = { ...courseList, key: 'courseId', frames: 'covers' } as const
