@@ -85,6 +85,8 @@ function sumsFor(world: Platform, form: Query, name: LedgerName): LedgerSums {
   }
 }
 
+const nameOf = (db: Db, no: string) => findCompany(db, no)?.companyNameCn ?? findPerson(db, no)?.usrName
+
 /** A movement as it is sent to one of its two sides. */
 export function recordOf(db: Db, movement: Movement, isIncome: boolean): LedgerDetail {
   const { no, order, sourceName, payer, payee, time, state } = movement
@@ -92,14 +94,14 @@ export function recordOf(db: Db, movement: Movement, isIncome: boolean): LedgerD
   const company = findCompany(db, other)
   const person = findPerson(db, other)
   const isBetweenFriends = sourceName === 'usrTransfer' && other !== platformNo
-  const name = isBetweenFriends ? `转账-${company?.companyNameCn ?? person?.usrName}` : movement.name
+  const name = isBetweenFriends ? `转账-${nameOf(db, other)}` : movement.name
   const { payOrderNo, payType } = order
   // Money that comes back does so on a day of its own.
   const { orderDate, payDate } = payer === payerOf(order) ? order : { orderDate: time, payDate: time }
   return {
     ...{ orderNo: no, payOrderNo, sourceName, state, payType, orderDate, payDate, userNo: payer },
     ...(isCourse(order)
-      ? { collegeName: name, fromUsrNo: payee, fromUsrType: order.fromUsrType }
+      ? { collegeName: name, fromUsrNo: payee, fromUsrType: order.fromUsrType, shopName: nameOf(db, payee) }
       : {
           ...{ goodsName: name, fromUserNo: payee, price: order.price, shopType: order.shopType },
           shopName: shopOf(db, order.fromUserNo)?.shopName,
@@ -155,7 +157,8 @@ function answerDetail({ form, db, platform, caller }: LedgerCall, name: LedgerNa
   const type = transactionType || (isCourse && movement ? String(Number(caller.owns(movement.payee))) : '')
   const isParty = movement?.readers.some(no => caller.owns(no))
   if (!movement || !isParty || !['0', '1'].includes(type)) return refuse('账单不存在')
-  const record = recordOf(db, movement, type === '1')
+  // The statement of courses doesn't say whose side it is on: it is told the payer, whose teacher stands as the shop.
+  const record = recordOf(db, movement, !transactionType || type === '1')
   if (!isCourse) return done({ data: record })
   const balances = balancesAfter(platform, movement)
   const { fromUsrBalance, usrBalance: usrAmt } = balances

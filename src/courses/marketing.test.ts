@@ -134,12 +134,12 @@ it('keeps classes, but none that lessons stand in', async () => {
   expect(screen.text()).toContain('此分类有课程正在使用，不能删除')
 })
 
-it('shows the balance after each order of courses', async () => {
+it('shows the balance after each order of courses, and whom it was paid to', async () => {
   const screen = await openApp('coursesCapitalList', { as: 'buyer' })
   expect(screen.text()).toMatch(/资金明细.*余额:\d/s)
-  document.querySelector<HTMLElement>('.row .cover')!.click()
-  await screen.settle()
-  expect(screen.text()).toMatch(/课程交易-.*类型.*交易单号/s)
+  // From the buyer's own company
+  await screen.tap('齿轮模怎么保证同心')
+  expect(screen.text()).toMatch(/课程交易-齿轮模怎么保证同心.*支出.*余额.*收款方\s*东莞精锐模具有限公司.*交易单号/s)
 })
 
 it('names the package whose buyers it shows', async () => {
