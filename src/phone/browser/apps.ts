@@ -34,7 +34,8 @@ export const createBrowserApps = (dialogs: NativeDialogs): Apps => ({
   },
   async dial(number) {
     const isMeant = await dialogs.confirm({ title: '拨打电话', text: number, yes: '呼叫', no: '取消' })
-    if (isMeant) follow(`tel:${number}`)
+    if (isMeant && isPhone) follow(`tel:${number}`)
+    else if (isMeant) void dialogs.alert(`手机将呼叫：\n${number}`)
   },
   writeSms(number, text) {
     if (isPhone) follow(`sms:${number}?body=${encodeURIComponent(text)}`)
