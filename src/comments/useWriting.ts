@@ -3,6 +3,7 @@ import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { isDone, type Reply } from '@/core/reply'
 import { useLayer } from '@/core/layers'
+import { useUnsent } from '@/core/screen'
 import { ownParty, partyOf } from '@/services/party'
 import type { Topic } from './calls'
 import type { Comment } from './comment'
@@ -42,6 +43,7 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
   const target = shallowRef<Answered>()
   const prompt = computed(() => (target.value ? `@${target.value.name}:` : '快来说出你此刻的想法吧...'))
   useLayer('tmepZheZhao', isWriting)
+  useUnsent(() => text.value.trim() !== '')
 
   function write(to?: Answered) {
     if (rules.isGuarded && !me.isSignedIn) return app.linkLogin()
