@@ -55,7 +55,9 @@ import { carts } from './orders/carts'
 import { delivery } from './orders/delivery'
 import { invoiceAnswers } from './orders/invoiceAnswers'
 import { invoices } from './orders/invoices'
+import { orderLists } from './orders/orderLists'
 import { orders } from './orders/orders'
+import { orderSteps } from './orders/orderSteps'
 import { sales } from './orders/sales'
 import { pickupPoints } from './orders/pickupPoints'
 import { payments } from './payments/payments'
@@ -148,6 +150,8 @@ export const areas = [
   delivery,
   invoices,
   orders,
+  orderLists,
+  orderSteps,
   sales,
   afterSale,
   pickupPoints,

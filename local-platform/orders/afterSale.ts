@@ -3,7 +3,8 @@ import { orderTotal } from '@/orders/orderLine'
 import { finds } from '../finds'
 import { accountOf, sendNotice } from '../messaging/chat'
 import { answering, done, page, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
-import { buyerOf, linesOf, orders, putBack, withRecords, type Order } from './orders'
+import { withRecords } from './orderLists'
+import { buyerOf, linesOf, orders, putBack, type Order } from './orders'
 import { casesOf, findSale, isBeingRefunded, openSale, takeStep, type SalesCase } from './sales'
 
 /** What the shop is told of, by the kind of the case. */

@@ -1,6 +1,6 @@
 import type { FreightRule } from '@/shop/freight/rules'
 import { amountOf, sumOf } from '@/helpers/money'
-import type { Goods } from '../mall/goods'
+import { findGoods, type Goods } from '../mall/goods'
 import { shopOf, shops } from '../mall/shops'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 
@@ -77,6 +77,13 @@ export const delivery = {
   },
 
   calls: answering({
+    '/usrFareTemplate/orderUsrFareTemplateOne'({ form, db }) {
+      const goods = findGoods(db, '', form.goodsNo)
+      if (!goods) return refuse('7', 7)
+      const { fare, reason } = fareOf(db, goods, Number(form.qty), form.addr, form.price || undefined)
+      if (reason) return refuse(reason, 2)
+      return fare ? { code: 0, msg: String(fare) } : done()
+    },
     '/usrPickupPoint/selectGoodsShopPoint': ({ form, db }) => {
       const distance = ({ lat, lng }: PickupPoint) => Math.hypot(+lat - +form.lat, +lng - +form.lng)
       const listData = db.pickupPoints

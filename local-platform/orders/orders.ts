@@ -1,24 +1,21 @@
 import type { FormOf } from '@/core/calls'
 import { amountOf } from '@/helpers/money'
-import { verifyLetterNumber } from '@/helpers/validators'
-import { finds } from '../finds'
 import { findGoods, goods as catalogue, isOnSale, ownerOf, type Goods } from '../mall/goods'
 import { takeFromStock, termsOf } from '../mall/terms'
 import { shopOf, shops } from '../mall/shops'
 import { people } from '../messaging/acquaintances'
 import { sendNotice } from '../messaging/chat'
-import { answering, done, pageSize, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
+import { answering, done, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
 import { bookPoints } from '../points/entries'
 import { exchange } from '../points/exchange'
 import { isGivenIn } from '../points/malls'
-import { shipPrizes } from '../points/shipPrizes'
 import { bookCashOut } from '../wallet/cashOut'
 import { isCashOut } from '../wallet/ledger'
 import { serviceFault } from '../wallet/services'
 import { fareOf } from './delivery'
-import { askForInvoice, invoiceFault, invoiceOf, invoices } from './invoices'
+import { askForInvoice, invoiceFault, invoices } from './invoices'
 import { seedOrders } from './orderSeeds'
-import { isBeingRefunded, saleOf, sales } from './sales'
+import { sales } from './sales'
 import { seedSales } from './saleSeeds'
 import { seedShopOrders } from './shopOrderSeeds'
 
@@ -100,8 +97,7 @@ declare module '../platform' {
 
 /** An order that isn't paid within half an hour is closed. */
 export const timeToPay = 1_800_000
-const factoryDirect = '2'
-const afterSalePeriod = 7 * 86_400_000
+export const factoryDirect = '2'
 
 /** Longer than a list index: objects keep such keys in their order. */
 export const nextOrderNo = (db: Db) => String(++db.lastOrderNo)
@@ -109,6 +105,10 @@ export const nextOrderNo = (db: Db) => String(++db.lastOrderNo)
 export const linesOf = (db: Db, orderNo: string) => db.orders.filter(order => order.orderNo === orderNo)
 export const buyerOf = ({ companyNo, usrNo }: Pick<Order, 'companyNo' | 'usrNo'>) => companyNo || usrNo
 export const isExpired = ({ orderDate }: Pick<Order, 'orderDate'>, now: number) => now - orderDate > timeToPay
+
+/** Nobody has paid it in time; factory-direct orders are paid elsewhere. */
+export const hasEnded = (line: Order, now: number) =>
+  line.state === 0 && line.saleType !== factoryDirect && isExpired(line, now)
 
 interface Purchase extends Partial<Order> {
   goods: Goods
@@ -236,104 +236,6 @@ function buyNow(form: PurchaseForm, platform: Platform) {
   return done({ msg: order.orderNo })
 }
 
-/** A line with the records that its readers find in it; its after-sale case is the latest one unless another is meant. */
-export function withRecords(db: Db, line: Order, sale = saleOf(db, line)) {
-  return {
-    ...line,
-    remark: line.remark || undefined,
-    usrShopGoods: findGoods(db, '', line.goodsNo),
-    usrShop: shopOf(db, line.fromUserNo),
-    sysInvoice: invoiceOf(db, line.orderNo),
-    ...(sale && {
-      orderSalesNo: sale.orderSalesNo,
-      orderState: sale.orderState,
-      userOrderState: sale.orderState,
-      finallyState: sale.finallyState,
-      orderSaleState: sale.orderSaleState,
-      sysOrderSales: sale,
-    }),
-  }
-}
-
-/** Orders by their numbers, in this order; ten a page. */
-function ordersAnswer(db: Db, lines: Order[], form: Record<string, string>) {
-  const orderNos = [...new Set(lines.map(({ orderNo }) => orderNo))]
-  const start = (Math.max(1, Number(form.page)) - 1) * pageSize
-  const orders = orderNos
-    .slice(start, start + pageSize)
-    .map(orderNo => [orderNo, linesOf(db, orderNo).map(line => withRecords(db, line))] as const)
-  const resList: [Record<string, ReturnType<typeof withRecords>[]>] = [Object.fromEntries(orders)]
-  return done({ resList, records: orderNos.length })
-}
-
-const isGiven = (form: Record<string, string>, ...names: string[]) => names.some(name => form[name] !== '')
-
-/** Nobody has paid it in time; factory-direct orders are paid elsewhere. */
-const hasEnded = (line: Order, now: number) =>
-  line.state === 0 && line.saleType !== factoryDirect && isExpired(line, now)
-
-function listOrders({ db, now }: Platform, form: Record<string, string>) {
-  const buyer = form.companyNo || form.userNo
-  const isPersonal = form.shopType === '0' && form.isType === '0'
-  return db.orders
-    .filter(line => {
-      const isSide = isGiven(form, 'fromUserNo')
-        ? line.fromUserNo === form.fromUserNo && !hasEnded(line, now())
-        : buyerOf(line) === buyer
-      // Orders of the malls of points and gifts stand among those of the personal stores.
-      const isPlace = isPersonal ? (line.shopType === '0' || isGivenIn(line.shopType)) && line.isType === '0' : true
-      const names = isPersonal ? [] : ['shopType', 'isType']
-      return (
-        isSide &&
-        isPlace &&
-        line.sourceName === 'usrShopGoods' &&
-        line.state !== 35 &&
-        (!form.commentState || line.commentState === form.commentState) &&
-        finds(form.searchText, line.goodsName, line.orderNo) &&
-        [...names, 'state', 'saleType', 'postMode'].every(name => !form[name] || String(line[name]) === form[name])
-      )
-    })
-    .toSorted((one, other) => other.orderDate - one.orderDate)
-}
-
-/** The parcels of a pick-up point, whichever mall they come from; those that moved last come first. */
-function listParcels(db: Db, form: Record<string, string>) {
-  const timeOf = (line: Order) => line.pickupDate ?? line.warehousingDate ?? line.shipmentsDate ?? 0
-  return db.orders
-    .filter(
-      line =>
-        line.shopPointNo === form.shopPointNo &&
-        String(line.state) === form.state &&
-        (!form.searchText || line.address.split(',')[1]!.includes(form.searchText)),
-    )
-    .toSorted((one, other) => timeOf(other) - timeOf(one))
-}
-
-/** From which states an order can come to another one. */
-const steps: Record<string, number[]> = { 20: [10], 55: [10] }
-
-function receive(line: Order, state: number, now: number) {
-  Object.assign(line, { state, receivingDate: now, endSalesDate: now + afterSalePeriod, commentState: 'F' })
-}
-
-/** The state that comes before: sent by the shop, stored at a pick-up point, handed out there. */
-const statesBefore: Record<string, number> = { 10: 5, 90: 10, 20: 90 }
-
-/** Moves a paid order one step on; false when that isn't its next one. */
-function moveOn({ db, now }: Platform, orderNo: string, state: string, parcel: Partial<Order> = {}) {
-  const lines = linesOf(db, orderNo).filter(line => line.state === statesBefore[state])
-  if (!lines.length || (state !== '10' && lines[0]!.postMode !== '3') || isBeingRefunded(db, orderNo)) return false
-  for (const line of lines) {
-    if (state === '10') Object.assign(line, parcel, { state: 10, shipmentsDate: now() })
-    else if (state === '90') Object.assign(line, { state: 90, warehousingDate: now() })
-    else {
-      receive(line, 20, now())
-      line.pickupDate = now()
-    }
-  }
-  return true
-}
-
 export const orders = {
   needs: [catalogue, invoices, people, sales, shops],
   seed(db, platform) {
@@ -389,89 +291,5 @@ export const orders = {
       putBack(platform, kept)
       return done()
     },
-    '/userOrder/updateState'({ form, platform }) {
-      const { orderNo, state, expressName, expressNumber } = form
-      const isExpress = state === '10' && linesOf(platform.db, orderNo)[0]?.postMode === '1'
-      if (isExpress && !(expressName && verifyLetterNumber(expressNumber))) return refuse('快递信息有误')
-      const parcel = expressName && { expressName, expressNumber }
-      return moveOn(platform, orderNo, state, parcel || {}) ? done() : refuse('订单状态已改变')
-    },
-    '/userOrder/changestate'({ form, db, platform }) {
-      const lines = linesOf(db, form.orderNo).filter(({ state }) => steps[form.state]?.includes(state))
-      if (!lines.length) return refuse('订单状态已改变')
-      for (const line of lines) receive(line, Number(form.state), platform.now())
-      return done()
-    },
-
-    // reading
-    '/userOrder/queryOneOrder': ({ form, db }) =>
-      done({ data: db.orders.find(({ payOrderNo }) => payOrderNo === form.orderNo) ?? null }),
-    '/userOrder/queryDetails'({ form, db }) {
-      const listData = linesOf(db, form.orderNo).map(line => withRecords(db, line))
-      const [first] = listData
-      const data = first && {
-        postMode: first.postMode,
-        shopPointNo: first.shopPointNo,
-        usrShop: first.usrShop,
-        orderSaleState: first.orderSaleState,
-      }
-      return done({ listData, data })
-    },
-    '/userOrder/queryPurchaserOrderList': ({ form, db, platform }) =>
-      ordersAnswer(db, form.shopPointNo ? listParcels(db, form) : listOrders(platform, form), form),
-    '/userOrder/queryOrderStateNum'({ form, db, platform }) {
-      const isMeant = (line: Order) =>
-        (['fromUserNo', 'saleType', 'sourceName'] as const).every(name => line[name] === form[name]) &&
-        !hasEnded(line, platform.now())
-      const count = (state: number) =>
-        new Set(db.orders.filter(line => isMeant(line) && line.state === state).map(({ orderNo }) => orderNo)).size
-      // After-sale cases that wait for their first answer.
-      const countCases = (...states: number[]) =>
-        db.sales.filter(
-          ({ finallyState, orderNo }) => states.includes(finallyState) && linesOf(db, orderNo).some(isMeant),
-        ).length
-      const data = {
-        ...{ paymentNum: count(0), deliveredNum: count(5), receiptNum: count(10) },
-        ...{ refundNum: countCases(5), returnNum: countCases(20, 40), exchangeNum: countCases(50) },
-      }
-      return done({ data: form.saleType === factoryDirect ? { factoryNum: data.paymentNum } : data })
-    },
-    '/userOrder/queryCurrentTime': ({ platform }) => platform.now(),
-    '/userOrder/queryShopGoods'({ form, db }) {
-      const goods = findGoods(db, '', form.goodsNo)
-      if (!goods) return refuse('商品不存在')
-      const usrCompany = db.companies.find(({ companyId }) => companyId === goods.companyNo)
-      return done({
-        data: usrCompany ? { usrCompany } : { usrCraftsman: db.people.find(row => row.craftsmanId === goods.usrNo) },
-      })
-    },
-    '/usrFareTemplate/orderUsrFareTemplateOne'({ form, db }) {
-      const goods = findGoods(db, '', form.goodsNo)
-      if (!goods) return refuse('7', 7)
-      const { fare, reason } = fareOf(db, goods, Number(form.qty), form.addr, form.price || undefined)
-      if (reason) return refuse(reason, 2)
-      return fare ? { code: 0, msg: String(fare) } : done()
-    },
   }),
-
-  pages: {
-    /**
-     * Moves a paid order on as its shop and its pick-up point would: sent, stored there, handed out. Of a received one
-     * the time for returns ends, so that the shop gets its money.
-     */
-    '/local/ship'({ form, db, platform }) {
-      const { orderNo = '' } = form
-      const [line] = linesOf(db, orderNo)
-      const next = Object.keys(statesBefore).find(state => statesBefore[state] === line?.state)
-      const isParcel = line?.state === 5 && line.postMode === '1'
-      const parcel = isParcel ? { expressName: '顺丰速运', expressNumber: `SF${orderNo}` } : {}
-      if (!orderNo) return shipPrizes(platform)
-      if (line?.state === 20 && Number(line.endSalesDate) > platform.now()) {
-        for (const each of linesOf(db, orderNo)) each.endSalesDate = platform.now()
-        return done({ data: line.state })
-      }
-      if (!next || !moveOn(platform, orderNo, next, parcel)) return refuse('订单无法继续')
-      return done({ data: line!.state })
-    },
-  },
 } satisfies Area

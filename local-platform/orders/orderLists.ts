@@ -1,0 +1,125 @@
+import { findGoods } from '../mall/goods'
+import { shopOf } from '../mall/shops'
+import { finds } from '../finds'
+import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
+import { isGivenIn } from '../points/malls'
+import { invoiceOf } from './invoices'
+import { buyerOf, factoryDirect, hasEnded, linesOf, orders, type Order } from './orders'
+import { saleOf } from './sales'
+
+/** A line with the records that its readers find in it; its after-sale case is the latest one unless another is meant. */
+export function withRecords(db: Db, line: Order, sale = saleOf(db, line)) {
+  return {
+    ...line,
+    remark: line.remark || undefined,
+    usrShopGoods: findGoods(db, '', line.goodsNo),
+    usrShop: shopOf(db, line.fromUserNo),
+    sysInvoice: invoiceOf(db, line.orderNo),
+    ...(sale && {
+      orderSalesNo: sale.orderSalesNo,
+      orderState: sale.orderState,
+      userOrderState: sale.orderState,
+      finallyState: sale.finallyState,
+      orderSaleState: sale.orderSaleState,
+      sysOrderSales: sale,
+    }),
+  }
+}
+
+/** Orders by their numbers, in this order; ten a page. */
+function ordersAnswer(db: Db, lines: Order[], form: Record<string, string>) {
+  const orderNos = [...new Set(lines.map(({ orderNo }) => orderNo))]
+  const start = (Math.max(1, Number(form.page)) - 1) * pageSize
+  const orders = orderNos
+    .slice(start, start + pageSize)
+    .map(orderNo => [orderNo, linesOf(db, orderNo).map(line => withRecords(db, line))] as const)
+  const resList: [Record<string, ReturnType<typeof withRecords>[]>] = [Object.fromEntries(orders)]
+  return done({ resList, records: orderNos.length })
+}
+
+const isGiven = (form: Record<string, string>, ...names: string[]) => names.some(name => form[name] !== '')
+
+function listOrders({ db, now }: Platform, form: Record<string, string>) {
+  const buyer = form.companyNo || form.userNo
+  const isPersonal = form.shopType === '0' && form.isType === '0'
+  return db.orders
+    .filter(line => {
+      const isSide = isGiven(form, 'fromUserNo')
+        ? line.fromUserNo === form.fromUserNo && !hasEnded(line, now())
+        : buyerOf(line) === buyer
+      // Orders of the malls of points and gifts stand among those of the personal stores.
+      const isPlace = isPersonal ? (line.shopType === '0' || isGivenIn(line.shopType)) && line.isType === '0' : true
+      const names = isPersonal ? [] : ['shopType', 'isType']
+      return (
+        isSide &&
+        isPlace &&
+        line.sourceName === 'usrShopGoods' &&
+        line.state !== 35 &&
+        (!form.commentState || line.commentState === form.commentState) &&
+        finds(form.searchText, line.goodsName, line.orderNo) &&
+        [...names, 'state', 'saleType', 'postMode'].every(name => !form[name] || String(line[name]) === form[name])
+      )
+    })
+    .toSorted((one, other) => other.orderDate - one.orderDate)
+}
+
+/** The parcels of a pick-up point, whichever mall they come from; those that moved last come first. */
+function listParcels(db: Db, form: Record<string, string>) {
+  const timeOf = (line: Order) => line.pickupDate ?? line.warehousingDate ?? line.shipmentsDate ?? 0
+  return db.orders
+    .filter(
+      line =>
+        line.shopPointNo === form.shopPointNo &&
+        String(line.state) === form.state &&
+        (!form.searchText || line.address.split(',')[1]!.includes(form.searchText)),
+    )
+    .toSorted((one, other) => timeOf(other) - timeOf(one))
+}
+
+/** What buyers, shops and pick-up points see of their orders. */
+export const orderLists = {
+  needs: [orders],
+  calls: answering({
+    '/userOrder/queryOneOrder': ({ form, db }) =>
+      done({ data: db.orders.find(({ payOrderNo }) => payOrderNo === form.orderNo) ?? null }),
+    '/userOrder/queryCurrentTime': ({ platform }) => platform.now(),
+    '/userOrder/queryShopGoods'({ form, db }) {
+      const goods = findGoods(db, '', form.goodsNo)
+      if (!goods) return refuse('商品不存在')
+      const usrCompany = db.companies.find(({ companyId }) => companyId === goods.companyNo)
+      return done({
+        data: usrCompany ? { usrCompany } : { usrCraftsman: db.people.find(row => row.craftsmanId === goods.usrNo) },
+      })
+    },
+    '/userOrder/queryDetails'({ form, db }) {
+      const listData = linesOf(db, form.orderNo).map(line => withRecords(db, line))
+      const [first] = listData
+      const data = first && {
+        postMode: first.postMode,
+        shopPointNo: first.shopPointNo,
+        usrShop: first.usrShop,
+        orderSaleState: first.orderSaleState,
+      }
+      return done({ listData, data })
+    },
+    '/userOrder/queryPurchaserOrderList': ({ form, db, platform }) =>
+      ordersAnswer(db, form.shopPointNo ? listParcels(db, form) : listOrders(platform, form), form),
+    '/userOrder/queryOrderStateNum'({ form, db, platform }) {
+      const isMeant = (line: Order) =>
+        (['fromUserNo', 'saleType', 'sourceName'] as const).every(name => line[name] === form[name]) &&
+        !hasEnded(line, platform.now())
+      const count = (state: number) =>
+        new Set(db.orders.filter(line => isMeant(line) && line.state === state).map(({ orderNo }) => orderNo)).size
+      // After-sale cases that wait for their first answer.
+      const countCases = (...states: number[]) =>
+        db.sales.filter(
+          ({ finallyState, orderNo }) => states.includes(finallyState) && linesOf(db, orderNo).some(isMeant),
+        ).length
+      const data = {
+        ...{ paymentNum: count(0), deliveredNum: count(5), receiptNum: count(10) },
+        ...{ refundNum: countCases(5), returnNum: countCases(20, 40), exchangeNum: countCases(50) },
+      }
+      return done({ data: form.saleType === factoryDirect ? { factoryNum: data.paymentNum } : data })
+    },
+  }),
+} satisfies Area

@@ -1,0 +1,73 @@
+import { verifyLetterNumber } from '@/helpers/validators'
+import { answering, done, refuse, type Area, type Platform } from '../platform'
+import { shipPrizes } from '../points/shipPrizes'
+import { linesOf, orders, type Order } from './orders'
+import { isBeingRefunded } from './sales'
+
+const afterSalePeriod = 7 * 86_400_000
+
+/** From which states an order can come to another one. */
+const steps: Record<string, number[]> = { 20: [10], 55: [10] }
+
+function receive(line: Order, state: number, now: number) {
+  Object.assign(line, { state, receivingDate: now, endSalesDate: now + afterSalePeriod, commentState: 'F' })
+}
+
+/** The state that comes before: sent by the shop, stored at a pick-up point, handed out there. */
+const statesBefore: Record<string, number> = { 10: 5, 90: 10, 20: 90 }
+
+/** Moves a paid order one step on; false when that isn't its next one. */
+function moveOn({ db, now }: Platform, orderNo: string, state: string, parcel: Partial<Order> = {}) {
+  const lines = linesOf(db, orderNo).filter(line => line.state === statesBefore[state])
+  if (!lines.length || (state !== '10' && lines[0]!.postMode !== '3') || isBeingRefunded(db, orderNo)) return false
+  for (const line of lines) {
+    if (state === '10') Object.assign(line, parcel, { state: 10, shipmentsDate: now() })
+    else if (state === '90') Object.assign(line, { state: 90, warehousingDate: now() })
+    else {
+      receive(line, 20, now())
+      line.pickupDate = now()
+    }
+  }
+  return true
+}
+
+/** The way of paid orders to their buyers. */
+export const orderSteps = {
+  needs: [orders],
+  calls: answering({
+    '/userOrder/updateState'({ form, platform }) {
+      const { orderNo, state, expressName, expressNumber } = form
+      const isExpress = state === '10' && linesOf(platform.db, orderNo)[0]?.postMode === '1'
+      if (isExpress && !(expressName && verifyLetterNumber(expressNumber))) return refuse('快递信息有误')
+      const parcel = expressName && { expressName, expressNumber }
+      return moveOn(platform, orderNo, state, parcel || {}) ? done() : refuse('订单状态已改变')
+    },
+    '/userOrder/changestate'({ form, db, platform }) {
+      const lines = linesOf(db, form.orderNo).filter(({ state }) => steps[form.state]?.includes(state))
+      if (!lines.length) return refuse('订单状态已改变')
+      for (const line of lines) receive(line, Number(form.state), platform.now())
+      return done()
+    },
+  }),
+
+  pages: {
+    /**
+     * Moves a paid order on as its shop and its pick-up point would: sent, stored there, handed out. Of a received one
+     * the time for returns ends, so that the shop gets its money.
+     */
+    '/local/ship'({ form, db, platform }) {
+      const { orderNo = '' } = form
+      const [line] = linesOf(db, orderNo)
+      const next = Object.keys(statesBefore).find(state => statesBefore[state] === line?.state)
+      const isParcel = line?.state === 5 && line.postMode === '1'
+      const parcel = isParcel ? { expressName: '顺丰速运', expressNumber: `SF${orderNo}` } : {}
+      if (!orderNo) return shipPrizes(platform)
+      if (line?.state === 20 && Number(line.endSalesDate) > platform.now()) {
+        for (const each of linesOf(db, orderNo)) each.endSalesDate = platform.now()
+        return done({ data: line.state })
+      }
+      if (!next || !moveOn(platform, orderNo, next, parcel)) return refuse('订单无法继续')
+      return done({ data: line!.state })
+    },
+  },
+} satisfies Area
