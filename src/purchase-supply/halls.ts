@@ -1,7 +1,9 @@
 import type { App } from '@/core/app'
 import type { ClassTree, HallClass } from './hallCalls'
 
-interface Hall {
+export type HallName = 'pAndSMain' | 'pAndSMainTwo'
+
+export interface Hall {
   purchaseType: '1' | '2'
   /** Its pictures on the platform. */
   moduleNo: 'app079' | 'app008'
@@ -18,7 +20,7 @@ interface Hall {
 }
 
 /** One holds all industries, the other the edition's own. */
-export const halls = {
+export const halls: Record<HallName, Hall> = {
   pAndSMain: {
     purchaseType: '2',
     moduleNo: 'app079',
@@ -39,10 +41,7 @@ export const halls = {
     demands: ({ settings }) => ({ industryTypeName: settings.chainType }),
     supplies: ({ settings }) => ({ industryNameRest: settings.chainType }),
   },
-} satisfies Record<string, Hall>
-
-export type HallName = keyof typeof halls
-export const hallOf = (name: string): Hall => halls[name as HallName]
+}
 
 const mostTiles = 10
 const mostFollowed = 9
@@ -51,5 +50,5 @@ const mostFollowed = 9
 export function tilesOf({ hasTrade }: Hall, trade: HallClass, followed: HallClass[], first?: HallClass) {
   const own = followed.length || hasTrade ? followed.slice(0, mostFollowed) : first ? [first] : []
   const tiles = hasTrade ? [trade, ...own] : own
-  return { tiles, hasMore: tiles.length < mostTiles }
+  return { own, tiles, hasMore: tiles.length < mostTiles }
 }

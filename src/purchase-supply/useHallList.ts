@@ -4,12 +4,12 @@ import { demandItem, supplyItem } from '@/chain/notices'
 import { useLocated } from '@/chain/useLocated'
 import { usePublisherFilter } from '@/chain/usePublisherFilter'
 import { useApp } from '@/core/app'
-import type { useLastVisit } from '@/core/lastVisit'
+import type { LastVisit } from '@/core/lastVisit'
 import { useScreen } from '@/core/screen'
 import { useUnread } from '@/core/unread'
 import { townOf } from '@/mall/town'
 import { usePagedList } from '@/ui/lists/usePagedList'
-import type { hallOf } from './halls'
+import type { Hall } from './halls'
 
 const kinds = [
   { text: '采购', value: 'demands' },
@@ -18,7 +18,7 @@ const kinds = [
 type Kind = (typeof kinds)[number]['value']
 
 /** What a hall holds, by kind, place and publisher. */
-export function useHallList(hall: ReturnType<typeof hallOf>, visit: ReturnType<typeof useLastVisit>) {
+export function useHallList(hall: Hall, visit: LastVisit) {
   const app = useApp()
   const { tryRead } = useUnread()
   const kind = ref<Kind>('demands')
