@@ -25,6 +25,7 @@ export function useHallList(hall: Hall, visit: LastVisit) {
   const town = ref('位置')
 
   const list = usePagedList({
+    covers: true,
     known: visit.recall<(DemandRecord | SupplyRecord)[]>('demands'),
     form: () => ({
       kind: kind.value,
