@@ -25,7 +25,7 @@ export function useHallList(hall: Hall, visit: LastVisit) {
   const town = ref('位置')
 
   const list = usePagedList({
-    covers: true,
+    frames: 'covers',
     known: visit.recall<(DemandRecord | SupplyRecord)[]>('demands'),
     form: () => ({
       kind: kind.value,
