@@ -159,7 +159,8 @@ export const catalogue = {
         db.lessons.push({
           ...lessonOf([cover, courseName, price, { file: 'film-moulding.mp4', hasPreview: true }], at, now()),
           ...{ courseId: nextCourseNo(db), owner, seriesId: '', chapteId: '', ...place(name) },
-          publishDate: now() - ((at * 7) % 60) * day,
+          // So spread, the newest lessons show each cover far from the next like it.
+          publishDate: now() - ((at * 32) % 47) * day,
         })
         if (db.teachingApplications.some(each => each.owner === owner)) continue
         db.teachingApplications.push({ id: nextCourseNo(db), owner, authenticationState: 10, causeOfFailure: '' })

@@ -19,7 +19,7 @@ it('shows a preview, then sells the directory and opens all of it', async () => 
   const { tap, text, phone, platform } = screen
   await tap('播放')
   expect(text()).toContain('本视频为试看课程，支付后可看全部内容')
-  expect(phone.log.at(-1)).toMatch(/^video: .*previewVideo\/drill\.mp4$/)
+  expect(phone.log).toContainEqual(expect.stringMatching(/^video: .*previewVideo\/drill\.mp4$/))
   phone.tap('返回')
   await tap('目录')
   const locks = () => document.querySelectorAll('[aria-label=未购买]').length

@@ -51,7 +51,6 @@ export function useLessonForm(id: string) {
             title: '课程标题',
             field: 'courseName',
             panel: '请输入课程标题',
-            long: Boolean(id),
             required: true,
             missing: '请输入课程名称',
             checks: [atMost(50, excess => `课程标题过长,超出${excess}字`)],
