@@ -15,12 +15,15 @@ declare module './app' {
   interface App extends MaskServices {}
 }
 
+/** Quicker answers see nothing of the mask: it would only cost them time. */
+const boxDelay = 400
 /** Masks that follow each other within this time are painted as one; see .mask in base.css. */
 const pause = 300
 /** Closing the page to the keyboard costs a quick answer more than it takes to come. */
 const keysDelay = 100
 
 export function createMask(app: App, page: Document): MaskServices {
+  let painting: ReturnType<typeof setTimeout> | undefined
   let dots: ReturnType<typeof setInterval> | undefined
   let removal: ReturnType<typeof setTimeout> | undefined
   let freezing: ReturnType<typeof setTimeout> | undefined
@@ -36,13 +39,18 @@ export function createMask(app: App, page: Document): MaskServices {
     maskCount = (maskCount % 5) + 1
   }
 
+  function paint() {
+    layer()?.classList.add('painted')
+    dots = setInterval(step, 100)
+  }
+
   /** Without it the keyboard could send a form twice. */
   const freeze = (isFrozen: boolean) => page.querySelector('#app')?.toggleAttribute('inert', isFrozen)
 
   function maskShow(caption?: string) {
     const mask = layer()!
     clearTimeout(removal)
-    dots ??= setInterval(step, 100)
+    painting ??= setTimeout(paint, boxDelay)
     mask.querySelector('.maskTiele')!.textContent = caption && caption !== 'undefined' ? caption : '正在加载'
     mask.hidden = false
     mask.classList.remove('passing')
@@ -54,8 +62,10 @@ export function createMask(app: App, page: Document): MaskServices {
     layer()?.classList.add('passing')
     clearTimeout(removal)
     removal = setTimeout(() => {
+      clearTimeout(painting)
       clearInterval(dots)
-      dots = undefined
+      painting = undefined
+      layer()?.classList.remove('painted')
       layer()?.setAttribute('hidden', '')
     }, pause)
     clearTimeout(freezing)
