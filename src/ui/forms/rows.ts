@@ -128,7 +128,7 @@ interface Basics<Value> {
   visible?: (values: Values) => boolean
   /** Shown while nothing is entered. */
   prompt?: string
-  /** Has room for two lines of text from the start, and shows no more: nothing moves when the text comes. */
+  /** Shows up to two lines. Where a record is read they stand free from the start, so that nothing moves. */
   long?: boolean
   /** Told on saving when a required row is empty, and by the panel, which then takes no empty text. */
   missing?: string
