@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import type { App } from '@/core/app'
+import { createBusy } from '@/core/busy'
 import { useLayer } from '@/core/layers'
 import { readAccount } from '@/services/ownAccount'
 import { ownParty } from '@/services/party'
@@ -16,19 +17,16 @@ export function useInvitation(app: App) {
   const { me, _const, settings } = app
   const isOpen = ref(false)
   const card = shallowRef({ picture: '', code: '' })
+  const { attempt } = createBusy(app)
   useLayer('qrCodePage', isOpen)
 
   async function open() {
     if (!me.isSignedIn) return app.linkLogin()
-    try {
-      const record = await app.withMask('', () => readAccount(app))
-      if (!record) return
-      const folder = me.isCompany ? _const.img_url_127 : _const.img_url_131
-      card.value = { picture: `${folder}${record.qrCode}?${Date.now()}`, code: invitationCode(String(me.ownNo)) }
-      isOpen.value = true
-    } catch (error) {
-      app.sayLost(error)
-    }
+    const record = await app.withMask('', () => readAccount(app))
+    if (!record) return
+    const folder = me.isCompany ? _const.img_url_127 : _const.img_url_131
+    card.value = { picture: `${folder}${record.qrCode}?${Date.now()}`, code: invitationCode(String(me.ownNo)) }
+    isOpen.value = true
   }
 
   function share() {
@@ -42,5 +40,5 @@ export function useInvitation(app: App) {
     })
   }
 
-  return { isOpen, card, open, share }
+  return { isOpen, card, open: () => attempt(open), share }
 }

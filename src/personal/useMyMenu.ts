@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { checkSiteQuota, goToIdentityChoice } from '@/account/identity'
 import { hasShop, isAttested } from '@/account/standing'
 import type { App } from '@/core/app'
+import { createBusy } from '@/core/busy'
 import type { AnswerOf } from '@/core/calls'
 import { isDone, type GivesOf } from '@/core/reply'
 import type { RouteName } from '@/core/routes'
@@ -105,13 +106,10 @@ export function useMyMenu(app: App) {
     chainIndex: openChain,
   }
 
-  async function open(action: string) {
+  const { attempt } = createBusy(app)
+  function open(action: string) {
     const ask = forGuests[action] ?? (app.me.isSignedIn ? forUsers[action] : app.linkLogin)
-    try {
-      await (ask ? ask() : app.push(action as RouteName))
-    } catch (error) {
-      app.sayLost(error)
-    }
+    return attempt(() => (ask ? ask() : app.push(action as RouteName)))
   }
 
   return { menu, isLoading, refresh, open }
