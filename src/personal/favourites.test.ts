@@ -47,3 +47,15 @@ test('keeps a favourite until the server has given it up', async () => {
   await screen.tap('企业')
   expect(screen.text()).toContain('没有数据记录')
 })
+
+test('shows no longer what was given up on its own screen', async () => {
+  const screen = await openApp('myCollection', { as: 'buyer' })
+  const name = '随形水路让注塑周期缩短三成'
+  await screen.tap(name)
+  await screen.tap('收藏')
+  expect(screen.text()).toContain('取消成功')
+  screen.app.backPage()
+  await screen.settle()
+  expect(screen.route()).toBe('myCollection')
+  expect(screen.text()).not.toContain(name)
+})
