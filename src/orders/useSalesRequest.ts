@@ -15,12 +15,11 @@ export function useSalesRequest(kind: CaseKind) {
   const causePrompt = `请输入${texts.cause}`
 
   const cause = ref('')
-  /** Unset until the buyer has entered one: then all that was bought is meant. */
-  const quantity = ref<number>()
+  /** All that was bought, until the buyer enters less. */
+  const quantity = ref(about.bought)
   const pictures = shallowRef<readonly (string | Blob)[]>([])
   let isSent = false
   useUnsent(() => !isSent && (cause.value !== '' || pictures.value.length > 0))
-  const quantityAsked = computed(() => quantity.value ?? about.bought)
 
   const askText = useInputPanel('zarnInput')
   async function enterCause() {
@@ -30,7 +29,7 @@ export function useSalesRequest(kind: CaseKind) {
     const title = texts.quantity!
     const text = await askText({
       title,
-      value: String(quantityAsked.value),
+      value: String(quantity.value),
       keyboard: 'numeric',
       checks: [
         must(typed => /^\d+$/.test(typed), '你输入的不是整数'),
@@ -51,7 +50,7 @@ export function useSalesRequest(kind: CaseKind) {
   function send() {
     const name = kind === 5 ? 'myOrderOutImg.png' : 'myOrderOutTwoImg.png'
     const files = pictures.value.map(picture => new File([picture], name, { type: 'image/png' }))
-    const request = about.request({ voucher_img: files, cause: cause.value }, quantityAsked.value)
+    const request = about.request({ voucher_img: files, cause: cause.value }, quantity.value)
     return app.post('/sysOrderSales/insert', { ...request, chainTypeId: app.settings.chainTypeId })
   }
 
@@ -71,8 +70,7 @@ export function useSalesRequest(kind: CaseKind) {
   return {
     texts,
     goods: about.goods,
-    bought: about.bought,
-    amount: computed(() => about.amountOf(quantityAsked.value)),
+    amount: computed(() => about.amountOf(quantity.value)),
     cause,
     causePrompt,
     quantity,
