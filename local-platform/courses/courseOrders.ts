@@ -1,7 +1,7 @@
 import type { FormOf } from '@/core/calls'
 import { toMills } from '@/helpers/money'
 import { findCompany, hasAccount } from '../account/accounts'
-import { nextOrderNo, type CourseOrder } from '../orders/orders'
+import { nextOrderNo, type CourseOrder } from '../orders/order'
 import { done, refuse, type Db, type FieldsOf, type Platform } from '../platform'
 import { findLesson, findSeries } from './records'
 

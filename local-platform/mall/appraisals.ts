@@ -1,5 +1,5 @@
 import { addComment } from '../comments/talk'
-import { buyerOf } from '../orders/orders'
+import { buyerOf } from '../orders/order'
 import { done, refuse, type Call } from '../platform'
 import { findGoods, reviewsOf } from './goods'
 

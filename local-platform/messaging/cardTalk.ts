@@ -4,7 +4,7 @@ import { received, sentBack, transferStates, waiting } from '@/messaging/transfe
 import { holdings } from '../courses/holdings'
 import { findGoods, goods, ownerOf } from '../mall/goods'
 import { shopOf } from '../mall/shops'
-import { addService } from '../orders/orders'
+import { addService } from '../orders/order'
 import type { Area, Db } from '../platform'
 import { bills } from '../wallet/bills'
 import { chat, openChat, seedMessage } from './chat'

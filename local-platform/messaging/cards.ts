@@ -2,7 +2,7 @@ import { msgTypes } from '@/chat/content'
 import { fmtDate_two } from '@/helpers/dates'
 import { received, sentBack, transferStates, waiting } from '@/messaging/transfer'
 import { giveCard } from '../courses/access'
-import type { Order } from '../orders/orders'
+import type { Order } from '../orders/order'
 import type { Db, Platform } from '../platform'
 
 /** A partnership in purchases that somebody was asked for, or an application as salesman. */

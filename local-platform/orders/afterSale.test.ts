@@ -2,8 +2,8 @@ import { beforeEach, expect, it } from 'vitest'
 import type { Path } from '@/core/calls'
 import { createPlatform } from '../createPlatform'
 import type { Platform } from '../platform'
-import { addOrder, type Order } from './orders'
-import { specOf } from './orderSeeds'
+import { addOrder, type Order } from './order'
+import { specOf } from './seededOrder'
 
 const hour = 3_600_000
 let platform: Platform

@@ -4,7 +4,8 @@ import { finds } from '../finds'
 import { accountOf, sendNotice } from '../messaging/chat'
 import { answering, done, page, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
 import { withRecords } from './orderLists'
-import { buyerOf, linesOf, orders, putBack, type Order } from './orders'
+import { buyerOf, linesOf, putBack, type Order } from './order'
+import { orders } from './orders'
 import { casesOf, findSale, isBeingRefunded, openSale, takeStep, type SalesCase } from './sales'
 
 /** What the shop is told of, by the kind of the case. */

@@ -4,7 +4,7 @@ import { shopOf } from '../mall/shops'
 import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
 import { fareOf } from './delivery'
 import { askForInvoice, invoiceFault } from './invoices'
-import { checkPurchase, nextOrderNo, sell, tellSellers } from './orders'
+import { checkPurchase, nextOrderNo, sell, tellSellers } from './order'
 
 /** The record cartLine. */
 export interface CartLine {

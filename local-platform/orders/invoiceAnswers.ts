@@ -3,7 +3,8 @@ import { finds } from '../finds'
 import { shopOf } from '../mall/shops'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { askForInvoice, invoiceOf, type Invoice } from './invoices'
-import { buyerOf, linesOf, orders, type Order } from './orders'
+import { buyerOf, linesOf, type Order } from './order'
+import { orders } from './orders'
 
 const isElectronic = ({ invoiceType }: Invoice) => invoiceType === '2'
 

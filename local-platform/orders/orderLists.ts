@@ -4,7 +4,8 @@ import { finds } from '../finds'
 import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
 import { isGivenIn } from '../points/malls'
 import { invoiceOf } from './invoices'
-import { buyerOf, factoryDirect, hasEnded, linesOf, orders, type Order } from './orders'
+import { buyerOf, factoryDirect, hasEnded, linesOf, type Order } from './order'
+import { orders } from './orders'
 import { saleOf } from './sales'
 
 /** A line with the records that its readers find in it; its after-sale case is the latest one unless another is meant. */

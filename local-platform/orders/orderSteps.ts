@@ -1,7 +1,8 @@
 import { verifyLetterNumber } from '@/helpers/validators'
 import { answering, done, refuse, type Area, type Platform } from '../platform'
 import { shipPrizes } from '../points/shipPrizes'
-import { linesOf, orders, type Order } from './orders'
+import { linesOf, type Order } from './order'
+import { orders } from './orders'
 import { isBeingRefunded } from './sales'
 
 const afterSalePeriod = 7 * 86_400_000

@@ -1,7 +1,7 @@
 import { ownerOf, type Goods } from '../mall/goods'
 import type { Db } from '../platform'
-import { addOrder, nextOrderNo, type Order } from './orders'
-import { specOf, timesOf } from './orderSeeds'
+import { addOrder, nextOrderNo, type Order } from './order'
+import { specOf, timesOf } from './seededOrder'
 
 const day = 86_400_000
 const hour = 3_600_000

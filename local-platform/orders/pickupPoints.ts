@@ -3,7 +3,8 @@ import { findGoods } from '../mall/goods'
 import { shopOf } from '../mall/shops'
 import { answering, page, refuse, type Area, type Db } from '../platform'
 import { delivery } from './delivery'
-import { linesOf, orders, type Order } from './orders'
+import { linesOf, type Order } from './order'
+import { orders } from './orders'
 
 /** What its shop pays for each piece that a pick-up point hands out. */
 const feeOf = (db: Db, { goodsNo, qty }: Order) => amountOf(findGoods(db, '', goodsNo)?.writeOffPricle || '0.5', qty)

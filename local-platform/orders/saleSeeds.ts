@@ -1,8 +1,8 @@
 import { ownerOf } from '../mall/goods'
 import { shopOf } from '../mall/shops'
 import type { Db } from '../platform'
-import { addOrder, linesOf, nextOrderNo, type Order } from './orders'
-import { specOf } from './orderSeeds'
+import { addOrder, linesOf, nextOrderNo, type Order } from './order'
+import { specOf } from './seededOrder'
 import { openSale, takeStep, type SalesStep } from './sales'
 
 const hour = 3_600_000

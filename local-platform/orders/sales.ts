@@ -1,7 +1,7 @@
 import { amountOf } from '@/helpers/money'
 import { orderTotal } from '@/orders/orderLine'
 import type { Area, Db } from '../platform'
-import type { Order } from './orders'
+import type { Order } from './order'
 
 /** One row in the history of a case: what was asked for, then each step of either side. */
 export interface SalesStep {

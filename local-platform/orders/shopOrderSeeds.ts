@@ -1,8 +1,8 @@
 import { ownerOf, type Goods } from '../mall/goods'
 import type { Db } from '../platform'
 import { askForInvoice } from './invoices'
-import { addOrder, nextOrderNo, type Order } from './orders'
-import { specOf, timesOf } from './orderSeeds'
+import { addOrder, nextOrderNo, type Order } from './order'
+import { specOf, timesOf } from './seededOrder'
 import { addressOf } from './pastSales'
 
 const minute = 60_000

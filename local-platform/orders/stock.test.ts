@@ -2,8 +2,8 @@ import { beforeEach, expect, it } from 'vitest'
 import { createPlatform } from '../createPlatform'
 import { termsOf } from '../mall/terms'
 import type { Platform } from '../platform'
-import { sell, timeToPay, type Order } from './orders'
-import { specOf } from './orderSeeds'
+import { sell, timeToPay, type Order } from './order'
+import { specOf } from './seededOrder'
 
 let platform: Platform
 let time: number

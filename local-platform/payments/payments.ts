@@ -1,7 +1,7 @@
 import { toMills } from '@/helpers/money'
 import { waiting } from '@/messaging/transfer'
 import { giveCourse } from '../courses/access'
-import { buyerOf, isExpired, tellSellers } from '../orders/orders'
+import { buyerOf, isExpired, tellSellers } from '../orders/order'
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
 import { balanceOf, dueOf, isCourse } from '../wallet/ledger'
 import { giveService } from '../wallet/services'

@@ -1,7 +1,7 @@
 import { findCompany, findPerson } from '../account/accounts'
 import { daysOf } from '../chain/packages'
 import { roles } from '../demo'
-import type { Order } from '../orders/orders'
+import type { Order } from '../orders/order'
 import type { Db, Platform } from '../platform'
 import { platformNo } from '../wallet/ledger'
 import { book } from '../wallet/ledgerSeeds'

@@ -1,6 +1,6 @@
 import { toMills, toYuan } from '@/helpers/money'
 import { findCompany, findPerson } from '../account/accounts'
-import type { Order } from '../orders/orders'
+import type { Order } from '../orders/order'
 import type { Db, Platform } from '../platform'
 import { ledger, payerOf, platformNo } from '../wallet/ledger'
 import { book } from '../wallet/ledgerSeeds'

@@ -1,7 +1,7 @@
 import { findCompany, findPerson } from '../account/accounts'
 import { payerOf } from '../wallet/ledger'
 import type { Membership } from '../messaging/cards'
-import type { Order } from '../orders/orders'
+import type { Order } from '../orders/order'
 import type { Db } from '../platform'
 
 /** An application as salesman has no leader. */

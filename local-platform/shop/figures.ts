@@ -1,7 +1,8 @@
 import { sumOf } from '@/helpers/money'
 import { ownerOf } from '../mall/goods'
 import { shopOf } from '../mall/shops'
-import { buyerOf, orders, type Order } from '../orders/orders'
+import { buyerOf, type Order } from '../orders/order'
+import { orders } from '../orders/orders'
 import { isPaidBack } from '../orders/sales'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 

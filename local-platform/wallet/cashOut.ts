@@ -1,6 +1,6 @@
 import { accounts, findCompany, findPerson } from '../account/accounts'
 import { sendSms, signIn } from '../account/signIn'
-import { addService } from '../orders/orders'
+import { addService } from '../orders/order'
 import { answering, done, refuse, type Area, type Platform } from '../platform'
 import { balanceOf, dueOf, isCashOut, payerOf, platformNo } from './ledger'
 

@@ -1,6 +1,6 @@
 import { toMills, toYuan } from '@/helpers/money'
 import { received, sentBack } from '@/messaging/transfer'
-import type { CourseOrder, Order } from '../orders/orders'
+import type { CourseOrder, Order } from '../orders/order'
 import { casesOf, isPaidBack, latestStep, type SalesCase } from '../orders/sales'
 import type { Db, Platform } from '../platform'
 

@@ -1,7 +1,7 @@
 import { received } from '@/messaging/transfer'
 import { ownerOf } from '../mall/goods'
-import { addOrder, nextOrderNo, type Order } from '../orders/orders'
-import { specOf } from '../orders/orderSeeds'
+import { addOrder, nextOrderNo, type Order } from '../orders/order'
+import { specOf } from '../orders/seededOrder'
 import type { Db, Platform } from '../platform'
 import { platformNo } from './ledger'
 
