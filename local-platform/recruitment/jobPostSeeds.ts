@@ -83,7 +83,7 @@ export interface PostSeed {
   isOutsideChain?: boolean
 }
 
-const changan = '广东省 东莞市 长安镇 振安东路168号'
+const changan = '广东省 东莞市 长安镇 振安路88号模具城A区'
 
 /** The ones in the industry home, the latest first. */
 const chainPosts: PostSeed[] = [

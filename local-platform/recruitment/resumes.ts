@@ -40,7 +40,8 @@ function itemsOf(
       workEnd,
     }
   })
-  const left = now - (years + 0.5) * year
+  // Schools begin in September and end in June.
+  const left = new Date(now - (years + 0.5) * year).getFullYear()
   return [
     ...jobs,
     {
@@ -51,8 +52,8 @@ function itemsOf(
       education,
       educationName: levels[education],
       specialty,
-      studyBegin: monthOf(left - 3 * year),
-      studyEnd: monthOf(left),
+      studyBegin: `${left - (education === '4' ? 4 : 3)}-09`,
+      studyEnd: `${left}-06`,
     } satisfies ResumeItem,
   ]
 }

@@ -32,7 +32,7 @@ it('sends an invitation once, though the answer is lost, and takes it back', asy
   })
   const { tap, fill, text, platform } = screen
   const delivery = () => platform.db.cvDeliveries.find(({ id }) => id === 9006)!
-  expect(text()).toContain('振安东路168号')
+  expect(text()).toContain('振安路88号模具城A区')
   await tap('发送')
   expect(text()).toContain('时间不能为空')
   const soon = new Date(Date.now() + 3 * 86_400_000)
