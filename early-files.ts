@@ -10,6 +10,9 @@ const screens = {
 const linkTo = (file: string) =>
   `<link rel="${file.endsWith('.css') ? 'preload" as="style' : 'modulepreload'}" crossorigin href="./${file}">`
 
+/** Without one of these files the page would stay empty for good. */
+const tryAgain = 'setTimeout(() => location.reload(), 2000)'
+
 /** A browser hears of the first screen's files only from the client itself; with this the page asks for them at once. */
 export const earlyFiles: Plugin = {
   name: 'early-files',
@@ -29,7 +32,9 @@ export const earlyFiles: Plugin = {
       const shown = `[${links}].find(([addresses]) => addresses.test(location.hash))`
       const script = `document.head.insertAdjacentHTML('beforeend', ${shown}?.[1] ?? '')`
       // Ahead of the styles, which scripts wait for.
-      return html.replace('<script', `<script>${script}</script>\n    <script`)
+      return html
+        .replace('<script', `<script>${script}</script>\n    <script`)
+        .replace(/<(script type="module"|link rel="stylesheet")/g, `<$1 onerror="${tryAgain}"`)
     },
   },
 }

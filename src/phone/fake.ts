@@ -67,6 +67,8 @@ export interface FakePhoneOptions {
   /** Packages of the map applications installed. */
   apps?: string[]
   hasNoCamera?: boolean
+  /** The client's own files can't be had. */
+  isCutOff?: boolean
   /** The address book. */
   contacts?: PhoneContact[] | 'unreadable'
   shareServices?: { id: string; isAuthorised?: boolean; refuses?: boolean }[]
@@ -130,6 +132,7 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
       closeSplashScreen: () => note('splash screen closed'),
       quit: () => note('quit'),
       reload: () => note('reload'),
+      canReload: async () => !options.isCutOff,
       installedVersion: async () => version,
     },
     device: {

@@ -13,7 +13,7 @@ import { createMask } from '@/core/mask'
 import { createNavigation } from '@/core/navigation'
 import { createPictures } from '@/core/pictures'
 import { createQuestionServices } from '@/core/questions'
-import { createRequests, LostAnswer, type Send } from '@/core/request'
+import { createRequests, type Send } from '@/core/request'
 import type { Screen } from '@/core/screen'
 import type { Settings } from '@/core/settings'
 import { createStorage } from '@/core/storage'
@@ -38,6 +38,7 @@ import { createTemplates } from '@/services/templates'
 import { createVersion } from '@/services/version'
 import { createWindows } from '@/services/windows'
 import AppRoot from './App.vue'
+import { createLostScreen } from './lostScreen'
 import { createClientRouter } from './screens'
 
 interface ClientOptions {
@@ -109,8 +110,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
   // What a tap has started, and nobody else caught.
   vue.config.errorHandler = (error, _screen, place) =>
     /event handler|runtime-[56]$/.test(place) ? complete.sayLost(error) : console.error(error)
-  // The file of a screen couldn't be loaded.
-  router.onError(cause => complete.sayLost(new LostAnswer('screen', { cause })))
+  router.onError(createLostScreen(complete, router))
   return { app: complete, vue, router }
 }
 

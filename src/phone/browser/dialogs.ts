@@ -15,7 +15,7 @@ function ask(load: Parameters<typeof openOverlay>[0], props: Record<string, unkn
       resolve(index)
     }
     addEventListener('keydown', onKey, true)
-    const close = openOverlay(load, { ...props, onAnswer: answer })
+    const close = openOverlay(load, { ...props, onAnswer: answer }, () => answer(-1))
   })
 }
 

@@ -2,6 +2,13 @@ import type { Lifecycle, LifecycleEvent } from '../phone'
 
 export const startKey = 'phone.startTime'
 
+/** The page and the files that it names, which the browser keeps. */
+async function readStart() {
+  const page = await fetch(location.pathname, { cache: 'no-cache' })
+  const files = (await page.clone().text()).matchAll(/<(?:script|link)[^>]+(?:src|href)="(\.\/[^"]+)"/g)
+  return [page, ...(await Promise.all(Array.from(files, ([, file]) => fetch(file!))))]
+}
+
 /** In the browser a run lasts as long as its tab. */
 export function createBrowserLifecycle(): Lifecycle {
   const startTime = Number(sessionStorage.getItem(startKey)) || Date.now()
@@ -22,6 +29,10 @@ export function createBrowserLifecycle(): Lifecycle {
       location.replace('about:blank')
     },
     reload: () => location.reload(),
+    canReload: () =>
+      readStart()
+        .then(answers => answers.every(({ ok }) => ok))
+        .catch(() => false),
     installedVersion: async () => '1.0.0',
   }
 }

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { GeoPoint, MapMarker, Maps, MapView } from '../phone'
+import { insist } from '@/helpers/insist'
 import { openOverlay } from './overlay'
 
 /** What a map shows; the component follows it. */
@@ -10,7 +11,7 @@ export interface MapState {
   user?: GeoPoint
 }
 
-const places = async () => (await import('./places')).localPlaces
+const places = async () => (await insist(() => import('./places'))).localPlaces
 
 export const browserMaps: Maps = {
   open(view: MapView) {

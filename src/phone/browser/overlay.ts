@@ -1,17 +1,30 @@
 import { createApp, type App, type Component } from 'vue'
+import { insist } from '@/helpers/insist'
 import './native.css'
 
-/** Lays a component of the phone's own over the page, loaded when it is first needed; gives the function that removes it. */
-export function openOverlay(load: () => Promise<{ default: Component }>, props: Record<string, unknown>): () => void {
+/**
+ * Lays a component of the phone's own over the page, loaded when it is first needed; gives the function that removes it.
+ * `lost` runs when it can't be loaded.
+ */
+export function openOverlay(
+  load: () => Promise<{ default: Component }>,
+  props: Record<string, unknown>,
+  lost?: () => void,
+): () => void {
   const place = document.createElement('div')
   place.className = 'native'
   document.body.append(place)
   let view: App | undefined
 
-  void load().then(({ default: component }) => {
+  function show({ default: component }: { default: Component }) {
     if (!place.isConnected) return
     view = createApp(component, props)
     view.mount(place)
+  }
+  insist(load).then(show, error => {
+    console.error(error)
+    place.remove()
+    lost?.()
   })
   return () => {
     view?.unmount()

@@ -8,7 +8,7 @@ export const createBrowserScanner = (standIn: StandIn): Scanner => ({
   open(reactions) {
     const { code } = standIn
     const timer = code && setTimeout(() => reactions.code(code), lookDelay)
-    const close = openOverlay(() => import('./ScannerWindow.vue'), { reactions })
+    const close = openOverlay(() => import('./ScannerWindow.vue'), { reactions }, reactions.error)
     return () => {
       clearTimeout(timer)
       close()

@@ -71,13 +71,13 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
   }
 
   function play() {
-    media()
-      .play()
-      .catch(error => {
-        isPlaying.value = !media().paused
-        // A pause in the meantime isn't a fault.
-        if (error.name === 'NotSupportedError') options.broken?.()
-      })
+    // It may be gone from the page by then.
+    const element = media()
+    element.play().catch(error => {
+      isPlaying.value = !element.paused
+      // A pause in the meantime isn't a fault.
+      if (error.name === 'NotSupportedError') options.broken?.()
+    })
     isPlaying.value = true
     progress ??= setInterval(follow, tick)
   }

@@ -1,0 +1,45 @@
+import { expect, it } from 'vitest'
+import type { FakePhoneOptions } from '@/phone/fake'
+import { expectError } from '../../tests/console'
+import { openApp } from '../../tests/openApp'
+
+const lose = () => Promise.reject(new TypeError('Failed to fetch dynamically imported module'))
+
+async function openLosing(route: 'helpCenter' | 'userHelp', phone: FakePhoneOptions = {}) {
+  const screen = await openApp(route, { as: 'buyer', phone })
+  for (const { name, components } of screen.router.getRoutes()) {
+    if (name === 'chainNewsList') components!.default = lose
+  }
+  return {
+    ...screen,
+    reloads: () => screen.phone.log.filter(entry => entry === 'reload').length,
+    async go() {
+      await screen.app.push('chainNewsList').catch(() => {})
+      await screen.settle()
+    },
+  }
+}
+
+it('starts anew on a screen whose files are lost, as soon as it can, and not again and again', async () => {
+  const phone = { isCutOff: true }
+  const { go, reloads, router, text } = await openLosing('helpCenter', phone)
+  expectError('LostAnswer')
+  await go()
+  expect(text()).toContain('没有可用的网络服务')
+  expect(reloads()).toBe(0)
+
+  phone.isCutOff = false
+  await go()
+  expect(reloads()).toBe(1)
+  expect(router.options.history.location).toBe('/chainNewsList')
+  await go()
+  expect(reloads()).toBe(1)
+})
+
+it('never lets go of what was entered for that', async () => {
+  const { go, reloads, fill } = await openLosing('userHelp')
+  expectError('LostAnswer')
+  await fill('请输入你要反馈的问题', '地图打不开')
+  await go()
+  expect(reloads()).toBe(0)
+})
