@@ -3,7 +3,7 @@ import type { TimeValue } from '@/helpers/dates'
 
 type Text = string | null | undefined
 type Amount = number | string | null | undefined
-type Flag = 'T' | 'F'
+export type Flag = 'T' | 'F'
 
 /** Who teaches: a company, else a person. */
 export interface Taught {
@@ -159,7 +159,8 @@ export type LessonQuery = PublishedQuery & {
   sordFirst?: 'desc'
 }
 
-type Owner = { companyNo?: string; craftsmanId?: string }
+/** Whose records a call is about. */
+export type Owner = { companyNo?: string; craftsmanId?: string }
 /** Both fields, one of them empty. */
 type OwnerPair = { companyNo: string; craftsmanId: string }
 

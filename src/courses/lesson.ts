@@ -17,6 +17,9 @@ export interface Teacher {
 export const teacherOf = ({ companyNo, craftsmanId }: Taught): Teacher =>
   isSet(companyNo) ? { no: companyNo!, kind: 1 } : { no: craftsmanId ?? '', kind: 0 }
 
+/** The teacher that a screen was handed. */
+export const handedTeacher = (no: string, kind: string): Teacher => ({ no, kind: kind === '1' ? 1 : 0 })
+
 /** The field that names a teacher in most calls. */
 export const ownerField = ({ no, kind }: Teacher) => (kind ? { companyNo: no } : { craftsmanId: no })
 

@@ -1,9 +1,7 @@
 import type { Page, Reply } from '@/core/reply'
 import type { TimeValue } from '@/helpers/dates'
-import type { Taught } from './calls'
+import type { Flag, Owner, Taught } from './calls'
 
-type Owner = { companyNo?: string; craftsmanId?: string }
-type Flag = 'T' | 'F'
 type Amount = number | string
 
 /** A package as its teacher keeps it. */

@@ -1,9 +1,7 @@
 import type { Reply } from '@/core/reply'
 import type { PeriodFields } from '@/ui/pickers/usePeriod'
-import type { CourseClass, LessonDetail } from './calls'
+import type { CourseClass, Flag, LessonDetail, Owner } from './calls'
 
-type Owner = { companyNo?: string; craftsmanId?: string }
-type Flag = 'T' | 'F'
 type Amount = number | string
 
 /** A lesson as its teacher edits it. */
