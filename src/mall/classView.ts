@@ -28,8 +28,8 @@ export function useClassView(
   const top = visit.read('classes', async () => {
     return (await app.post('/goodsMail/topGoodsType', { mallType: mall.type })).listData
   })
-  /** The classes below each one that is chosen. */
-  const lower = ref<GoodsClass[][]>([[], []])
+  /** The classes below each one that is chosen; undefined until they are known. */
+  const lower = ref<(GoodsClass[] | undefined)[]>([[], []])
   const path = ref<GoodsClass['typeId'][]>([])
   const filter = ref('')
 
@@ -52,7 +52,7 @@ export function useClassView(
     },
   })
 
-  const setBelow = (level: number, classes: GoodsClass[]) =>
+  const setBelow = (level: number, classes?: GoodsClass[]) =>
     (lower.value = lower.value.map((held, at) => (at < level ? held : at === level ? classes : [])))
 
   async function getSubClasses(level: number, typeId: GoodsClass['typeId']) {
@@ -65,7 +65,8 @@ export function useClassView(
     path.value = [...path.value.slice(0, level), typeId]
     void list.reload()
     if (level === 2) return
-    setBelow(level, [])
+    // Only a first class is sure to have others below it.
+    setBelow(level, level ? [] : undefined)
     void tryRead(() => getSubClasses(level, typeId))
   }
 
