@@ -1,7 +1,7 @@
 import { ownerOf, type Goods } from '../mall/goods'
 import type { Db } from '../platform'
 import { askForInvoice } from './invoices'
-import { addOrder, nextOrderNo, type Order } from './order'
+import { addOrder, linesOf, nextOrderNo, type Order } from './order'
 import { specOf, timesOf } from './seededOrder'
 import { addressOf } from './pastSales'
 
@@ -74,8 +74,9 @@ function seedShop(db: Db, now: number, owner: string) {
     for (const age of factoryAges) order(some(1 + (number % 2)), 0, age, { ...express, saleType: '2', postage: 0 })
   }
 
-  const title = { invoiceType: '1', invoiceTitle: '王海', invoiceTitleType: '1', userAddress: addressOf(db, '1203') }
-  askForInvoice(db, now, orderNos[3]!, title)
+  const [{ address: userAddress }] = linesOf(db, orderNos[3]!) as [Order]
+  const invoiceTitle = userAddress.split(',')[0]!
+  askForInvoice(db, now, orderNos[3]!, { invoiceType: '1', invoiceTitle, invoiceTitleType: '1', userAddress })
 }
 
 /** What the merchants of the demonstration have to do. */
