@@ -45,7 +45,6 @@ const typeList = Object.entries(types).map(([typeName, lower], index) => {
   }
 })
 
-/** News of the trade. */
 export const news = {
   needs: [companies, talk],
   seed(db, clock) {

@@ -23,7 +23,6 @@ const openLink = (db: Db, no: string) =>
 /** The person's record names the company, too. */
 const setEmployer = (db: Db, no: string, companyNo: string) => Object.assign(findPerson(db, no)!, { companyNo })
 
-/** The teams of companies. */
 export const team = {
   needs: [people],
   seed(db) {

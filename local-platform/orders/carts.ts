@@ -6,7 +6,6 @@ import { fareOf } from './delivery'
 import { askForInvoice, invoiceFault } from './invoices'
 import { checkPurchase, nextOrderNo, sell, tellSellers } from './order'
 
-/** The record cartLine. */
 export interface CartLine {
   orderId: string
   /** Shared by the lines of a shop once they are settled. */

@@ -176,7 +176,6 @@ interface SupplyQuery extends PlaceFilter {
   page: number
 }
 
-/** A class of the chain's tree. */
 interface ChainClass {
   industryId: number | string
   industryName: string

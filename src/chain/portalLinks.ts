@@ -2,6 +2,7 @@ import { checkSiteQuota, goToIdentityChoice, queryOwnedCompanies } from '@/accou
 import type { App } from '@/core/app'
 import { isDone } from '@/core/reply'
 import type { RouteName } from '@/core/routes'
+import { readJson } from '@/helpers/readJson'
 import type { PortalEntry } from './calls'
 import { wholeTrade } from './chainClasses'
 
@@ -51,14 +52,6 @@ interface Target {
   param?: { companyNo?: string }
 }
 
-function readTarget(link: string): Target {
-  try {
-    return (JSON.parse(link) as Target | null) ?? {}
-  } catch {
-    return {}
-  }
-}
-
 async function openTarget(app: App, { urlType, param }: Target) {
   if (urlType === 'company' && param?.companyNo) return app.getCompanymoduleNo({ companyId: param.companyNo })
   if (urlType === 'pAndSMain') return app.push('pAndSMain')
@@ -72,6 +65,6 @@ export async function openPortalLink(app: App, source: 'record' | 'tile' | 'rout
   if (link === 'shortVideo') return app.openVideoWebView()
   const [, route, owner] = (source === 'tile' && boundLink.exec(link ?? '')) || []
   if (route) return openBound(app, route as RouteName, owner === 'E')
-  if (source === 'record') return openTarget(app, readTarget(link ?? ''))
+  if (source === 'record') return openTarget(app, readJson<Target>(link) ?? {})
   await app.push(link as RouteName)
 }

@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { readJson } from '@/helpers/readJson'
 import { createInbox } from './inbox'
 
 const heartbeat = JSON.stringify({ action: 4, chatMsg: null, extand: null })
@@ -61,13 +62,8 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
   }
 
   function receive(text: string) {
-    let frame: Frame | null
-    try {
-      frame = JSON.parse(text)
-    } catch {
-      return
-    }
-    if (typeof frame !== 'object' || frame === null) return
+    const frame = readJson<Frame>(text)
+    if (typeof frame !== 'object') return
     hasHeard = true
     if (frame.action !== 1) return listener.received(frame)
     if (!link.isOpen) return

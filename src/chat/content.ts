@@ -1,4 +1,5 @@
 import { fmtDate, fmtDate_one, getnowtime, type TimeValue } from '@/helpers/dates'
+import { readJson } from '@/helpers/readJson'
 
 /** The content of a message; its fields depend on the message's kind. */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
@@ -30,12 +31,8 @@ const tags: Record<number, string> = {
 }
 
 export function readContent(text: string | null | undefined): MsgContent {
-  try {
-    const content = JSON.parse(text || '{}')
-    return typeof content === 'object' && content ? content : {}
-  } catch {
-    return {}
-  }
+  const content = readJson<MsgContent>(text)
+  return typeof content === 'object' ? content : {}
 }
 
 /** The one line that a list shows of a message. */

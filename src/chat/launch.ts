@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import type { App } from '@/core/app'
 import type { RouteName } from '@/core/routes'
+import { readJson } from '@/helpers/readJson'
 
 /** Where a tap on a notification leads. */
 const targets: Record<string, RouteName | undefined> = {
@@ -22,12 +23,7 @@ const targets: Record<string, RouteName | undefined> = {
 }
 
 function openNotification(app: App, payload: string) {
-  let mType: string
-  try {
-    mType = JSON.parse(payload)?.mType
-  } catch {
-    return
-  }
+  const { mType = '' } = readJson<{ mType?: string }>(payload) ?? {}
   const target = Object.hasOwn(targets, mType) && targets[mType]
   if (!target) return
   if (!app.me.isSignedIn) return app.linkLogin()

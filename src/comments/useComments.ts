@@ -51,9 +51,7 @@ export function useComments({ entityName, shareId, ...others }: Commented) {
     /** There may be more comments than the list shows. */
     isCut: computed(() => rules.pages === 'none' && list.rows.length >= pageSize),
     ...writing,
-    /** Shows all comments. */
     openAll: () => openComments(app, entityName, shareId),
-    /** Shows all replies to a comment. */
     openReplies: (comment: Comment) => openThread(app, threadRoute, { topic: entityName, shareId, comment }),
   })
 }

@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { readJson } from '@/helpers/readJson'
 import type { SpecValue } from './formats'
 
 /** What a buyer chose on a goods detail, on its way to a checkout. */
@@ -52,9 +53,5 @@ export function handOverDraft(app: App, draft: OrderDraft, checkout: Checkout) {
 /** The last draft handed to a checkout; none after a reload when it travelled in memory. */
 export function takeDraft(app: App, checkout: Checkout): OrderDraft | undefined {
   if (!travelsAsText(checkout)) return app.caches.goodsDetailOrder[0] as unknown as OrderDraft | undefined
-  try {
-    return JSON.parse(app.handed(checkout).GoodsMsg || '[]')[0]
-  } catch {
-    return undefined
-  }
+  return readJson<OrderDraft[]>(app.handed(checkout).GoodsMsg)?.[0]
 }

@@ -1,3 +1,5 @@
+import { readJson } from '@/helpers/readJson'
+
 // The compound texts and lists inside a goods record: read and written here only.
 
 /** A row of goods that sell by one level of specs. */
@@ -71,12 +73,8 @@ export const writeSpecRows = (rows: SpecRow[]) =>
 
 /** The spec values of a combination, an order line or a review; none when the text is no such list. */
 export function readSpecs(text: unknown): SpecValue[] {
-  try {
-    const list: unknown = typeof text === 'string' ? JSON.parse(text) : text
-    return Array.isArray(list) ? list.map(({ name, value }) => ({ name: textOf(name), value: textOf(value) })) : []
-  } catch {
-    return []
-  }
+  const list = typeof text === 'string' ? readJson(text) : text
+  return Array.isArray(list) ? list.map(spec => ({ name: textOf(spec?.name), value: textOf(spec?.value) })) : []
 }
 
 export const readSkus = (records: SkuRecord[] | null | undefined): Sku[] =>

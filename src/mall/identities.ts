@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
 import { isDone } from '@/core/reply'
+import { readJson } from '@/helpers/readJson'
 import type { IdentityKeys } from './keys'
 import { holdsAny, type MemberIdentity } from './memberPrice'
 
@@ -40,10 +41,5 @@ export const identityKeys = (identities: MemberIdentity[]): IdentityKeys => ({
   UserMess: JSON.stringify(identities),
 })
 
-export function handedIdentities({ IsUserS, UserMess }: { IsUserS: string; UserMess: string }): MemberIdentity[] {
-  try {
-    return (IsUserS === '1' && (JSON.parse(UserMess) as MemberIdentity[])) || []
-  } catch {
-    return []
-  }
-}
+export const handedIdentities = ({ IsUserS, UserMess }: { IsUserS: string; UserMess: string }) =>
+  (IsUserS === '1' && readJson<MemberIdentity[]>(UserMess)) || []

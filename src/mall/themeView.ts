@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useLastVisit } from '@/core/lastVisit'
 import { isDone } from '@/core/reply'
+import { readJson } from '@/helpers/readJson'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { briefly, goodsItem, type CardLook, type GoodsRecord } from './goodsItem'
 import type { MallPlan, MallMode } from './malls'
@@ -52,7 +53,7 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
     const answer = await app.post('/goodsMail/queryGoodsViewpager', { mallType })
     if (!isDone(answer)) return
     const pictures = addresses(namesIn(answer.data?.trunImgs))
-    const links = mode === 'home' && pictures.length ? JSON.parse(answer.data!.trunImgsUrl!) : null
+    const links = mode === 'home' && pictures.length ? readJson<PictureLink[]>(answer.data!.trunImgsUrl) : []
     return { pictures, links: links ?? [] }
   })
 

@@ -56,7 +56,6 @@ export function openSalesCase(app: App, reader: Reader, { kind, orderSalesNo, li
   return app.open(`postSaleOrderOut${screen}`, { ...order, ...keys })
 }
 
-/** The shop's answer to an invoice request. */
 export const openInvoiceAnswer = (app: App, { id, invoiceTitleType }: SysInvoice, shopName?: string) =>
   app.open(Number(invoiceTitleType) === 1 ? 'shopPrintBillDetailOne' : 'shopPrintBillDetailTwo', {
     Id: id,

@@ -3,7 +3,6 @@ import { checkMobile } from '@/helpers/validators'
 import { must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 
-/** The form for an address of the book. */
 export const useAddressForm = () =>
   useRowForm(
     [

@@ -21,7 +21,6 @@ interface Employer {
   companyLogo: Text
 }
 
-/** A company's job post. */
 export interface JobPost extends Pay {
   id: number
   companyId: string

@@ -43,7 +43,6 @@ export interface CompanyRecord {
   usrCompanyStation?: CompanyCertificate | null
 }
 
-/** A company's certification. */
 interface CompanyCertificate {
   /** 0 in review, 1 passed, 2 refused. */
   auditState?: string | number | null

@@ -1,6 +1,7 @@
 import { msgTypes, type Draft } from '@/chat'
 import type { App } from '@/core/app'
 import { isDone } from '@/core/reply'
+import { readJson } from '@/helpers/readJson'
 import { pictureOf } from '@/services/party'
 
 /** What an opener has left to be sent to a friend. */
@@ -12,7 +13,7 @@ interface CardKind {
 }
 
 const handed = (app: App) => app.handed('recommendMyfriendList')
-const givenContent = (app: App) => JSON.parse(handed(app).Content)
+const givenContent = (app: App) => readJson<Draft['content']>(handed(app).Content) ?? {}
 
 /** The card of a person or a company. */
 function accountCard(app: App) {
