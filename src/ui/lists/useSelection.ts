@@ -10,11 +10,13 @@ export function useSelection<Row>(
   const keys = ref<PropertyKey[]>([])
   const has = (row: Row) => keys.value.includes(keyOf(row))
   const chosen = computed(() => rows().filter(has))
-  const hasAll = computed(() => rows().length > 0 && chosen.value.length === rows().length)
+  const hasRows = computed(() => rows().length > 0)
+  const hasAll = computed(() => hasRows.value && chosen.value.length === rows().length)
 
   return proxyRefs({
     isManaging,
     chosen,
+    hasRows,
     hasAll,
     has,
     manage(isOn: boolean) {
@@ -29,4 +31,7 @@ export function useSelection<Row>(
   })
 }
 
-export type Selection = Pick<ReturnType<typeof useSelection>, 'isManaging' | 'hasAll' | 'manage' | 'toggleAll'>
+export type Selection = Pick<
+  ReturnType<typeof useSelection>,
+  'isManaging' | 'hasRows' | 'hasAll' | 'manage' | 'toggleAll'
+>
