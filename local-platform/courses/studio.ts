@@ -35,6 +35,16 @@ const files = {
 const sizeText = (size: number) =>
   size < 1_048_576 ? `${Math.ceil(size / 1024)}KB` : `${(size / 1_048_576).toFixed(1)}MB`
 
+/** Teachers find their files by their names; one that is taken gets a number. */
+function freeName(db: Db, file: File) {
+  const taken = db.lessons.flatMap(lesson => [lesson.videosFile, lesson.previewVideosFile, lesson.focusFile])
+  const wanted = file.name.replaceAll(/[^\p{L}\p{N}.()-]+/gu, '-')
+  const end = wanted.lastIndexOf('.')
+  let name = wanted
+  for (let at = 2; taken.includes(name); at++) name = `${wanted.slice(0, end)}(${at})${wanted.slice(end)}`
+  return name
+}
+
 /** Stores the files that came along, and names them as their readers expect. */
 function storedFiles({ uploads, platform }: Pick<Call, 'uploads' | 'platform'>) {
   const stored: Partial<Lesson> = {}
@@ -42,11 +52,16 @@ function storedFiles({ uploads, platform }: Pick<Call, 'uploads' | 'platform'>) 
     const [file] = uploads(field).filter(({ size }) => size > 0)
     if (!file) continue
     const path = `durazad/zrClassCourse/${folder}`
-    if (field.endsWith('_work')) {
-      const kept = `${sizeText(file.size)}_${platform.now()}_${file.name.replaceAll('_', '-')}`
-      platform.files.put(path, kept, file)
-      stored[name] = kept
-    } else stored[name] = platform.files.save(path, [file])
+    if (field === 'images_file') {
+      stored[name] = platform.files.save(path, [file])
+      continue
+    }
+    const isWork = field.endsWith('_work')
+    const kept = isWork
+      ? `${sizeText(file.size)}_${platform.now()}_${file.name.replaceAll('_', '-')}`
+      : freeName(platform.db, file)
+    platform.files.put(path, kept, file)
+    stored[name] = kept
   }
   return stored
 }
