@@ -169,8 +169,8 @@ export function usePersonGoods(id?: string) {
   }
   // What the store says decides about a row in the midst of the others.
   void form.read(async () => {
-    await shop.need().catch(() => {})
-    return id ? load(id) : {}
+    const [record] = await Promise.all([id ? load(id) : {}, shop.need().catch(() => {})])
+    return record
   }, '获取商品信息失败')
 
   /** Whether it is known what the store asks of its goods; if not, that is read again. */

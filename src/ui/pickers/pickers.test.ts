@@ -58,6 +58,15 @@ describe('tree picker', () => {
     expect(path()).toEqual([])
   })
 
+  it.each([
+    ['a filter that narrows nothing', '', ['不限']],
+    ['a field without a value', undefined, []],
+  ])('marks "不限" only for %s', async (_, start, marked) => {
+    const { texts } = await open([{ value: '', text: '不限' }, ...regions], { confirm: true, start })
+    expect(texts('[aria-pressed=true]')).toEqual(marked)
+    expect(texts('button')).not.toContain('清除')
+  })
+
   it('stays open while the choice is refused', async () => {
     const { tap, app, answered, path } = await open(
       [
