@@ -5,6 +5,7 @@ import { defineConfig } from 'vitest/config'
 import { chunks } from './chunks.ts'
 import { directImports } from './direct-imports.ts'
 import { earlyFiles } from './early-files.ts'
+import { importAgain } from './import-again.ts'
 import { keptModules } from './tests/keptModules.ts'
 import { vantStyles } from './vant-styles.ts'
 
@@ -41,6 +42,7 @@ export default defineConfig({
     vantStyles(),
     directImports,
     earlyFiles,
+    importAgain,
     keptAssets,
     process.env.VITEST ? keptModules : localPlatform(),
   ],

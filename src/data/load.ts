@@ -1,21 +1,18 @@
-import { insist } from '@/helpers/insist'
+export const loadRegions = async () => (await import('./chinaCityList')).chinaCityList
 
-export const loadRegions = async () => (await insist(() => import('./chinaCityList'))).chinaCityList
+export const loadChinaCity = async () => (await import('./chinaCity')).chinaCity
 
-export const loadChinaCity = async () => (await insist(() => import('./chinaCity'))).chinaCity
+export const loadProjectClass = async () => (await import('./projectClass')).projectClass
 
-export const loadProjectClass = async () => (await insist(() => import('./projectClass'))).projectClass
-
-export const loadIndustryTypePicker = async () =>
-  (await insist(() => import('./industryTypePicker'))).industryTypePicker
+export const loadIndustryTypePicker = async () => (await import('./industryTypePicker')).industryTypePicker
 
 const industryTrees = {
-  模具: async () => (await insist(() => import('./industries/voraClass'))).voraClass,
-  饰品: async () => (await insist(() => import('./industries/shipinClass'))).shipinClass,
-  珠宝: async () => (await insist(() => import('./industries/zhubaoClass'))).zhubaoClass,
-  纺织: async () => (await insist(() => import('./industries/fangzhiClass'))).fangzhiClass,
-  医疗: async () => (await insist(() => import('./industries/yiliaoClass'))).yiliaoClass,
-  橡塑: async () => (await insist(() => import('./industries/xiangsuClass'))).xiangsuClass,
+  模具: async () => (await import('./industries/voraClass')).voraClass,
+  饰品: async () => (await import('./industries/shipinClass')).shipinClass,
+  珠宝: async () => (await import('./industries/zhubaoClass')).zhubaoClass,
+  纺织: async () => (await import('./industries/fangzhiClass')).fangzhiClass,
+  医疗: async () => (await import('./industries/yiliaoClass')).yiliaoClass,
+  橡塑: async () => (await import('./industries/xiangsuClass')).xiangsuClass,
 }
 export type Industry = keyof typeof industryTrees
 

@@ -1,6 +1,5 @@
 import { shallowReactive } from 'vue'
 import type { GeoPoint, MapMarker, Maps, MapView } from '../phone'
-import { insist } from '@/helpers/insist'
 import { openOverlay } from './overlay'
 
 /** What a map shows; the component follows it. */
@@ -11,7 +10,7 @@ export interface MapState {
   user?: GeoPoint
 }
 
-const places = async () => (await insist(() => import('./places'))).localPlaces
+const places = async () => (await import('./places')).localPlaces
 
 export const browserMaps: Maps = {
   open(view: MapView) {

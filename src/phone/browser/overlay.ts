@@ -1,5 +1,4 @@
 import { createApp, type App, type Component } from 'vue'
-import { insist } from '@/helpers/insist'
 import './native.css'
 
 /**
@@ -21,7 +20,7 @@ export function openOverlay(
     view = createApp(component, props)
     view.mount(place)
   }
-  insist(load).then(show, error => {
+  load().then(show, error => {
     console.error(error)
     place.remove()
     lost?.()
