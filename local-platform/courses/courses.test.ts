@@ -96,3 +96,15 @@ it.each([
   platform.db.holdings[0]!.endDate = platform.now()
   expect(await check(first)).toBe(false)
 })
+
+it("shows a teacher's shop to himself as to all others, and all of his lessons in his own list", async () => {
+  const reviewsIn = async (shelf: [string, string][]) => {
+    const form: [string, string][] = [['craftsmanId', '1001'], ['page', '1'], ...shelf]
+    const answer = await platform.call('/zrClassCourse/queryMsgForPageApp', form, {
+      session: sessionOf(platform.db, '1001'),
+    })
+    const { rows } = answer.body as { rows: { auditState: number }[] }
+    return new Set(rows.map(({ auditState }) => auditState))
+  }
+  expect([await reviewsIn([['state', 'T']]), await reviewsIn([])]).toEqual([new Set([1]), new Set([0, 1, 2])])
+})

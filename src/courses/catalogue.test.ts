@@ -80,6 +80,15 @@ it('puts a channel back when its change has failed', async () => {
   expect(text()).toMatch(/我的频道.*电火花.*推荐频道/s)
 })
 
+it('leads a user without channels to his first one', async () => {
+  const { tap, text, platform } = await openApp('platformCourseMain', { as: 'fresh' })
+  await tap('更多')
+  await tap('添加频道')
+  await tap('添加电火花')
+  expect(text()).toMatch(/我的频道.*电火花.*推荐频道/s)
+  expect(platform.db.courseChannels['1003']).toHaveLength(1)
+})
+
 it('leads from a class to the lessons below it', async () => {
   const { tap, text, route } = await openApp('platformCourseMain')
   await tap('塑胶模')
