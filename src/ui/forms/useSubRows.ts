@@ -29,15 +29,11 @@ export function useSubRows<const Groups extends readonly FormGroup[]>(
   const rows = shallowRef<readonly Row[]>([])
   const isOpen = ref(false)
 
-  function open() {
-    form.clear()
-    isOpen.value = true
-  }
-
   function save() {
     // The page still takes a tap while it fades.
     if (!isOpen.value || !form.collect()) return
     rows.value = [...rows.value, { values: { ...form.values } }]
+    form.clear()
     isOpen.value = false
   }
 
@@ -48,5 +44,12 @@ export function useSubRows<const Groups extends readonly FormGroup[]>(
     if (row.id === undefined || (await isForgotten(row.id))) rows.value = rows.value.filter(other => other !== row)
   }
 
-  return { form, rows, isOpen, open, save, remove: (row: Row) => attempt(() => remove(row), { caption: '' }) }
+  return {
+    form,
+    rows,
+    isOpen,
+    open: () => (isOpen.value = true),
+    save,
+    remove: (row: Row) => attempt(() => remove(row), { caption: '' }),
+  }
 }
