@@ -1,6 +1,6 @@
 import { commentCount } from '@/comments/count'
 import type { App } from '@/core/app'
-import { isRefused, type Reply } from '@/core/reply'
+import { isRefused } from '@/core/reply'
 import { fmtDate_two } from '@/helpers/dates'
 import { filesIn } from '@/helpers/storedFiles'
 import { plainText } from '@/helpers/texts'
@@ -58,10 +58,10 @@ export async function readPost(app: App, id: string) {
 export async function deletePost(app: App, id: string) {
   if (!(await app.ask('确认删除？', { confirmButton: '是', cancelsButton: '否' }))) return false
   const answer = await app.withMask('正在删除...', () =>
-    app.doOnce<Reply>({
-      name: `deletion of post ${id}`,
-      find: async () => ((await readPost(app, id)) ? undefined : { code: 1 }),
-      send: gone => gone ?? app.post('/adbArticle/delete', { id }),
+    app.deleteRecord({
+      name: `post ${id}`,
+      isThere: () => readPost(app, id),
+      send: () => app.post('/adbArticle/delete', { id }),
     }),
   )
   if (isRefused(answer)) {

@@ -1,4 +1,5 @@
 import type { App } from './app'
+import type { Reply } from './reply'
 import { LostAnswer } from './request'
 
 export interface Deed<Result, Made extends Result = Result> {
@@ -36,6 +37,8 @@ interface DeedServices {
   doOnce<Result, Made extends Result = Result>(deed: Deed<Result, Made>): Promise<Result>
   /** Changes a stored record, or adds a new one: that only once. */
   saveRecord<Result, Id, FoundId>(record: EnteredRecord<Result, Id, FoundId>): Promise<Result>
+  /** Deletes a record; after a lost answer it finds out whether that is still there. */
+  deleteRecord(record: { name: string; isThere(): Promise<unknown>; send(): Promise<Reply> }): Promise<Reply>
 }
 
 declare module './app' {
@@ -110,6 +113,13 @@ export function createDeedServices(app: App): DeedServices {
 
     saveRecord: ({ id, write, ...deed }) =>
       id ? write(id) : services.doOnce({ ...deed, send: made => write(made?.id) }),
+
+    deleteRecord: ({ name, isThere, send }) =>
+      services.doOnce<Reply>({
+        name: `deletion of ${name}`,
+        find: async () => ((await isThere()) ? undefined : { code: 1 }),
+        send: gone => gone ?? send(),
+      }),
   }
   return services
 }

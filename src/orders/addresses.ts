@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import type { FormOf } from '@/core/calls'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone } from '@/core/reply'
 import type { Receiver } from './texts'
 
 /** The record deliveryAddress. */
@@ -69,8 +69,8 @@ export function saveAddress(
 }
 
 export const deleteAddress = (app: App, id: AddressRecord['userAddressId']) =>
-  app.doOnce<Reply>({
-    name: `delete address ${id}`,
-    send: made => made ?? app.post('/yUsr1010/deleteUsrAddr', { id }),
-    find: async () => ((await findAddress(app, ({ userAddressId }) => userAddressId === id)) ? undefined : { code: 1 }),
+  app.deleteRecord({
+    name: `address ${id}`,
+    isThere: () => findAddress(app, ({ userAddressId }) => userAddressId === id),
+    send: () => app.post('/yUsr1010/deleteUsrAddr', { id }),
   })

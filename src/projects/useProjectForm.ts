@@ -1,7 +1,7 @@
 import { pastDay } from '@/certification/rows'
 import { readAnnex } from '@/chain/demand'
 import { useApp } from '@/core/app'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import { atMost, must } from '@/ui/forms/checks'
 import type { FormGroup } from '@/ui/forms/rows'
@@ -112,13 +112,13 @@ export function useProjectForm(readOwn: (id: number) => Promise<ProjectDetail | 
   async function forget(list: 'userProjectInvestorList' | 'userProjectTeamList', rowId: number) {
     const path =
       list === 'userProjectTeamList' ? '/userProject/deleteProjectTeam' : '/userProject/deleteProjectInvestor'
-    const answer = await app.doOnce<Reply>({
-      name: `${path} ${rowId}`,
-      send: made => made ?? app.post(path, { id: rowId }),
-      async find() {
+    const answer = await app.deleteRecord({
+      name: `${list} ${rowId}`,
+      async isThere() {
         const stored = await readOwn(id)
-        return stored && !stored[list]?.some(row => row.id === rowId) ? { code: 1 } : undefined
+        return !stored || stored[list]?.some(row => row.id === rowId)
       },
+      send: () => app.post(path, { id: rowId }),
     })
     return isDone(answer)
   }

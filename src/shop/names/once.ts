@@ -16,14 +16,13 @@ export function createOnce(app: App, calls: NameCalls): Pick<NameBook, 'create' 
   const { kind, list, read, rename, insert, insertBelow } = calls
 
   const remove = (name: Name) =>
-    app.doOnce<Reply>({
-      name: `deletion of ${kind} ${name.id}`,
-      send: made => made ?? calls.delete(name),
-      async find() {
+    app.deleteRecord({
+      name: `${kind} ${name.id}`,
+      async isThere() {
         const known = await list()
-        const isThere = !known || known.some(top => [top, ...top.below].some(({ id }) => id === name.id))
-        return isThere ? undefined : { code: 1 }
+        return !known || known.some(top => [top, ...top.below].some(({ id }) => id === name.id))
       },
+      send: () => calls.delete(name),
     })
 
   return {

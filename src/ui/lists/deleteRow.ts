@@ -4,10 +4,10 @@ import type { PagedList } from './usePagedList'
 
 /** Has the server delete a row, then takes it out of its list. After a lost answer the list tells whether it is gone. */
 export async function deleteRow<Row>(app: App, list: PagedList<Row>, row: Row, send: () => Promise<Reply>) {
-  const answer = await app.doOnce<Reply>({
-    name: `deletion of ${String(list.keyOf(row))} in ${app.screen.value?.name}`,
-    find: async () => ((await list.holds(row)) ? undefined : { code: 1 }),
-    send: gone => gone ?? send(),
+  const answer = await app.deleteRecord({
+    name: `${String(list.keyOf(row))} in ${app.screen.value?.name}`,
+    isThere: () => list.holds(row),
+    send,
   })
   if (isDone(answer)) list.remove(row)
   return answer
