@@ -73,6 +73,11 @@ export default ts.config(
             "CallExpression[callee.property.name='doOnce'] Property[key.name='send'] > :function[params.length=0]",
           message: 'What a lost try has made would be made again: made => made ?? …',
         },
+        {
+          selector:
+            "CallExpression[callee.property.name='saveRecord'] Property[key.name='write'] > :function[params.length=0]",
+          message: 'What a lost try has made would be added again: id => …',
+        },
       ],
     },
   },
