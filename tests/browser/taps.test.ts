@@ -72,3 +72,22 @@ it('takes the tap that follows a quick swipe at once', async () => {
   await touch('touchEnd', 230)
   await page.getByText('你确定要删除吗').waitFor({ timeout: 3000 })
 })
+
+it('keeps its screen when a finger goes across a list', async () => {
+  const { page, context } = phone
+  await reach(page, 'chainNewsList', '.news-row')
+  await askApp(page, app => app.push('usrAddress'))
+  await page.locator('.slide').first().waitFor()
+  await page.waitForTimeout(500)
+  await askApp(page, app => app.back())
+  await page.waitForURL(/chainNewsList/)
+  await page.waitForTimeout(500)
+  const devtools = await context.newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...x: number[]) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: x.map(at => ({ x: at, y: 300 })) })
+  await touch('touchStart', 300)
+  for (let x = 280; x > 60; x -= 20) await touch('touchMove', x)
+  await touch('touchEnd')
+  await page.waitForTimeout(800)
+  expect(page.url()).toContain('chainNewsList')
+})
