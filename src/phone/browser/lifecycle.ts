@@ -2,11 +2,14 @@ import type { Lifecycle, LifecycleEvent } from '../phone'
 
 export const startKey = 'phone.startTime'
 
+const patience = 10_000
+
 /** The page and the files that it names, which the browser keeps. */
 async function readStart() {
-  const page = await fetch(location.pathname, { cache: 'no-cache' })
+  const signal = AbortSignal.timeout(patience)
+  const page = await fetch(location.pathname, { cache: 'no-cache', signal })
   const files = (await page.clone().text()).matchAll(/<(?:script|link)[^>]+(?:src|href)="(\.\/[^"]+)"/g)
-  return [page, ...(await Promise.all(Array.from(files, ([, file]) => fetch(file!))))]
+  return [page, ...(await Promise.all(Array.from(files, ([, file]) => fetch(file!, { signal }))))]
 }
 
 /** In the browser a run lasts as long as its tab. */
