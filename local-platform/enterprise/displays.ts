@@ -10,17 +10,17 @@ const folders: Record<number, string> = { 1: 'mainProductsImage', 4: 'enterprise
 /** Name, picture, kind; those of the last group are hidden. */
 const rows: [name: string, picture: string, stationType: 1 | 4, state?: 0][] = [
   ['汽车门板注塑模，一模两腔，带顺序阀热流道', 'work-car', 1],
-  ['家电面板', 'work-press', 1],
-  ['双色按键', 'housing', 1],
+  ['家电面板', 'housing', 1],
+  ['双色按键', 'photo-shells', 1],
   ['滑块组件', 'slider', 1],
   ['接线盒', 'box-0', 1],
   ['医用离心管', 'work-clinic', 1],
   ['高压护套', 'work-plug', 1],
   ['旧款定位圈', 'ring', 1, 0],
   ['试制中的连接器外壳', 'box-2', 1, 0],
-  ['数控车间', 'works-0', 4],
+  ['数控车间', 'scene-cell', 4],
   ['三坐标测量室', 'work-measure', 4],
-  ['旧厂房', 'works-3', 4, 0],
+  ['旧厂房', 'scene-hall', 4, 0],
 ]
 
 const find = (db: Db, id: string) =>

@@ -79,8 +79,8 @@ export const sections = {
     })
     Object.assign(findCompany(db, '2004')!, { linker: '陈敏', phone: '13800001002', cityName: '江苏省 苏州市' })
     const own = [
-      { stationType: 4, productName: '加工车间', imgName: 'housing.svg' },
-      { stationType: 4, productName: '检测室', imgName: 'gauge.svg' },
+      { stationType: 4, productName: '加工车间', imgName: 'photo-hall.svg' },
+      { stationType: 4, productName: '检测室', imgName: 'photo-measure.svg' },
       { stationType: 1, productName: '两板模架', imgName: 'base.svg' },
       { stationType: 1, productName: '精密齿轮件', imgName: 'gear.svg' },
       { stationType: 1, productName: '镶件', imgName: 'insert.svg' },
