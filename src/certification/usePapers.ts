@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, shallowRef, type Ref } from 'vue'
 import { useApp } from '@/core/app'
 import { chooseFiles } from '@/helpers/chooseFiles'
 import { checkInputFile } from '@/helpers/files'
@@ -24,6 +24,8 @@ export interface Papers {
   /** What each frame shows: a new picture before the stored one. */
   pictureOf(field: string): File | string | undefined
   choose(paper: Paper): Promise<void>
+  /** The one that the last refusal was about, anew for each. */
+  refused: Readonly<Ref<{ field: string } | undefined>>
 }
 
 /** Pictures of papers that are shown to the platform. They leave the phone with the form only. */
@@ -34,6 +36,7 @@ export function usePapers<const Field extends string>(list: readonly Paper<Field
   const files = shallowReactive(new Map<string, File>())
   /** Addresses of those that the platform has already. */
   const stored = shallowReactive(new Map<Field, string>())
+  const refused = shallowRef<{ field: string }>()
 
   async function chooseFile() {
     const [file] = await chooseFiles('image/*')
@@ -52,15 +55,19 @@ export function usePapers<const Field extends string>(list: readonly Paper<Field
   return {
     list,
     stored,
+    refused,
     pictureOf,
     async choose(paper: Paper) {
       const file = await (paper.format ? cut(paper) : chooseFile())
       if (file) files.set(paper.field, file)
     },
-    /** Tells which picture is missing. */
+    /** Tells which picture is missing, and shows its frame. */
     areComplete() {
       const missing = list.find(({ field }) => !pictureOf(field))
-      if (missing) app.$toast.show(missing.missing)
+      if (missing) {
+        app.$toast.show(missing.missing)
+        refused.value = { field: missing.field }
+      }
       return !missing
     },
     isChanged: () => files.size > 0,
