@@ -9,7 +9,7 @@ export interface ArticleSeed {
   lower?: string
   picture: string
   hours: number
-  video?: boolean
+  video?: string
   audio?: boolean
   text: string
 }
@@ -106,7 +106,7 @@ export const articleSeeds: ArticleSeed[] = [
     lower: '分型与结构',
     picture: 'photo-insert',
     hours: 3,
-    video: true,
+    video: 'film-design.mp4',
     text: `
 同一个外壳，分型线放在棱边上，看不见；放在手握的地方，客户三天就退货。先弄清楚哪一面朝人、哪一面朝墙，再去找最大轮廓。
 # 三条原则
@@ -216,7 +216,7 @@ export const articleSeeds: ArticleSeed[] = [
     lower: '铣削',
     picture: 'photo-chips',
     hours: 5 * day,
-    video: true,
+    video: 'film-cutting.mp4',
     text: `
 伸出长度是直径的四倍以内，照样本切；六倍，切深减半；八倍以上，换热缩刀柄，每刀0.05慢慢磨。
 # 听声音

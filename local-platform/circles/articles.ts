@@ -137,7 +137,7 @@ export const articles = {
       const time = now - hours * 3_600_000
       return {
         ...{ id: String(701 + index), ...owned(db, owner), title, author, ...classFields(seed) },
-        ...{ images: `${picture}.svg`, videos: video ? 'drill.mp4' : '' },
+        ...{ images: `${picture}.svg`, videos: video ?? '' },
         audios: audio ? '/file/durazad/adbCollege/audio/talk.m4a' : '',
         ...{ introduce: markupOf(text), auditState, remarks, state, publishDate: time, updateDate: time },
         browseQty: auditState === 1 ? 1320 - index * 57 : 0,
