@@ -1,9 +1,23 @@
 import { openSignedIn, reach } from '../browser/phone.mjs'
 import { median } from './tools/median.mjs'
-import { openGoods } from './tools/openGoods.mjs'
 
 const slowdown = 4
 const runs = 5
+const name = '55度钨钢铣刀'
+
+/** Runs in the page: the time from the next tap to the frame that shows the goods, without the waits for answers. */
+function watchOpening() {
+  const seen = (globalThis.opening = {})
+  performance.clearResourceTimings()
+  addEventListener('click', () => (seen.start = performance.now()), { capture: true, once: true })
+  const look = () => {
+    if (!document.querySelector('.info h1')?.textContent.includes('55度')) return requestAnimationFrame(look)
+    const answers = performance.getEntriesByType('resource').filter(({ initiatorType }) => initiatorType === 'fetch')
+    const read = answers.filter(({ name }) => name.endsWith('getUsrShopDetails'))
+    seen.time = performance.now() - seen.start - read.reduce((sum, { duration }) => sum + duration, 0)
+  }
+  requestAnimationFrame(look)
+}
 
 export async function measure(address) {
   const { browser, context, page } = await openSignedIn(address, 'buyer')
@@ -13,8 +27,14 @@ export async function measure(address) {
 
   const times = []
   for (let run = 0; run <= runs; run++) {
-    const { time, answer } = await openGoods(page, page.getByRole('button', { name: '55度钨钢铣刀' }).first())
-    times.push(time - answer)
+    const goods = page.getByRole('button', { name }).first()
+    await goods.scrollIntoViewIfNeeded()
+    await page.evaluate(watchOpening)
+    await goods.tap()
+    await page.waitForFunction(() => globalThis.opening.time)
+    times.push(await page.evaluate(() => globalThis.opening.time))
+    await page.goBack()
+    await page.waitForURL('**/#/mallCenterThreeMain')
   }
   await browser.close()
   const [first, ...later] = times

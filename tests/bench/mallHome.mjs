@@ -1,19 +1,23 @@
 import { openSignedIn, reach } from '../browser/phone.mjs'
 import { median } from './tools/median.mjs'
-import { openGoods } from './tools/openGoods.mjs'
 
 const slowdown = 4
 const runs = 5
 
-/** Runs in the page: the time from its start until a goods stands. */
-const toFirstGoods = () =>
-  new Promise(resolve => {
-    const look = () =>
-      document.querySelector('.goods-card')?.textContent.match(/[\u4e00-\u9fff]{2}/)
-        ? resolve(performance.now())
-        : requestAnimationFrame(look)
-    look()
-  })
+/** Runs in the page: the time until a part stands, from a tap or from the start of the page. */
+const timeTo = (page, part) =>
+  page.evaluate(
+    part =>
+      new Promise(resolve => {
+        const start = globalThis.tapped ?? 0
+        const look = () =>
+          document.querySelector(part)?.textContent.match(/[\u4e00-\u9fff]{2}/)
+            ? resolve(performance.now() - start)
+            : requestAnimationFrame(look)
+        look()
+      }),
+    part,
+  )
 
 export async function measure(address) {
   const { browser, context, page } = await openSignedIn(address, 'buyer')
@@ -25,11 +29,16 @@ export async function measure(address) {
   const details = []
   for (let run = 0; run < runs; run++) {
     await page.reload({ waitUntil: 'commit' })
-    homes.push(await page.evaluate(toFirstGoods))
+    homes.push(await timeTo(page, '.goods-card'))
     // Time to look at the goods, as everybody takes.
     await page.waitForTimeout(3000)
-    const { time } = await openGoods(page, page.locator('.goods-card .cover').first())
-    details.push(time)
+    await page.evaluate(() =>
+      addEventListener('click', () => (globalThis.tapped = performance.now()), { capture: true, once: true }),
+    )
+    await page.locator('.goods-card .cover').first().tap()
+    details.push(await timeTo(page, '.info h1'))
+    await page.goBack()
+    await page.waitForURL('**/#/mallCenterThreeMain')
   }
   await browser.close()
   return {
