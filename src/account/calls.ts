@@ -161,7 +161,8 @@ declare module '@/core/calls' {
         password: string
         education: 0
         usrTel: string
-        invitationCode?: string
+        /** Empty without one. */
+        invitationCode: string
         loginVerificationState: 'T' | 'F'
       },
     ): Reply

@@ -70,8 +70,9 @@ it.each([
   expect(screen.route()).toBe(route)
 })
 
-it('gives a company without a template the one chosen', async () => {
-  const screen = await openApp('selectIdentifier', {
+it('gives a company without a template the one chosen, and goes on from the start', async () => {
+  // As after signing in.
+  const screen = await openApp('loginAndRegister', {
     keys: signedIn,
     seed: db => (findCompany(db, '2002')!.moduleNo = ''),
   })

@@ -74,6 +74,16 @@ it('finds the account that was made when the answer is lost', async () => {
   expect(screen.sentTo('/durazadCommon/doRegister')).toHaveLength(1)
 })
 
+it('says when the agreements can not be had, and lets them be opened all the same', async () => {
+  const path = '/sysAgreement/selectSysAgreement'
+  const screen = await openApp('loginAndRegister', {
+    seed: (_db, { delays }) => delays.push({ path, answer: { code: 0 } }),
+  })
+  expect(screen.text()).toContain('获取协议信息失败')
+  await screen.tap('《协议2》')
+  expect(screen.sentTo(path).at(-1)).toEqual({ moduleNo: 'app072' })
+})
+
 it('groups the digits of an invitation code', async () => {
   const screen = await openApp('loginAndRegister')
   await screen.tap('注册')

@@ -5,7 +5,7 @@ import { isDirectory } from './portalLinks'
 
 interface Directory {
   title: (app: App) => string
-  /** Its classes and the path above them; nothing when they can't be had. */
+  /** Its classes, whose values are their whole paths, and the path of all; nothing when they can't be had. */
   readClasses: (app: App) => Promise<{ path: string; classes: TreeNode[] } | undefined>
   /** What a company's class path shows. */
   classOf: (path: string) => string
@@ -13,13 +13,17 @@ interface Directory {
 }
 
 const words = (path: string) => path.split(' ')
-const node = (text: string, son: TreeNode[] = []): TreeNode => ({ value: text, text, son })
+function node(above: string, text: string, below: string[] = []): TreeNode {
+  const path = `${above} ${text}`
+  return { value: path, text, son: below.map(each => node(path, each)) }
+}
 
 /** Opened for no entry of the menu, a directory holds the companies of all of them. */
 async function readTrade(app: App) {
   const { listData } = await app.post('/chinaType/chinaTypeMenu', { parentMenuNo: app._const.parentMenuNo })
-  const classes = listData?.filter(isDirectory).map(({ menuName }) => node(menuName))
-  return classes && { path: app.settings.chainType.trim(), classes }
+  const path = app.settings.chainType.trim()
+  const classes = listData?.filter(isDirectory).map(({ menuName }) => node(path, menuName))
+  return classes && { path, classes }
 }
 
 /** Companies by an entry of the home's menu, and those that guarantee services. */
@@ -31,13 +35,15 @@ export const directories = {
       if (!MenuNo) return readTrade(app)
       const answer = await app.post('/chinaType/category', { parentId: MenuNo })
       if (!isDone(answer)) return
+      const path = app.settings.chainType + MenuName
       const classes = answer.listData.map(({ industryName, industryTypeFiveList }) =>
         node(
+          path,
           industryName,
-          industryTypeFiveList?.map(each => node(each.industryName)),
+          industryTypeFiveList?.map(each => each.industryName),
         ),
       )
-      return { path: app.settings.chainType + MenuName, classes }
+      return { path, classes }
     },
     classOf: path => words(path).slice(-2).join(' '),
     open: (app, companyId) => app.getCompanymoduleNo({ companyId }),
@@ -47,7 +53,7 @@ export const directories = {
     async readClasses(app) {
       const answer = await app.post('/chinaType/selectServiceGuarantee', { industryId: '10009' })
       if (!isDone(answer)) return
-      const classes = answer.listData.map(({ industryName }) => node(industryName))
+      const classes = answer.listData.map(({ industryName, parentName }) => node(parentName, industryName))
       return { path: answer.listData[0]?.parentName ?? '', classes }
     },
     classOf: path => words(path).slice(0, 2).join(' '),

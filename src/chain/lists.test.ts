@@ -74,6 +74,23 @@ test('another class empties the list at once, and forgets the filters; the same 
   expect(screen.text()).toContain('分类')
 })
 
+test('sends the whole path of a service that is guaranteed', async () => {
+  const listData = [
+    { industryName: '货物运输', parentName: '模具保障' },
+    { industryName: '法律顾问', parentName: '企业保障' },
+  ]
+  const screen = await openApp('chainGuaranteesList', {
+    seed: (_db, { delays }) =>
+      delays.push({ path: '/chinaType/selectServiceGuarantee', answer: { code: 1, listData } }),
+  })
+  await screen.tap('分类')
+  await screen.tap('法律顾问')
+  expect(screen.sentTo('/chinaTypeDatails/query').map(({ industryTypeName }) => industryTypeName)).toEqual([
+    '模具保障',
+    '企业保障 法律顾问',
+  ])
+})
+
 test('filters by region and distance, and says why without a position', async () => {
   const screen = await openApp('orderList', {
     keys: { orderListCId: 10016, orderListTitle: '模具' },

@@ -9,6 +9,8 @@ interface CarouselOwner {
   folder: keyof Constants & `img_url_${number}`
   list: RouteName
   editor: RouteName
+  /** Under this name a picture is sent. */
+  fileName: string
 }
 
 const company: CarouselOwner = {
@@ -18,6 +20,7 @@ const company: CarouselOwner = {
   folder: 'img_url_145',
   list: 'eImgList',
   editor: 'eCreateImg',
+  fileName: 'eTemp.png',
 }
 const person: CarouselOwner = {
   title: '个人轮播图管理',
@@ -26,6 +29,7 @@ const person: CarouselOwner = {
   folder: 'img_url_144',
   list: 'pImgList',
   editor: 'pCreateImg',
+  fileName: 'temp.png',
 }
 
 export const carouselOwners = { eImgList: company, eCreateImg: company, pImgList: person, pCreateImg: person }
