@@ -41,9 +41,10 @@ function numberOf(data: unknown): string {
   return data ? String(data === true ? numberless : data) : ''
 }
 
-function createMark<Subject>(app: App, way: MarkWay<Subject>, subject: Subject, id: string): Mark {
+function createMark<Subject extends PropertyKey>(app: App, way: MarkWay<Subject>, subject: Subject, id: string): Mark {
   /** `no` is the mark's number, empty without one; `wanted` stands while a tap is on its way. */
   const state = shallowReactive<{ no?: string; count?: number; wanted?: boolean }>({})
+  const { done, failed } = way.own?.[subject] ?? way
   let isInDoubt = false
   let changes = 0
 
@@ -113,7 +114,7 @@ function createMark<Subject>(app: App, way: MarkWay<Subject>, subject: Subject, 
       try {
         const refused = await change(wanted)
         const at = wanted ? 0 : 1
-        const says = refused ? way.failed?.[at] || refused.msg || '操作失败' : way.done[at]
+        const says = refused ? failed?.[at] || refused.msg || '操作失败' : done[at]
         if (says && (refused || !way.isQuiet?.(subject))) app.$toast.show(says)
       } catch (error) {
         app.sayLost(error)

@@ -15,16 +15,22 @@ export type MarkKind = keyof MarkSubjects
 
 type Answer = Promise<Reply & { data?: unknown }>
 
-export interface MarkWay<Subject> {
+/** What the user is told. */
+interface MarkTexts {
+  /** When it was left, and taken back; empty when the button says enough. */
+  done: [left: string, taken: string]
+  /** When it was refused, in place of the server's word. */
+  failed?: [leaving: string, taking: string]
+}
+
+export interface MarkWay<Subject> extends MarkTexts {
   read(app: App, subject: Subject, id: string): Answer
   /** `no` is the number of the mark that is taken back; empty to leave one. */
   change(app: App, subject: Subject, id: string, no: string): Answer
-  /** When it was left, and taken back; empty when the button says enough. */
-  done: [left: string, taken: string]
+  /** Texts of a subject that has its own. */
+  own?: Partial<Record<PropertyKey, MarkTexts>>
   /** Says nothing then. */
   isQuiet?(subject: Subject): boolean
-  /** When it was refused, in place of the server's word. */
-  failed?: [leaving: string, taking: string]
   /** What speaks against it; `owner` is the account that published the record. */
   refusal?(app: App, subject: Subject, id: string, owner?: string): string | undefined
 }
@@ -79,6 +85,7 @@ export const markWays: { [Kind in MarkKind]: MarkWay<MarkSubjects[Kind]> } = {
       app.post(no ? '/usrCollection/deleteCollection' : '/usrCollection/insert', favouriteOf(app, subject, id)),
     done: ['收藏成功', '取消成功'],
     failed: ['操作失败', '操作失败'],
+    own: { usrShop: { done: ['收藏成功', '已取消收藏'] } },
     refusal: (app, subject, _id, owner) =>
       jobRefusal(app, subject) ??
       (owner && [app.me.craftsmanId, app.me.companyNo].includes(owner) ? ownFavourites[subject] : undefined),

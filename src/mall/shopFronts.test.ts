@@ -7,12 +7,14 @@ it.each([
   ['eShopIndex', '2101', 1, 'eShopGoodsDetail'],
 ] as const)('%s shows the shop of %s, and its goods by the kind of owner', async (front, no, kind, detail) => {
   const keys = { [`${front}UserId`]: no, [`${front}UserType`]: kind }
-  const { platform, tap, text, route, sentTo } = await openApp(front, { as: 'buyer', keys })
+  const { app, platform, tap, text, route, sentTo } = await openApp(front, { as: 'buyer', keys })
   const [query] = sentTo('/goodsMail/queryGoodsList')
   expect(query).toMatchObject({ [kind ? 'companyNo' : 'usrNo']: no, shopState: '5' })
   expect(query).not.toHaveProperty('mallType')
   await tap('收藏')
   expect(platform.db.favourites.at(-1)).toMatchObject({ collectionType: 'usrShop', msgId: no })
+  await tap('已收藏')
+  expect(app.$toast.text.value).toBe('已取消收藏')
   const shown = platform.db.goods.find(
     row => [row.companyNo, row.usrNo].includes(no) && text().includes(row.goodsName),
   )!
@@ -51,4 +53,20 @@ it('waits for the classes neither with a front nor with the goods of one class',
   const listed = platform.db.goods.find(goods => goods.midTypeCom === midTypeCom)!
   expect(text()).toContain(listed.goodsName)
   expect(app.layers.isOpen('mask')).toBe(false)
+})
+
+it.each([
+  ['shopIndex', '1101', 2],
+  ['eShopIndex', '2101', 1],
+] as const)('%s shows what was found, and its order as it stands', async (front, no, times) => {
+  const keys = { [`${front}UserId`]: no, [`${front}UserType`]: no === '2101' ? 1 : 0 }
+  const { tap, fill, text, sentTo } = await openApp(front, { as: 'buyer', keys })
+  await tap('推荐')
+  expect(sentTo('/goodsMail/queryGoodsList')).toHaveLength(times)
+  await tap('分类查看')
+  await tap('搜索')
+  expect(text()).not.toContain('推荐')
+  await fill('请输入要搜索的商品', '没有这种商品')
+  await tap('确定')
+  expect(text()).toMatch(/推荐.*没有数据记录/s)
 })

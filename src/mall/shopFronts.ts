@@ -6,27 +6,39 @@ import { identityKeys } from './identities'
 import type { MemberIdentity } from './memberPrice'
 import type { GoodsClass } from './openers'
 
+interface ShopFront {
+  goodsList: RouteName
+  isCentre: boolean
+  look: CardLook
+  priceColumn: string
+  /** A tap on the order that already stands doesn't load the goods anew. */
+  keepsOrder: boolean
+}
+
 /** Stores with goods of their own: a front with all goods or all classes, and a list for one class. */
 export const shopFronts = {
   operationCenter: {
     goodsList: 'operationCenterGoodsList',
     isCentre: true,
+    keepsOrder: false,
     look: { from: 'shopSpecType' },
     priceColumn: 'price',
   },
   shopIndex: {
     goodsList: 'shopClassGoodsList',
     isCentre: false,
+    keepsOrder: false,
     look: { from: 'shopSpecType' },
     priceColumn: 'shop_price',
   },
   eShopIndex: {
     goodsList: 'eShopClassGoodsList',
     isCentre: false,
+    keepsOrder: true,
     look: { from: 'shopPriceArea', canBeNegotiated: true },
     priceColumn: 'price',
   },
-} satisfies Record<string, { goodsList: RouteName; isCentre: boolean; look: CardLook; priceColumn: string }>
+} satisfies Record<string, ShopFront>
 
 export type ShopFrontName = keyof typeof shopFronts
 

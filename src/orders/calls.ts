@@ -290,8 +290,9 @@ declare module '@/core/calls' {
       /** "T": only those that are open. */
       state?: 'T'
       shopCode: string
-      lat: number | string
-      lng: number | string
+      /** The nearest come first. */
+      lat?: number | string
+      lng?: number | string
     }): Reply<{ listData: PickupPoint[] }>
     '/usrPickupPoint/selectGoodsShopPointDetails'(form: { id: string }): Reply<{ data: PickupPoint }>
     '/usrShop/queryMyShop'(form: { shopId: string }): Reply<{ data: CartShop }>
