@@ -1,6 +1,6 @@
 import { checkIdentity, checkMobile } from '@/helpers/validators'
 import { accounts, findCompany, findPerson } from '../account/accounts'
-import { answering, done, refuse, type Area, type Call } from '../platform'
+import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
 
 /** What a person has shown. */
 interface IdentityCard {
@@ -23,6 +23,10 @@ declare module '../platform' {
     companyCertificates: Record<string, CompanyCertificate>
   }
 }
+
+/** Whether a certificate was granted: only who has one may apply for more. */
+export const isCertified = (db: Db, no: string) =>
+  (findPerson(db, no)?.auditState ?? db.companyCertificates[no]?.station.auditState) === '1'
 
 export function reviewCertificates({ form, db }: Call) {
   const verdict = form.cause ? '2' : '1'

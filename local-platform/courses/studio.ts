@@ -2,6 +2,7 @@ import { toMills, sumOf } from '@/helpers/money'
 import { verifyPrice } from '@/helpers/validators'
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
 import { dayOf, monthOf, type Period } from '../shop/figures'
+import { certificates, isCertified } from '../certification/certificates'
 import { cardTalk } from '../messaging/cardTalk'
 import { catalogue, classesBelow } from './catalogue'
 import { holdings } from './holdings'
@@ -125,7 +126,7 @@ function apply(call: Call) {
   const { form, db, uploads, platform } = call
   const owner = ownerIn(call)
   const known = db.teachingApplications.find(each => each.owner === owner)
-  if (!owner || (known && known.authenticationState !== 0)) return refuse('提交失败')
+  if (!owner || !isCertified(db, owner) || (known && known.authenticationState !== 0)) return refuse('提交失败')
   const pictures = Object.entries(papers).flatMap(([field, [name, folder]]) => {
     const [file] = uploads(field).filter(({ size }) => size > 0)
     return file ? [[name, platform.files.save(folder, [file])]] : []
@@ -197,7 +198,7 @@ function figuresOf(db: Db, owner: string, period: Period) {
 /** How teachers keep their lessons, classes and directories. */
 export const studio = {
   // Orders take their numbers one after another.
-  needs: [lessons, holdings, catalogue, cardTalk],
+  needs: [certificates, lessons, holdings, catalogue, cardTalk],
   seed(db, { now }) {
     const states = [
       ['顶针断裂的四种原因', 0, 'F', 0],

@@ -1,13 +1,13 @@
 import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { toYuan } from '@/helpers/money'
-import { findCompany, findPerson, hasAccount } from '../account/accounts'
-import { certificates } from '../certification/certificates'
+import { findCompany, hasAccount } from '../account/accounts'
+import { certificates, isCertified } from '../certification/certificates'
 import { demands, holdingsOf } from '../chain/demands'
 import { marketing } from '../courses/marketing'
 import { finds } from '../finds'
 import { addMembership } from '../messaging/cards'
 import { cardTalk } from '../messaging/cardTalk'
-import { answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
+import { answering, done, page, refuse, type Area, type Call, type Platform } from '../platform'
 import { prizes } from '../points/prizes'
 import { dayOf } from '../shop/figures'
 import { memberships } from '../wallet/memberships'
@@ -35,10 +35,6 @@ function memberRecord(platform: Platform, no: string) {
   const companyNo = findCompany(db, leader) ? leader : ''
   return { ...record, roleType: 2, orderNum, companyNo, ...embedded(db, leader) }
 }
-
-/** Whether a certificate was granted: only who has one may apply. */
-const isCertified = (db: Db, no: string) =>
-  (findPerson(db, no)?.auditState ?? db.companyCertificates[no]?.station.auditState) === '1'
 
 /** Decides on applications as salesman; with a cause it refuses them. */
 export function reviewSalesmen({ form, db }: Call) {

@@ -89,7 +89,8 @@ declare module '@/core/calls' {
     '/usrThumbsRecord/thumbs'(form: Like & { recordId?: string }): Reply<{ data: { recordId: string } | null }>
 
     '/usrCollection/queryCollection'(form: Favourite): Reply<{ data: object | null }>
-    '/usrCollection/insert'(form: Favourite): Reply
+    /** `fromUsrNo`: who publishes the lesson. */
+    '/usrCollection/insert'(form: Favourite & { fromUsrNo?: string }): Reply
     '/usrCollection/deleteCollection'(form: Favourite): Reply
   }
 }

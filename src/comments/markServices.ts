@@ -65,11 +65,11 @@ function createMark<Subject extends PropertyKey>(app: App, way: MarkWay<Subject>
   }
 
   /** Gives the server's refusal; undefined once the mark is as wanted. */
-  async function change(wanted: boolean) {
+  async function change(wanted: boolean, owner?: string) {
     if (state.no === undefined || isInDoubt) take(await ask())
     if (Boolean(state.no) === wanted) return undefined
     try {
-      const answer = await way.change(app, subject, id, state.no!)
+      const answer = await way.change(app, subject, id, state.no!, owner)
       const { data = numberless } = answer
       if (!isDone(answer)) return answer
       take(wanted ? numberOf(data) : '')
@@ -112,7 +112,7 @@ function createMark<Subject extends PropertyKey>(app: App, way: MarkWay<Subject>
       state.wanted = wanted
       changes++
       try {
-        const refused = await change(wanted)
+        const refused = await change(wanted, owner)
         const at = wanted ? 0 : 1
         const says = refused ? failed?.[at] || refused.msg || '操作失败' : done[at]
         if (says && (refused || !way.isQuiet?.(subject))) app.$toast.show(says)

@@ -25,8 +25,8 @@ interface MarkTexts {
 
 export interface MarkWay<Subject> extends MarkTexts {
   read(app: App, subject: Subject, id: string): Answer
-  /** `no` is the number of the mark that is taken back; empty to leave one. */
-  change(app: App, subject: Subject, id: string, no: string): Answer
+  /** `no` is the number of the mark that is taken back; empty to leave one. `owner`: as in `refusal`. */
+  change(app: App, subject: Subject, id: string, no: string, owner?: string): Answer
   /** Texts of a subject that has its own. */
   own?: Partial<Record<PropertyKey, MarkTexts>>
   /** Says nothing then. */
@@ -81,11 +81,20 @@ export const markWays: { [Kind in MarkKind]: MarkWay<MarkSubjects[Kind]> } = {
   },
   favourite: {
     read: (app, subject, id) => app.post('/usrCollection/queryCollection', favouriteOf(app, subject, id)),
-    change: (app, subject, id, no) =>
-      app.post(no ? '/usrCollection/deleteCollection' : '/usrCollection/insert', favouriteOf(app, subject, id)),
+    change(app, subject, id, no, owner) {
+      const favourite = favouriteOf(app, subject, id)
+      if (no) return app.post('/usrCollection/deleteCollection', favourite)
+      return app.post('/usrCollection/insert', {
+        ...favourite,
+        ...(subject === 'zrClassCourse' && { fromUsrNo: owner }),
+      })
+    },
     done: ['收藏成功', '取消成功'],
     failed: ['操作失败', '操作失败'],
-    own: { usrShop: { done: ['收藏成功', '已取消收藏'] } },
+    own: {
+      usrShop: { done: ['收藏成功', '已取消收藏'] },
+      zrClassCourse: { done: ['', ''], failed: ['取消失败', '取消失败'] },
+    },
     refusal: (app, subject, _id, owner) =>
       jobRefusal(app, subject) ??
       (owner && [app.me.craftsmanId, app.me.companyNo].includes(owner) ? ownFavourites[subject] : undefined),

@@ -80,6 +80,19 @@ it('takes no refusal for a right', async () => {
   expect(text()).toContain('购买本节支付58元')
 })
 
+it('collects a lesson with the name of its teacher, in its own words for a refusal', async () => {
+  const path = '/usrCollection/insert'
+  const { tap, text, sentTo } = await openLesson('热流道选型 针阀还是开放', {
+    as: 'friend',
+    seed: (_db, { delays }) => delays.push({ path, answer: { code: 0, msg: '系统繁忙' }, times: 1 }),
+  })
+  await tap('收藏')
+  expect(text()).toContain('取消失败')
+  await tap('收藏')
+  expect(document.querySelector('[aria-label=收藏]')!.getAttribute('aria-pressed')).toBe('true')
+  expect(sentTo(path).at(-1)).toMatchObject({ fromUsrNo: stored('userCoursesDetailUserId') })
+})
+
 it('keeps typed lines and signs of a text', async () => {
   await openLesson('弹簧压缩量怎么算', { as: 'friend' })
   expect(document.querySelector('.lesson-text .lines')!.textContent).toContain(
