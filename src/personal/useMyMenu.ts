@@ -1,44 +1,36 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import { checkSiteQuota, goToIdentityChoice } from '@/account/identity'
 import { hasShop, isAttested } from '@/account/standing'
 import type { App } from '@/core/app'
 import { createBusy } from '@/core/busy'
-import type { AnswerOf } from '@/core/calls'
-import { isDone, type GivesOf } from '@/core/reply'
+import { useReading } from '@/core/reading'
+import { isDone } from '@/core/reply'
 import type { RouteName } from '@/core/routes'
 import { isMouldEdition } from '@/core/settings'
 import type { MenuRecord } from './calls'
 import { openOwnShop } from './openOwnShop'
-
-type MenuGroup = GivesOf<AnswerOf<'/sysAppMenu/queryAppMenu'>>['listData'][number]
 
 const merchantCounters = ['num13', 'num14', 'num15', 'num16', 'num18', 'num19', 'num20', 'num21'] as const
 const messageCounters = ['num3', 'num4', 'num5', 'num6', 'num7', 'num8', 'num9', 'num10'] as const
 
 export function useMyMenu(app: App) {
   const { settings, caches, storage } = app
-  const groups = shallowRef<MenuGroup[]>([])
-  const isOfChain = shallowRef(false)
-  const isLoading = ref(false)
-
-  async function load() {
-    if (isLoading.value) return
-    isLoading.value = true
-    try {
-      const answer = await app.post('/sysAppMenu/queryAppMenu', { moduleType: app.me.isCompany ? 1 : 0 })
-      if (isDone(answer)) groups.value = answer.listData ?? []
-      else app.$toast.show('获取信息失败')
-    } catch (error) {
-      console.error(error)
-    } finally {
-      isLoading.value = false
-    }
-  }
+  const isOfChain = ref(false)
+  const {
+    value: groups,
+    isReading,
+    load,
+    want,
+  } = useReading(async () => {
+    const answer = await app.post('/sysAppMenu/queryAppMenu', { moduleType: app.me.isCompany ? 1 : 0 })
+    if (isDone(answer)) return answer.listData ?? []
+    app.$toast.show('获取信息失败')
+  })
 
   /** Runs at each showing: the industry may have changed, and a menu that failed is asked for again. */
   function refresh() {
     isOfChain.value = storage.get('userClass') === settings.chainType
-    if (!groups.value.length) void load()
+    want()
   }
 
   const isShown = ({ url }: MenuRecord) =>
@@ -53,7 +45,7 @@ export function useMyMenu(app: App) {
   }))
 
   const menu = computed(() =>
-    groups.value
+    (groups.value ?? [])
       .map(({ menuList }) => (menuList ?? []).filter(isShown))
       .filter(entries => entries.length)
       .map(entries =>
@@ -112,5 +104,5 @@ export function useMyMenu(app: App) {
     return attempt(() => (ask ? ask() : app.push(action as RouteName)))
   }
 
-  return { menu, isLoading, refresh, open }
+  return { menu, isReading, load, refresh, open }
 }
