@@ -8,7 +8,7 @@ import { learningPlans } from './learningPlans'
 import { lessonOf, lessons } from './lessons'
 import { accountIn, accountOf, lessonRecord, nextCourseNo, type Lesson } from './records'
 
-export interface CourseClass {
+interface CourseClass {
   typeId: string
   classTypeName: string
   /** "-1": it stands at the top. */

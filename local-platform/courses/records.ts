@@ -54,7 +54,7 @@ export interface Series extends Owned {
 }
 
 /** Sold by a teacher: so many lessons for so long. */
-export interface Package extends Owned {
+interface Package extends Owned {
   id: string
   /** 1 a month, 2 a quarter, 3 a year */
   vipType: 1 | 2 | 3
@@ -91,7 +91,7 @@ export interface Holding extends Owned {
 }
 
 /** An account's application to teach. */
-export interface TeachingApplication extends Owned {
+interface TeachingApplication extends Owned {
   id: string
   /** 0 refused, 5 in review, 10 approved */
   authenticationState: 0 | 5 | 10

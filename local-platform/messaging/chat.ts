@@ -16,7 +16,7 @@ import { acquaintances, people } from './acquaintances'
 import { returnTransfers, takeCard } from './cards'
 import { friendEntity, jobEntity, shopEntity, talks, type Entity } from './talks'
 
-export interface Chat {
+interface Chat {
   id: string
   chatNo: string
   /** Friends, shops or recruitment. */

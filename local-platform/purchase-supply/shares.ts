@@ -17,7 +17,7 @@ const shares = {
   usrVipTypePlatform: { sourceName: 'vipOrderPlatformProfit', name: '会员开通分润' },
   userPurchaseOrders: { sourceName: 'userPurchaseOrdersVip', name: '采购分润' },
 } as const
-export type ShareName = (typeof shares)[keyof typeof shares]['sourceName']
+type ShareName = (typeof shares)[keyof typeof shares]['sourceName']
 
 /** Who has brought an account in; companies bring in companies. Empty when it came by itself. */
 export const parentOf = (db: Db, no: string) =>

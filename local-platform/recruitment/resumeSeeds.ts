@@ -1,5 +1,5 @@
 /** A time at work: the firm, the post, how many years, and what it was about. */
-export type Work = [firm: string, post: string, years: number, about: string]
+type Work = [firm: string, post: string, years: number, about: string]
 
 export interface ResumeSeed {
   no: string

@@ -10,7 +10,7 @@ interface Device {
 }
 
 /** A person as the own account and visitors read it. */
-export interface PersonRecord {
+interface PersonRecord {
   craftsmanId: string
   usrName: string
   usrTel: string
@@ -105,13 +105,13 @@ export interface Agreement {
   price?: number | string
 }
 
-export interface HelpCategory {
+interface HelpCategory {
   id: number
   categoryId: string
   categoryName: string
 }
 
-export interface HelpDocument {
+interface HelpDocument {
   id: number
   title: string
   /** Markup from the server. */
@@ -119,7 +119,7 @@ export interface HelpDocument {
   sysDescDocCategory: { categoryName: string }
 }
 
-export interface Feedback {
+interface Feedback {
   id: string
   title: string
   feedback: string

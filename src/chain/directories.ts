@@ -27,7 +27,7 @@ async function readTrade(app: App) {
 }
 
 /** Companies by an entry of the home's menu, and those that guarantee services. */
-export const directories = {
+const directories = {
   chainCompanyClassList: {
     title: app => app.handed('chainCompanyClassList').MenuName || app.settings.mallTypeClassName,
     async readClasses(app) {

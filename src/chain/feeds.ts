@@ -7,7 +7,7 @@ export type FilterName = keyof typeof prompts
 export const promptOf = (name: FilterName) => prompts[name]
 
 /** What is sent for each filter; empty without a choice. */
-export type Chosen = Record<FilterName, string>
+type Chosen = Record<FilterName, string>
 
 interface Feed {
   text: string

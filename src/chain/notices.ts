@@ -5,7 +5,7 @@ import type { DemandRecord, Published, SupplyRecord } from './calls'
 import { classText, regionText, type MapPlace } from './texts'
 
 /** Where a demand was found, which its share link tells. */
-export const sources = { lists: 1, home: 2, halls: 3 } as const
+const sources = { lists: 1, home: 2, halls: 3 } as const
 
 /** A notice as all public lists show it. */
 export interface NoticeItem {
@@ -27,7 +27,7 @@ function publisherOf({ usrCompany, usrCraftsman }: Published) {
   return { owner: usrCraftsman?.usrName ?? '', city: regionText(usrCraftsman?.address), place: {} }
 }
 
-export function openDemand(app: App, { id, usrCompany }: DemandRecord, source: keyof typeof sources) {
+function openDemand(app: App, { id, usrCompany }: DemandRecord, source: keyof typeof sources) {
   const target = { PurchasId: id, UserType: usrCompany ? 1 : 0, PurchasSource: sources[source] } as const
   return app.open('chainPurchasOrderDetail', target)
 }

@@ -12,7 +12,7 @@ import type { TalkRules } from './talks'
 import type { Thread } from './threads'
 
 /** Who is answered. */
-export type Answered = Thread['comment']
+type Answered = Thread['comment']
 
 interface WritingOptions extends Pick<TalkRules, 'longest' | 'replyKind' | 'time' | 'isGuarded' | 'isBrief'> {
   entityName: Topic

@@ -17,7 +17,7 @@ const purposes: Record<Wish, Purpose> = {
 
 export const purposeOf = (wish: Wish, hasPreview: boolean) => purposes[wish === 'start' && !hasPreview ? 'extra' : wish]
 
-export interface Standing {
+interface Standing {
   /** Bought, or opened by a package or a card; undefined while nobody knows. */
   isOpen: boolean | undefined
   isFree: boolean

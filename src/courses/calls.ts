@@ -86,7 +86,7 @@ export interface HoldingRecord extends Taught {
 }
 
 /** Who follows whom; the account is the other side of whoever asks. */
-export interface FollowRecord extends Taught {
+interface FollowRecord extends Taught {
   id: string
   /** The kind of the account shown: 1 a company. */
   userState: number

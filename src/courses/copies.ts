@@ -35,7 +35,7 @@ const alone = '单节课程'
 /** Names are told apart by a comma. */
 const withoutComma = (name?: string | null) => (name ?? '').replaceAll(',', '，')
 
-export function copyOf({ _const }: App, lesson: LessonDetail): LessonCopy {
+function copyOf({ _const }: App, lesson: LessonDetail): LessonCopy {
   const { courseId, courseName, seriesId, seriesName, videosFile, imagesFile } = lesson
   const createDate = Date.now()
   const fileSuffix = suffixOf(videosFile)

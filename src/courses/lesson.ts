@@ -56,7 +56,7 @@ export const teacherRow = ({ _const }: App, lesson: LessonRecord) => ({
   ...{ ...placeOf(lesson), reach: reachText(lesson), price: priceText(lesson.price) },
 })
 
-export type Medium = 'video' | 'audio' | 'document'
+type Medium = 'video' | 'audio' | 'document'
 const media: Record<string, Medium> = { '.mp4': 'video', '.mp3': 'audio', '.m4a': 'audio' }
 export const mediumOf = (file: string): Medium => media[suffixOf(file)] ?? 'document'
 

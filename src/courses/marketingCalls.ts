@@ -34,7 +34,7 @@ export interface RightsCardRecord {
   peopleNumber: number
 }
 
-export interface EditedCard extends RightsCardRecord {
+interface EditedCard extends RightsCardRecord {
   /** 1 all lessons; else those of directories (2), classes (3), or certain ones (4) */
   useSetType: number | string
   zrClassRightsItemList?: CardItem[] | null

@@ -7,7 +7,7 @@ export type Review = 0 | 1 | 2
 type Flag = 'T' | 'F'
 
 export type ShelfDeed = 'offer' | 'show' | 'hide' | 'edit' | 'remove'
-export type ShelfButton = SlidingButton & { type: ShelfDeed }
+type ShelfButton = SlidingButton & { type: ShelfDeed }
 
 const texts: Record<ShelfDeed, string> = {
   offer: '发布平台',

@@ -14,7 +14,7 @@ export interface EditedLesson extends LessonDetail {
   workPrice?: Amount | null
 }
 
-export interface Chapter {
+interface Chapter {
   id: string
   chapterName: string
 }
@@ -52,7 +52,7 @@ export interface LessonForm extends Owner {
 }
 
 /** What a teacher has sold in a period, and who has looked at it; what is missing is nothing. */
-export interface CourseFigures {
+interface CourseFigures {
   amt?: Amount
   payAmt?: Amount
   personNum?: number

@@ -2,7 +2,7 @@ import type { App } from '@/core/app'
 import { isDone } from '@/core/reply'
 import { createLesson } from './open'
 
-export type TeachingState = 'none' | 'inReview' | 'approved' | 'refused'
+type TeachingState = 'none' | 'inReview' | 'approved' | 'refused'
 
 /** How far the user's application to teach has come; undefined when the server refuses to say. */
 export async function readTeachingState(app: App): Promise<TeachingState | undefined> {

@@ -15,7 +15,7 @@ export function industryText(path?: string | null) {
 }
 
 /** Paragraphs, and the lines of a text that was typed, become lines; nothing but line breaks is empty. */
-export function linesOf(markup?: string | null) {
+function linesOf(markup?: string | null) {
   const text = markup ?? ''
   const isTyped = !/<[a-z]/i.test(text)
   const lines = isTyped ? text.replace(/\n/g, '<br/>') : text.replace(/<p\b[^>]*>/gi, '').replace(/<\/p>/gi, '<br/>')

@@ -10,7 +10,7 @@ import { handOverDraft, type Checkout } from './draft'
 import type { useGoodsDetail } from './useGoodsDetail'
 
 /** What opened the sheet; the spec line offers both ways to buy. */
-export type Opener = 'specs' | 'cart' | 'buy'
+type Opener = 'specs' | 'cart' | 'buy'
 
 /** Time for the sheet to close. */
 const checkoutDelay = 500

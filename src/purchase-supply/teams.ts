@@ -29,7 +29,7 @@ export const teams = {
 export type TeamName = keyof typeof teams
 
 /** Somebody who has brought in others: companies bring in companies. */
-export interface Leader {
+interface Leader {
   no: string
   isCompany: boolean
 }

@@ -3,7 +3,7 @@ import type { CvDelivery } from './calls'
 import { payText } from './texts'
 
 /** How far a resume that was sent to a post has come. */
-export type Standing = 'unread' | 'seen' | 'pending' | 'accepted' | 'declined' | 'cancelled'
+type Standing = 'unread' | 'seen' | 'pending' | 'accepted' | 'declined' | 'cancelled'
 
 export function standingOf({ state, selfState }: Pick<CvDelivery, 'state' | 'selfState'>): Standing | undefined {
   const answers = { 1: 'pending', 2: 'pending', 3: 'accepted', 4: 'declined' } as const

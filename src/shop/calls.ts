@@ -136,7 +136,7 @@ export interface MallClass {
   typeListThree?: MallClass[] | null
 }
 
-export interface SpecName {
+interface SpecName {
   specId: string | number
   specName: string
   usrSpecValueList?: { id: string | number; specValue: string }[] | null

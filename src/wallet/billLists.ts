@@ -4,7 +4,7 @@ import type { LedgerFilter } from './calls'
 import type { Asked } from './ledgers'
 import type { SumName } from './useLedger'
 
-export interface BillList {
+interface BillList {
   /** Kinds of movements; several are tabs. */
   kinds: {
     text?: string

@@ -25,7 +25,7 @@ interface Kind {
 }
 
 /** The lists of items that a company's site is made of. */
-export const kinds = {
+const kinds = {
   intro: {
     type: 6,
     pictures: 'one',

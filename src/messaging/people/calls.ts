@@ -56,7 +56,7 @@ interface VisitForm {
   page: number
 }
 
-export interface AutoReply {
+interface AutoReply {
   id: string
   autoResponse: string
   /** "T" for the one that is sent. */

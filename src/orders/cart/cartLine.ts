@@ -55,7 +55,7 @@ export interface CartRecord {
   usrShopGoods: CartGoods
 }
 
-export type LineState = 'valid' | 'invalid' | 'off'
+type LineState = 'valid' | 'invalid' | 'off'
 
 export interface LineTerms {
   price: number

@@ -39,7 +39,7 @@ interface KindValues {
   /** Whatever the screen's own `open` makes of it. */
   other: Chosen
 }
-export type Kind = keyof KindValues
+type Kind = keyof KindValues
 
 interface TypedRow {
   /** Typed in a panel that shows this prompt, not in the row itself. */
