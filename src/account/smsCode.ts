@@ -12,7 +12,7 @@ interface SmsFlow {
   /** The countdown starts at the tap, not when the message was sent. */
   fromTap?: boolean
   seconds: number
-  waiting: (left: number) => string
+  waiting?: (left: number) => string
   sent: (number: string) => string
   failed: string
 }
@@ -20,7 +20,6 @@ interface SmsFlow {
 const whenSent: SmsFlow = {
   mask: '',
   seconds: 60,
-  waiting: left => `${left}s`,
   sent: () => '发送成功',
   failed: '发送失败',
 }
@@ -67,7 +66,7 @@ function drawCode(digits: 4 | 6) {
 /** SMS codes of a screen: only the last one counts, and only for the number it was sent to. */
 export function useSmsCode(flow: SmsFlow) {
   const app = useApp()
-  const countdown = useCountdown(flow.seconds)
+  const countdown = useCountdown(flow.seconds, flow.waiting)
   let last: { number: string; code: string } | undefined
 
   async function ask(number: string) {
@@ -79,7 +78,6 @@ export function useSmsCode(flow: SmsFlow) {
 
   return {
     countdown,
-    waiting: flow.waiting,
 
     /** True when the message was sent. */
     async send(number: string) {

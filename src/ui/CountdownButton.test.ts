@@ -9,7 +9,7 @@ it('counts from 59 to 0 and can be tapped again after a minute', async () => {
   vi.useFakeTimers()
   const host = document.createElement('div')
   const screen = defineComponent(() => {
-    const countdown = useCountdown()
+    const countdown = useCountdown(60)
     return () => h(CountdownButton, { countdown, onClick: countdown.start })
   })
   createApp(screen).mount(host)

@@ -2,8 +2,11 @@ import { computed, onActivated, onDeactivated, onScopeDispose, ref } from 'vue'
 
 export type Countdown = ReturnType<typeof useCountdown>
 
-/** Goes on by the clock while its screen is hidden. */
-export function useCountdown(seconds = 60) {
+/**
+ * Goes on by the clock while its screen is hidden.
+ * @param textOf what a button says of the seconds left
+ */
+export function useCountdown(seconds: number, textOf = (left: number) => `${left}s`) {
   const end = ref(0)
   const now = ref(0)
   let timer: ReturnType<typeof setInterval> | undefined
@@ -31,6 +34,7 @@ export function useCountdown(seconds = 60) {
   return {
     isRunning,
     left,
+    text: computed(() => textOf(left.value)),
     start() {
       end.value = Date.now() + seconds * 1000
       run()
