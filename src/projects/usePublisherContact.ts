@@ -5,14 +5,16 @@ import { partyOf } from '@/services/party'
 import { usePaidContact } from '@/wallet/usePaidContact'
 import type { Publisher } from './calls'
 
-/** How a publisher can be reached; nothing when the reader may not know it. */
+/** How a publisher can be reached, and whether the reader may know it: some have no more than a name. */
 function contactOf({ usrCompany: company, usrCraftsman: person }: Publisher) {
   const [name, phone, email] = company
     ? [company.linker, company.phone, company.email]
     : [person?.realName, person?.usrTel, person?.email]
-  if (phone == null && email == null) return undefined
   const rows = { 联系人: name, 手机号: phone, 邮箱: email }
-  return Object.entries(rows).filter((row): row is [string, string] => Boolean(row[1]))
+  return {
+    rows: Object.entries(rows).filter((row): row is [string, string] => Boolean(row[1])),
+    isGiven: phone != null || email != null || company?.linker != null,
+  }
 }
 
 interface Subject {
@@ -26,13 +28,14 @@ interface Subject {
 export function usePublisherContact(screen: 'chainProjectDetail' | 'chainFinanceDetail', subject: Subject) {
   const app = useApp()
   const { record, load } = subject
-  const contact = () => record.value && contactOf(record.value)
+  const contact = computed(() => contactOf(record.value ?? {}))
 
   async function show() {
+    const before = record.value
     // The record may have been read before it was paid for.
-    if (!contact()) await app.withMask('', load)
-    const rows = contact()
-    if (!rows) return app.$toast.show('获取信息失败')
+    if (!contact.value.isGiven) await app.withMask('', load)
+    const { rows, isGiven } = contact.value
+    if (!rows.length || (!isGiven && record.value === before)) return app.$toast.show('获取信息失败')
     const lines = rows.map(([label, text]) => `<div>${label}：${escapeHtml(text)}</div>`)
     void app.zarnAlertShow({ title: '联系方式', content: lines.join('') })
   }
@@ -45,7 +48,7 @@ export function usePublisherContact(screen: 'chainProjectDetail' | 'chainFinance
 
   return {
     isBusy,
-    isLocked: computed(() => !contact()),
+    isLocked: computed(() => !contact.value.isGiven),
     see() {
       if (app.me.isSignedIn && !record.value) return app.$toast.show('正在获取信息，请稍后...')
       return unlock()
