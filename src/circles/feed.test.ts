@@ -45,6 +45,16 @@ it('shows a like, a comment and a deletion wherever the post is shown', async ()
   expect(isListed(text)).toBe(false)
 })
 
+it('likes a post once, however often it is tapped meanwhile', async () => {
+  const screen = await openApp('myActionOne', { as: 'buyer' })
+  const like = cardOf('齿轮模今天交样').querySelector<HTMLElement>('[aria-label=点赞]')!
+  like.click()
+  like.click()
+  await screen.settle()
+  expect(screen.text()).toContain('你点的太快了')
+  expect(screen.sentTo('/adbArticle/thumbs')).toHaveLength(1)
+})
+
 it('keeps a post that the server refuses to delete', async () => {
   const screen = await openApp('myActionOne', { as: 'buyer' })
   screen.platform.delays.push({ path: '/adbArticle/delete', answer: { code: 0, msg: '' } })

@@ -105,7 +105,10 @@ function createMark<Subject extends PropertyKey>(app: App, way: MarkWay<Subject>
     },
     async toggle(owner) {
       if (!app.me.isSignedIn) return app.linkLogin()
-      if (state.wanted !== undefined) return
+      if (state.wanted !== undefined) {
+        const notice = way.hasty?.(subject)
+        return notice ? app.$toast.show(notice) : undefined
+      }
       const refusal = way.refusal?.(app, subject, id, owner)
       if (refusal) return app.$toast.show(refusal)
       const wanted = !state.no

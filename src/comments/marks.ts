@@ -31,6 +31,8 @@ export interface MarkWay<Subject> extends MarkTexts {
   own?: Partial<Record<PropertyKey, MarkTexts>>
   /** Says nothing then. */
   isQuiet?(subject: Subject): boolean
+  /** What the next tap is answered with while one is on its way; without it nothing. */
+  hasty?(subject: Subject): string | undefined
   /** What speaks against it; `owner` is the account that published the record. */
   refusal?(app: App, subject: Subject, id: string, owner?: string): string | undefined
 }
@@ -78,6 +80,7 @@ export const markWays: { [Kind in MarkKind]: MarkWay<MarkSubjects[Kind]> } = {
     },
     done: ['点赞成功', '取消成功'],
     isQuiet: subject => subject === 'adbArticle',
+    hasty: subject => (subject === 'adbArticle' ? '你点的太快了' : undefined),
   },
   favourite: {
     read: (app, subject, id) => app.post('/usrCollection/queryCollection', favouriteOf(app, subject, id)),
