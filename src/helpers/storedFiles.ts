@@ -11,3 +11,6 @@ export const filesIn = (folder: string, names: Names) =>
 
 /** The address of the first one; empty when there is none. */
 export const firstPicture = (folder: string, names: Names) => filesIn(folder, names)[0] ?? ''
+
+/** The address of the still picture that the server makes of a video. */
+export const stillOf = (video: string) => video.replace(/mp4$/i, 'jpg')

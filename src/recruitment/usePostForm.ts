@@ -30,7 +30,7 @@ export function usePostForm(isMember: () => boolean) {
             title: '工作地区',
             field: 'city',
             required: true,
-            prompt: '请选择',
+            prompt: '请输入',
             choices: loadRegions,
             send: region => ({ city: region!.text }),
           },

@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { filesIn } from '@/helpers/storedFiles'
+import { filesIn, stillOf } from '@/helpers/storedFiles'
 import type { StationRecord } from '@/services/calls'
 import { kindNames, kindOf, sections, type KindName } from './kinds'
 
@@ -69,4 +69,4 @@ export function readContent(app: App, records: StationRecord[]): SiteContent {
 
 export const videoAddress = (app: App, { name }: SiteVideo) => app._const.img_url_173 + name
 /** A video's picture has its name and lies beside it. */
-export const posterAddress = (app: App, video: SiteVideo) => videoAddress(app, video).replace(/mp4$/i, 'jpg')
+export const posterAddress = (app: App, video: SiteVideo) => stillOf(videoAddress(app, video))
