@@ -101,6 +101,9 @@ declare module '../platform' {
 const mallOf = (type: string) =>
   Object.keys(malls).find(mall => mall === type || String(malls[+mall as MallType].local) === type) ?? type
 
+/** The pictures at the head of a page of local merchants lead nowhere, but for mall One's operation centre. */
+const isLocal = (type: string) => mallOf(type) !== type
+
 export const findGoods = (db: Db, id: string, goodsNo = '') =>
   db.goods.find(goods => goods.id === id || (goodsNo !== '' && goods.goodsNo === goodsNo))
 
@@ -234,15 +237,18 @@ export const goods = {
           shopName: shopOf(db, userId)!.shopName,
         },
       ]
-      const trunImgs = `mall-${first.mallType}.svg,mall-shop.svg`
-      return done({ data: { trunImgs, trunImgsUrl: JSON.stringify(links) } })
+      const picture = `mall-${first.mallType}.svg`
+      if (isLocal(form.mallType)) return done({ data: { trunImgs: picture } })
+      return done({ data: { trunImgs: `${picture},mall-shop.svg`, trunImgsUrl: JSON.stringify(links) } })
     },
     '/goodsMail/queryAdvertising': ({ form }) =>
       done({
         data:
           form.mallType === '12'
             ? { trunImgs: 'strip-centre.svg', trunImgsUrl: 'operationCenter' }
-            : { trunImgs: 'strip-draw.svg', trunImgsUrl: 'activitieIndex' },
+            : isLocal(form.mallType)
+              ? { trunImgs: 'strip-local.svg' }
+              : { trunImgs: 'strip-draw.svg', trunImgsUrl: 'activitieIndex' },
       }),
 
     // classes

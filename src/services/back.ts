@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import type { LayerFlag } from '@/core/layers'
-import type { RouteName } from '@/core/routes'
+import { routeNames, type RouteName } from '@/core/routes'
 import type { StorageKeys } from '@/core/storage'
 import { returnSettledCart } from './settledCart'
 
@@ -66,6 +66,10 @@ const either =
 const fromFlag = (flag: keyof StorageKeys, then: Rule, otherwise: Rule) =>
   either(({ storage }) => storage.is(flag), then, otherwise)
 
+/** The outside video page opens goods of all malls, and those of persons' stores. */
+const videoGoods = routeNames.filter(name => /^(mall\w+|shop)GoodsDetail$/.test(name))
+const backToVideo = fromFlag('backVideoWebView', app => app.openVideoWebView(), stepBack)
+
 async function restoreCart(app: App) {
   try {
     await app.withMask('', () => returnSettledCart(app))
@@ -83,8 +87,7 @@ const routeRules: Partial<Record<RouteName, Rule>> = {
   mallCenterOneLocation: fromFlag('mallLocationBackPage', app => app.callScreen('defauleAction'), stepBack),
   mallCenterOneMain: fromFlag('mallOneBackPage', app => app.callScreen('defauleAction'), nothing),
   messageList: fromFlag('messageListBackPage', app => app.callScreen('defaultPage'), nothing),
-  shopGoodsDetail: fromFlag('backVideoWebView', app => app.openVideoWebView(), stepBack),
-  mallOneGoodsDetail: fromFlag('backVideoWebView', app => app.openVideoWebView(), stepBack),
+  ...Object.fromEntries(videoGoods.map(route => [route, backToVideo])),
   platformOrder: restoreCart,
   mallCenterOnePlatformOrder: restoreCart,
   createPurchas: either(

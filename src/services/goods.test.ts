@@ -53,8 +53,8 @@ it('tells of goods off a shelf, unknown malls and lost answers', async () => {
   expect(screen.text()).toContain('该链接已失效')
 
   screen.platform.delays.push({ path: '/yUsr1008/getUsrShopDetails', status: 500 })
-  screen.app.storage.set('backVideoWebView', 1)
   screen.app.goodsLink(link('103', 5))
+  screen.app.storage.set('backVideoWebView', 1)
   await screen.settle()
   expect(screen.text()).toContain('获取商品信息失败')
   expect(screen.app.storage.is('backVideoWebView')).toBe(false)

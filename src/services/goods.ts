@@ -115,6 +115,8 @@ export function createGoods(app: App): GoodsServices {
     const wish = (wanted = { screen, id: goods.id })
     const isStillAsked = () => wish === wanted && staysOn(app, screen)
     let isOpened = false
+    // The back key leads to the outside video page only from the goods that was opened there.
+    app.storage.set('backVideoWebView', 0)
     // All others are one file.
     app.preload(isGivenDetail(detail) ? detail : 'mallOneGoodsDetail')
     try {

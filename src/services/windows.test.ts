@@ -59,18 +59,34 @@ it.each([
   expect(phone.page!.shown).toBe(true)
 })
 
-it('brings the video page back from the goods that it opened', async () => {
+it.each([
+  ['gId=151&gNo=SP151&shopType=0', 'shopGoodsDetail'],
+  ['gId=307&gNo=SP307&shopType=8', 'mallThreeGoodsDetail'],
+])('brings the video page back from the goods that it opened: %s', async (goods, detail) => {
   const { app, phone, settle, until, route } = await openApp('my', { settings: { videoPage } })
   app.openVideoWebView()
-  phone.page!.intercept!('tlqapp://goodsLink?gId=151&gNo=SP151&shopType=0')
+  phone.page!.intercept!(`tlqapp://goodsLink?${goods}`)
   expect(phone.page!.shown).toBe(false)
   expect(app.layers.isOpen('videoWebView1')).toBe(false)
-  await until(() => route() === 'shopGoodsDetail')
+  await until(() => route() === detail)
   await settle()
   phone.pressBack()
   await settle()
   expect(phone.page!.shown).toBe(true)
-  expect(route()).toBe('shopGoodsDetail')
+  expect(route()).toBe(detail)
   phone.pressBack()
   expect(phone.page).toBeUndefined()
+})
+
+it('goes back from another goods as usual while the video page waits', async () => {
+  const { app, phone, settle, until, route } = await openApp('my', { settings: { videoPage } })
+  app.openVideoWebView()
+  phone.page!.intercept!('tlqapp://goodsLink?gId=151&gNo=SP151&shopType=0')
+  await until(() => route() === 'shopGoodsDetail')
+  app.openGoods({ id: '101', goodsNo: 'SP101' })
+  await until(() => route() === 'mallOneGoodsDetail')
+  await settle()
+  phone.pressBack()
+  await until(() => route() === 'shopGoodsDetail')
+  expect(phone.page!.shown).toBe(false)
 })
