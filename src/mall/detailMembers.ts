@@ -27,6 +27,8 @@ export interface DetailMember {
   collected: '收藏' | '取消'
   /** A guest's visit is recorded too. */
   countsGuests: boolean
+  /** Loading it anew counts as another visit. */
+  countsPulls?: boolean
   /** The chat server opens the conversation, not the application server. */
   chatsOverSocket?: boolean
 }
@@ -66,6 +68,7 @@ export function detailMembers(settings: Settings) {
     link: { pageType: 'goodsDetail', sourceType: 0, argument: 2 },
     collected: '取消',
     countsGuests: false,
+    countsPulls: true,
   }
   const ownShop = { isShop: 0, shopType: 0, cardType: 0, countsGuests: true, chatsOverSocket: true } as const
 

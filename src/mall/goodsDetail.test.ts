@@ -4,7 +4,7 @@ import type { GoodsDetailRoute } from '@/services/goods'
 import type { Db } from '../../local-platform/platform'
 import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions, stored } from '../../tests/openApp'
-import { holdTime } from '../../tests/timers'
+import { holdTime, pullDown } from '../../tests/timers'
 import { takeDraft, type Checkout } from './draft'
 
 const mill = ['10mm', '100mm', 'TiN金色涂层']
@@ -230,6 +230,15 @@ it('shows base prices when the identities cannot be read', async () => {
     void platform.delays.push({ path: '/usrCraftsman/selectUserIdentity', status: 500, times: 1 })
   const screen = await open('operationCenterGoodsDetail', 151, { seed })
   expect(screen.text()).toContain('￥10~14.4')
+})
+
+it('asks who the buyer is once more when a member goods is pulled', async () => {
+  const screen = await open('operationCenterGoodsDetail', 151, { as: 'fresh' })
+  expect(screen.text()).toContain('￥10~14.4')
+  screen.platform.db.members['1003'] = { usrVip: 'T' }
+  pullDown(document.querySelector('.content')!)
+  await screen.settle()
+  expect(screen.text()).toContain('￥9.5~13.7')
 })
 
 it('keeps and gives up a favourite', async () => {

@@ -12,11 +12,15 @@ import { holdsAny, type MemberIdentity } from './memberPrice'
 export function useIdentities(alsoCompanies = false) {
   const app = useApp()
   const identities = ref<MemberIdentity[]>(app.settings.userSateList.map(identity => ({ ...identity })))
-  let isKnown = !app.me.isSignedIn || (app.me.isCompany && !alsoCompanies)
+  const mayHold = app.me.isSignedIn && (!app.me.isCompany || alsoCompanies)
+  let isKnown = !mayHold
 
-  /** Asks once; after a refusal, which answers false, and a lost answer, which answers nothing, the next call asks again. */
-  async function readIdentities() {
-    if (isKnown) return true
+  /**
+   * Asks once, unless they are wanted `anew`; after a refusal, which answers false, and a lost answer, which answers
+   * nothing, the next call asks again.
+   */
+  async function readIdentities(anew = false) {
+    if (isKnown && !(anew && mayHold)) return true
     try {
       const fields = { userNo: app.me.craftsmanId }
       const answer = await app.post('/usrCraftsman/selectUserIdentity', fields)

@@ -59,9 +59,13 @@ export function useGoodsDetail() {
   let pricing: Promise<unknown> = Promise.resolve()
 
   async function load() {
+    const isPulled = goods.value !== undefined
     isLoading.value = true
     isFailed.value = false
-    pricing = (member.hasMemberPrices ? readIdentities() : Promise.resolve()).then(() => (isPriced.value = true))
+    pricing = (member.hasMemberPrices ? readIdentities(isPulled) : Promise.resolve()).then(
+      () => (isPriced.value = true),
+    )
+    if (isPulled && member.countsPulls) recordVisit()
     try {
       // A known answer stands in the first picture of the page.
       const answer = app.takeFoundGoods(id) ?? (await readGoods(app, id, goodsNo))

@@ -22,7 +22,8 @@ export const receiverOf = ({ realname, phone, address }: AddressRecord): Receive
 })
 
 /** The book belongs to the person, also when a company of that person buys. */
-export const queryAddresses = (app: App) => app.post('/yUsr1010/queryUsrAddr', { craftsmanId: app.me.craftsmanId })
+export const queryAddresses = (app: App) =>
+  app.post('/yUsr1010/queryUsrAddr', { craftsmanId: app.me.craftsmanId, companyNo: '' })
 
 /** The address book; nothing when it can't be read, which the user is told if the server says so. */
 export async function readAddresses(app: App) {

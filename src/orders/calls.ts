@@ -343,7 +343,7 @@ declare module '@/core/calls' {
     }): Reply<{ msg: string }>
 
     // addresses
-    '/yUsr1010/queryUsrAddr'(form: { craftsmanId: string }): Reply<{ listData: AddressRecord[] }>
+    '/yUsr1010/queryUsrAddr'(form: { craftsmanId: string; companyNo: '' }): Reply<{ listData: AddressRecord[] }>
     '/yUsr1010/queryAddr'(form: { id: AddressRecord['userAddressId'] }): Reply<{ data: AddressRecord }>
     '/yUsr1010/addUsrAdds'(form: {
       craftsmanId: string
