@@ -2,12 +2,12 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { runnerImport, type Plugin, type PreviewServer, type ViteDevServer } from 'vite'
 import { defineConfig } from 'vitest/config'
-import { chunks } from './chunks.ts'
-import { directImports } from './direct-imports.ts'
-import { earlyFiles } from './early-files.ts'
-import { importAgain } from './import-again.ts'
+import { chunks } from './build/chunks.ts'
+import { directImports } from './build/direct-imports.ts'
+import { earlyFiles } from './build/early-files.ts'
+import { importAgain } from './build/import-again.ts'
 import { keptModules } from './tests/keptModules.ts'
-import { vantStyles } from './vant-styles.ts'
+import { vantStyles } from './build/vant-styles.ts'
 
 const port = Number(process.env.PORT) || 5173
 const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) }

@@ -2,10 +2,10 @@ import { chinaCityList } from '@/data/chinaCityList'
 import { industryTypePicker } from '@/data/industryTypePicker'
 import { checkMobile, verifyEmail, verifyInteger } from '@/helpers/validators'
 import { certificates } from '../certification/certificates'
+import { drawAccountCode } from '../codes'
 import { homes } from '../homepages/homes'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 import { findByNames } from '../trees'
-import { drawAccountCode } from '../codes'
 import { accounts, findCompany, findPerson, nextAccountNo, siteQuota, type Company } from './accounts'
 
 const personFields = [

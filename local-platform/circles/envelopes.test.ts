@@ -1,6 +1,6 @@
 import { expect, it, test } from 'vitest'
-import { createPlatform } from '../createPlatform'
 import { sessionOf } from '../account/session'
+import { createPlatform } from '../createPlatform'
 import { balanceOf } from '../wallet/ledger'
 import { split } from './envelopes'
 

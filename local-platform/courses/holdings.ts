@@ -1,7 +1,7 @@
 import { orders } from '../orders/orders'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { giveCard, giveCourse, isOpenByCard, isOpenByPackage, lastDayOf, openByPackage, paidCourse } from './access'
 import { bills } from '../wallet/bills'
+import { giveCard, giveCourse, isOpenByCard, isOpenByPackage, lastDayOf, openByPackage, paidCourse } from './access'
 import { addCourseOrder, orderCourse } from './courseOrders'
 import { lessons } from './lessons'
 import { purchases } from './lessonSeeds'

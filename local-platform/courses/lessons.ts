@@ -4,8 +4,8 @@ import { people } from '../messaging/acquaintances'
 import { strangers } from '../messaging/strangers'
 import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
 import { mayOpen, paidCourse } from './access'
-import { lessonTalk } from './lessonTalk'
 import { packages, shelves, type LessonSeed } from './lessonSeeds'
+import { lessonTalk } from './lessonTalk'
 import { accountOf, findLesson, findSeries, lessonRecord, nextCourseNo, type Lesson } from './records'
 
 const day = 86_400_000

@@ -1,7 +1,7 @@
 import { fmtDate } from '@/helpers/dates'
 import { accounts, hasAccount } from '../account/accounts'
-import { bookPoints } from '../points/entries'
 import { answering, done, refuse, type Area, type Call } from '../platform'
+import { bookPoints } from '../points/entries'
 
 declare module '../platform' {
   interface Db {

@@ -1,5 +1,5 @@
-import type { FreightRule } from '@/shop/freight/rules'
 import { amountOf, sumOf } from '@/helpers/money'
+import type { FreightRule } from '@/shop/freight/rules'
 import { findGoods, type Goods } from '../mall/goods'
 import { shopOf, shops } from '../mall/shops'
 import { answering, done, refuse, type Area, type Db } from '../platform'

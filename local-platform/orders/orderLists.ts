@@ -1,6 +1,6 @@
+import { finds } from '../finds'
 import { findGoods } from '../mall/goods'
 import { shopOf } from '../mall/shops'
-import { finds } from '../finds'
 import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
 import { isGivenIn } from '../points/malls'
 import { invoiceOf } from './invoices'

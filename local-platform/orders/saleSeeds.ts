@@ -2,8 +2,8 @@ import { ownerOf } from '../mall/goods'
 import { shopOf } from '../mall/shops'
 import type { Db } from '../platform'
 import { addOrder, linesOf, nextOrderNo, type Order } from './order'
-import { specOf } from './seededOrder'
 import { openSale, takeStep, type SalesStep } from './sales'
+import { specOf } from './seededOrder'
 
 const hour = 3_600_000
 const day = 24 * hour

@@ -2,8 +2,8 @@ import { ownerOf, type Goods } from '../mall/goods'
 import type { Db } from '../platform'
 import { askForInvoice } from './invoices'
 import { addOrder, linesOf, nextOrderNo, type Order } from './order'
-import { specOf, timesOf } from './seededOrder'
 import { addressOf } from './pastSales'
+import { specOf, timesOf } from './seededOrder'
 
 const minute = 60_000
 const hour = 60 * minute

@@ -1,5 +1,5 @@
-import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { toYuan } from '@/helpers/money'
+import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { findCompany, hasAccount } from '../account/accounts'
 import { certificates, isCertified } from '../certification/certificates'
 import { demands, holdingsOf } from '../chain/demands'
@@ -12,8 +12,8 @@ import { prizes } from '../points/prizes'
 import { dayOf } from '../shop/figures'
 import { memberships } from '../wallet/memberships'
 import { sharesOf } from './shares'
-import { seedTeams } from './teamSeeds'
 import { applicationOf, contactOrdersOf, embedded, leaderOf, membersOf, noLeader, shareName } from './team'
+import { seedTeams } from './teamSeeds'
 
 const memberNoOf = (form: { companyNo: string; craftsmanNo: string }) => form.companyNo || form.craftsmanNo
 

@@ -1,6 +1,6 @@
 import { toYuan } from '@/helpers/money'
-import type { LedgerRecord } from '@/wallet/calls'
 import type { PurchaseRecord } from '@/purchase-supply/memberCalls'
+import type { LedgerRecord } from '@/wallet/calls'
 import { companies, publisherOf } from '../chain/companies'
 import type { Unlock } from '../chain/packages'
 import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'

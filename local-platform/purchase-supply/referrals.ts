@@ -12,8 +12,8 @@ import { bills } from '../wallet/bills'
 import { payerOf } from '../wallet/ledger'
 import { memberships } from '../wallet/memberships'
 import { purchaseMembers } from './members'
-import { seedShares } from './shareSeeds'
 import { nameOf, parentOf, sharesOf } from './shares'
+import { seedShares } from './shareSeeds'
 
 type Level = 1 | 2
 type TeamCall = Pick<Call<FieldsOf<FormOf<'/usrCompany/queryMyTeam'>>>, 'form' | 'db' | 'platform' | 'caller'>

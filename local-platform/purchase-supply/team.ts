@@ -1,8 +1,8 @@
 import { findCompany, findPerson } from '../account/accounts'
-import { payerOf } from '../wallet/ledger'
 import type { Membership } from '../messaging/cards'
 import type { Order } from '../orders/order'
 import type { Db } from '../platform'
+import { payerOf } from '../wallet/ledger'
 
 /** An application as salesman has no leader. */
 export const noLeader = '-1'

@@ -1,6 +1,6 @@
-import type { CvDelivery } from '@/recruitment/calls'
 import { readTime } from '@/helpers/dates'
 import { checkMobile } from '@/helpers/validators'
+import type { CvDelivery } from '@/recruitment/calls'
 import { findCompany } from '../account/accounts'
 import { sendNotice } from '../messaging/chat'
 import { answering, done, page, refuse, type Area, type Caller, type Db, type Platform } from '../platform'

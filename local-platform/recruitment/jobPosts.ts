@@ -1,5 +1,5 @@
-import type { JobPost } from '@/recruitment/calls'
 import { readTime } from '@/helpers/dates'
+import type { JobPost } from '@/recruitment/calls'
 import { findCompany, mould } from '../account/accounts'
 import { companies } from '../chain/companies'
 import { isBelow } from '../chain/filters'

@@ -1,8 +1,8 @@
 import { fmtDate } from '@/helpers/dates'
 import type { Resume, ResumeItem } from '@/recruitment/calls'
+import { findPerson } from '../account/accounts'
 import { strangers } from '../messaging/strangers'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { findPerson } from '../account/accounts'
 import { resumeSeeds, type ResumeSeed } from './resumeSeeds'
 
 declare module '../platform' {

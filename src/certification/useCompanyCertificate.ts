@@ -7,9 +7,9 @@ import { useRowForm } from '@/ui/forms/useRowForm'
 import { pictureFormat } from '@/ui/pickers/outputSize'
 import licenceDrawing from './art/licence.svg'
 import { identityCard } from './identityCard'
-import { useReasons } from './useReasons'
 import { credential, fixed, pastDay, region, typed } from './rows'
 import { usePapers } from './usePapers'
+import { useReasons } from './useReasons'
 
 /** A company shows its certificate, then the identity card of its legal representative. */
 export function useCompanyCertificate() {

@@ -3,9 +3,9 @@ import { checkIdentity } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { identityCard } from './identityCard'
-import { useReasons } from './useReasons'
 import { fixed, typed } from './rows'
 import { usePapers } from './usePapers'
+import { useReasons } from './useReasons'
 
 /** A person shows the own identity card. */
 export function usePersonCertificate() {

@@ -1,7 +1,7 @@
 import { expect, it, test } from 'vitest'
+import { balanceOf } from '../../local-platform/wallet/ledger'
 import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
-import { balanceOf } from '../../local-platform/wallet/ledger'
 import { envelopeFault, totalOf, type EnvelopeKind } from './envelopeForm'
 import { markupOf } from './publish'
 

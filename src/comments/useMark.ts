@@ -1,7 +1,7 @@
 import { toValue, type MaybeRefOrGetter } from 'vue'
 import { useApp } from '@/core/app'
-import type { Mark } from './markServices'
 import type { MarkKind, MarkSubjects } from './marks'
+import type { Mark } from './markServices'
 
 /** The user's like, favourite or follow of the record shown. */
 export function useMark<Kind extends MarkKind>(

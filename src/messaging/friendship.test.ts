@@ -2,8 +2,8 @@ import { expect, it } from 'vitest'
 import { createPlatform } from '../../local-platform/createPlatform'
 import { findLink } from '../../local-platform/messaging/friendships'
 import type { Db } from '../../local-platform/platform'
-import { expectError } from '../../tests/console'
 import { connectPeer } from '../../tests/chatPeer'
+import { expectError } from '../../tests/console'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
 
 const texts = (selector: string) => [...document.querySelectorAll(selector)].map(element => element.textContent.trim())

@@ -1,5 +1,5 @@
-import { waitingTransfer } from '@/payments/transferCard'
 import { checkNum, checkNum2 } from '@/helpers/validators'
+import { waitingTransfer } from '@/payments/transferCard'
 
 interface TransferState {
   text: string

@@ -1,10 +1,10 @@
 import type { Page, Reply } from '@/core/reply'
-import type { AddressRecord } from './addresses'
+import type { AddressRecord } from './addresses/addresses'
+import type { CaseHead, CaseRow } from './afterSale/salesCase'
 import type { CartRecord } from './cart/cartLine'
-import type { DeliveringShop } from './delivery'
-import type { InvoiceRequest } from './invoice'
+import type { DeliveringShop } from './checkout/delivery'
+import type { InvoiceRequest } from './invoices/invoice'
 import type { GoodsOrderLine, OrderShop, SysInvoice } from './orderLine'
-import type { CaseHead, CaseRow } from './salesCase'
 
 /** Buying for a company, or for oneself. */
 interface Buyer {

@@ -1,10 +1,10 @@
 import type { App } from '@/core/app'
 import { escapeHtml } from '@/helpers/escapeHtml'
 import { firstPicture } from '@/helpers/storedFiles'
+import type { SalesCase } from './afterSale/useSalesList'
 import type { GoodsOrderLine, SysInvoice } from './orderLine'
 import type { Reader } from './states'
 import { readOrderSpecs } from './texts'
-import type { SalesCase } from './useSalesList'
 
 const shownGoods = ({ _const }: App, line: GoodsOrderLine) => ({
   OrderId: line.orderId,

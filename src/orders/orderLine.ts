@@ -1,8 +1,8 @@
 import type { App } from '@/core/app'
 import { sumOf } from '@/helpers/money'
 import { orderShelfCheck, type OrderLine } from '@/payments/openOrder'
+import type { CaseHead } from './afterSale/salesCase'
 import type { OrdersReply } from './calls'
-import type { CaseHead } from './salesCase'
 import type { LineState } from './states'
 
 /** One goods of an order as the server answers it; an order is the list of its lines. */

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { amountOf, sumOf } from '@/helpers/money'
+import { shownStep } from './afterSale/salesCase'
 import { orderTotal } from './orderLine'
-import { shownStep } from './salesCase'
 import { lineText, orderText, salesText } from './states'
 import { readOrderSpecs, readReceiver, writeReceiver } from './texts'
 

@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { isDone, type Reply } from '@/core/reply'
-import { refundHindrance } from './salesCase'
+import { refundHindrance } from './afterSale/salesCase'
 
 interface Parcel {
   expressName: string

@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
-import { isDone, type Reply } from '@/core/reply'
 import type { PayRequest } from '@/core/caches'
+import { isDone, type Reply } from '@/core/reply'
 
 export type GatewayName = 'aliPay' | 'wxPay'
 type PaymentNumbers = Pick<PayRequest, 'orderNo' | 'payOrderNo'>

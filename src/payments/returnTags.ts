@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
-import type { RouteName } from '@/core/routes'
 import type { PayRequest } from '@/core/caches'
+import type { RouteName } from '@/core/routes'
 import { goodsOrderLink } from './goodsOrderLink'
 import { leaveFor } from './leaveFor'
 import { ordersChanged } from './ordersChanged'

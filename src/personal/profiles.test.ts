@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
+import { findCompany, findPerson } from '../../local-platform/account/accounts'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
 import { cutPicture, givePicture } from '../../tests/pictures'
-import { findCompany, findPerson } from '../../local-platform/account/accounts'
 
 async function openProfile(route: 'pInfo' | 'eInfo', options: OpenOptions) {
   const screen = await openApp(route, options)

@@ -1,10 +1,10 @@
 import { expect, it, onTestFinished, test, vi } from 'vitest'
+import { getnowtime, monthText } from '@/helpers/dates'
+import { sumOf } from '@/helpers/money'
 import { createPlatform } from '../../local-platform/createPlatform'
 import { balanceInYuan } from '../../local-platform/wallet/ledger'
 import { payFromBalance } from '../../tests/buying'
 import { openApp, type OpenOptions } from '../../tests/openApp'
-import { getnowtime, monthText } from '@/helpers/dates'
-import { sumOf } from '@/helpers/money'
 import { salesmanState } from './salesman'
 
 type Screen = Awaited<ReturnType<typeof openApp>>

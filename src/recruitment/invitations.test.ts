@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
+import type { Db } from '../../local-platform/platform'
 import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
-import type { Db } from '../../local-platform/platform'
 
 const deliveryOf = (db: Db, craftsmanId: string, companyId: string) =>
   db.cvDeliveries.find(each => each.craftsmanId === craftsmanId && each.companyId === companyId)!

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
-import { openApp } from '../../tests/openApp'
 import type { Goods } from '../../local-platform/mall/goods'
 import { takeFromStock } from '../../local-platform/mall/terms'
+import { openApp } from '../../tests/openApp'
 import { withBlocks } from './description'
 import { rowsFault } from './specRows'
 

@@ -3,8 +3,8 @@ import { useApp } from '@/core/app'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
-import { ownParty } from '@/services/party'
 import { useOrderPayment } from '@/payments/useOrderPayment'
+import { ownParty } from '@/services/party'
 import type { VipKind, VipType } from './calls'
 
 const orders = {

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { groupByInitial } from './pinyin'
 import { namedLike, readableContacts, toAddressBook } from './phoneBook'
+import { groupByInitial } from './pinyin'
 
 it('files names under the letters that they are read with', () => {
   const names = '李工 刘厂长 陆 曾凡平 单工 重庆老邓 厦门方寸 长安 阿强 andy 昂 3D打印 欧阳 马 鄂州 ？'.split(' ')

@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useScreen } from '@/core/screen'
-import { usePagedList } from '@/ui/lists/usePagedList'
 import { pictureOf } from '@/services/party'
+import { usePagedList } from '@/ui/lists/usePagedList'
 import type { MatchedContact } from './calls'
 import { namedLike, readableContacts, toAddressBook, type Contact } from './phoneBook'
 

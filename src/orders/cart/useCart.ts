@@ -13,7 +13,7 @@ import { readGoods } from '@/services/goods'
 import { findSettlement, returnSettledCart } from '@/services/settledCart'
 import { usePagedList, type ListLook } from '@/ui/lists/usePagedList'
 import type { CartShop } from '../calls'
-import { findNewOrder } from '../placeOrder'
+import { findNewOrder } from '../checkout/placeOrder'
 import { specTexts } from '../texts'
 import { termsOfLine, type CartRecord, type LineTerms } from './cartLine'
 

@@ -1,7 +1,7 @@
 import { useApp } from '@/core/app'
-import { readAddresses, receiverOf } from '../addresses'
+import { readAddresses, receiverOf } from '../addresses/addresses'
+import { useAddressChooser } from '../addresses/useAddressChooser'
 import { writeReceiver } from '../texts'
-import { useAddressChooser } from '../useAddressChooser'
 import type { Cart } from './useCart'
 
 /** How companies sell: through the platform, or directly from the factory. */

@@ -1,7 +1,7 @@
 import { computed, ref, shallowReactive, shallowRef, type Ref } from 'vue'
 import { useApp } from '@/core/app'
-import type { Fields, FieldValue } from '@/core/request'
 import { usePresence } from '@/core/presence'
+import type { Fields, FieldValue } from '@/core/request'
 import { firstFault, type Check } from './checks'
 import type { Chosen, FormGroup, FormRow, Pictures, RowOf, SentOf, ValuesOf } from './rows'
 

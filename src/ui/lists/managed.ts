@@ -1,7 +1,7 @@
 import type { Page, Reply } from '@/core/reply'
 import type { StorageKeys } from '@/core/storage'
-import type { ListLook } from './usePagedList'
 import type { Choices } from '../choices'
+import type { ListLook } from './usePagedList'
 
 export type ManagedButton = '公开' | '禁用' | '编辑' | '删除'
 

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
+import { LostAnswer } from '@/core/request'
 import { expectError } from '../../../tests/console'
 import { openApp } from '../../../tests/openApp'
-import { LostAnswer } from '@/core/request'
 import { deleteRow } from './deleteRow'
 import { usePagedList, type ListLook } from './usePagedList'
 

@@ -1,0 +1,127 @@
+import { expect, it } from 'vitest'
+import { openApp, stored, type OpenOptions } from '../../../tests/openApp'
+
+type World = Awaited<ReturnType<typeof openApp>>['platform']['db']
+const find = (db: World, name: string) => db.lessons.find(({ courseName }) => courseName === name)!
+
+/** Opens a lesson as lists do. */
+async function openLesson(name: string, options: OpenOptions) {
+  const screen = await openApp('platformCourseMy', options)
+  const { courseId, owner } = find(screen.platform.db, name)
+  const UserType = owner.startsWith('2') ? 1 : 0
+  await screen.app.open('userCoursesDetail', { Id: courseId, UserId: owner, UserType })
+  await screen.settle()
+  return screen
+}
+
+it('shows a preview, then sells the directory and opens all of it', async () => {
+  const screen = await openLesson('型腔刀路怎么排', { as: 'friend' })
+  const { tap, text, phone, platform } = screen
+  await tap('播放')
+  expect(text()).toContain('本视频为试看课程，支付后可看全部内容')
+  expect(phone.log).toContainEqual(expect.stringMatching(/^video: .*previewVideo\/drill\.mp4$/))
+  phone.tap('返回')
+  await tap('目录')
+  const locks = () => document.querySelectorAll('[aria-label=未购买]').length
+  expect(locks()).toBe(3)
+  await tap('购买全部支付128元')
+  phone.tap('余额')
+  await screen.until(() => text().includes('请输入支付密码'))
+  for (const digit of '246810') await tap(digit)
+  await screen.until(() => !locks())
+  expect([locks(), text().includes('本目录已购买')]).toEqual([0, true])
+  expect(platform.db.courseOrders.filter(({ usrNo, orderType }) => usrNo === '1002' && orderType === 1)).toHaveLength(1)
+})
+
+it('uses a package for a locked lesson of the directory, and then offers the next one', async () => {
+  const screen = await openLesson('电极拆分与放电间隙', { as: 'friend' })
+  const { tap, text, platform } = screen
+  await tap('重点归纳')
+  expect(platform.db.holdings.find(({ owner, vipType }) => owner === '1002' && vipType === 1)!.surplusNumber).toBe(2)
+  expect(text()).toContain('本节已购买')
+})
+
+it('sells what was picked in the directory, unless it was paid on another phone', async () => {
+  const screen = await openLesson('加工中心对刀与分中', { as: 'friend' })
+  const { tap, text, platform, sentTo } = screen
+  const { courseId } = find(platform.db, '等高与环绕 选哪个')
+  await tap('目录')
+  await tap('等高与环绕 选哪个')
+  expect(text()).toContain('该课程需要支付45元，是否支付？')
+  platform.db.courseOrders.push({
+    ...platform.db.courseOrders[0]!,
+    ...{ orderNo: 'K', payOrderNo: 'K', companyNo: '', usrNo: '1002', sourceNo: courseId, orderType: 0, state: 5 },
+  })
+  await tap('确定')
+  expect(sentTo('/usrCollegeOrder/insert')).toEqual([])
+  expect([document.querySelector('h2')!.textContent, stored('userCoursesDetailId')]).toEqual([
+    '等高与环绕 选哪个',
+    courseId,
+  ])
+})
+
+it('asks again for what it could not find out', async () => {
+  const path = '/usrCollegeOrder/selectUsrCollegeOrderSeries'
+  const screen = await openLesson('模具结构入门', {
+    as: 'friend',
+    seed: (_db, platform) => platform.delays.push({ path, status: 500, times: 1 }),
+  })
+  await screen.tap('作业')
+  expect(screen.route()).toBe('userCoursesFileList')
+  expect(screen.text()).toContain('结构填空.docx')
+})
+
+it('takes no refusal for a right', async () => {
+  const refusals = ['/zrClassRights/queryZrClassRights', '/zrClassVip/queryZrClasVipState'] as const
+  const { text } = await openLesson('热流道选型 针阀还是开放', {
+    as: 'friend',
+    seed: (_db, { delays }) => refusals.forEach(path => delays.push({ path, answer: { code: 0, msg: '系统繁忙' } })),
+  })
+  expect(text()).toContain('购买本节支付58元')
+})
+
+it('collects a lesson with the name of its teacher, in its own words for a refusal', async () => {
+  const path = '/usrCollection/insert'
+  const { tap, text, sentTo } = await openLesson('热流道选型 针阀还是开放', {
+    as: 'friend',
+    seed: (_db, { delays }) => delays.push({ path, answer: { code: 0, msg: '系统繁忙' }, times: 1 }),
+  })
+  await tap('收藏')
+  expect(text()).toContain('取消失败')
+  await tap('收藏')
+  expect(document.querySelector('[aria-label=收藏]')!.getAttribute('aria-pressed')).toBe('true')
+  expect(sentTo(path).at(-1)).toMatchObject({ fromUsrNo: stored('userCoursesDetailUserId') })
+})
+
+it('keeps typed lines and signs of a text', async () => {
+  await openLesson('弹簧压缩量怎么算', { as: 'friend' })
+  expect(document.querySelector('.lesson-text .lines')!.textContent).toContain(
+    '压缩量<0.38倍自由长度，寿命才过得了百万次。',
+  )
+})
+
+it.each([
+  ['TRADE_SUCCESS', '等高与环绕 选哪个'],
+  ['', '加工中心对刀与分中'],
+])('comes back from Alipay (%j) to %s', async (trade_status, shown) => {
+  const screen = await openLesson('加工中心对刀与分中', { as: 'friend' })
+  const { tap, phone, platform, settle, until, route } = screen
+  await tap('目录')
+  await tap('等高与环绕 选哪个')
+  await tap('确定')
+  phone.tap('支付宝')
+  await until(() => route() === 'aliPay' && phone.page)
+  const { payOrderNo } = platform.db.courseOrders.at(-1)!
+  const { onLoad } = phone.page!
+  if (trade_status) {
+    await platform.call('/zarnpay/returnurl', Object.entries({ out_trade_no: payOrderNo, trade_status }))
+    onLoad!('http://local/zarnpay/returnurl?total=45')
+  } else {
+    for (const event of ['pause', 'resume', 'foreground'] as const) phone.emit(event)
+    await settle()
+    await tap('取消支付')
+  }
+  await until(() => route() === 'userCoursesDetail')
+  await settle()
+  expect(document.querySelector('h2')!.textContent).toBe(shown)
+})

@@ -1,0 +1,110 @@
+import { computed, ref } from 'vue'
+import { useApp } from '@/core/app'
+import { useReading } from '@/core/reading'
+import type { LessonDetail, PackageRecord } from '../calls'
+import { isSet, teacherOf } from '../lesson'
+import { mayUse, purposeOf, refusalToSell, type Wish } from './access'
+import { isOpenByCard, isOpenByPackage, isPaidFor } from './rights'
+import { offers, type useCoursePurchase } from './useCoursePurchase'
+import type { Directory } from './useDirectory'
+
+interface AccessOptions {
+  lesson: LessonDetail
+  directory: Directory
+  buy: ReturnType<typeof useCoursePurchase>
+  /** What the teacher sells besides. */
+  packages: () => Promise<PackageRecord[]>
+  /** Plays the lesson, or opens its document. */
+  start: () => unknown
+}
+
+/** Who may use a lesson, and how the others come to it. */
+export function useLessonAccess({ lesson, directory, buy, packages, start }: AccessOptions) {
+  const app = useApp()
+  const { me } = app
+  const { courseId, price, previewVideosFile } = lesson
+  const hasPreview = isSet(previewVideosFile)
+  const isFree = !isSet(price)
+  const isOwn = teacherOf(lesson).no === me.ownNo
+
+  /** By a card, a package or a payment. */
+  const isOpened = ref(false)
+  const order = useReading(async () =>
+    me.isSignedIn ? (await directory.isPaid()) || isPaidFor(app, courseId) : undefined,
+  )
+  const isOpen = computed(() => isOpened.value || directory.isBought || order.value.value)
+  const standing = computed(() => ({ isOpen: isOpen.value, isFree, isOwn }))
+  const isOffered = ref(false)
+  const offered = ref<PackageRecord[]>([])
+
+  function open() {
+    isOpened.value = true
+    return directory.read()
+  }
+
+  async function look(asks: typeof isOpenByCard) {
+    if (await asks(app, courseId).catch(console.error)) isOpened.value = true
+  }
+  if (me.isSignedIn) {
+    void look(isOpenByCard)
+    void look(isOpenByPackage)
+  }
+
+  const know = () => app.withMask('请稍后', async () => void (isOpen.value ?? (await order.need())))
+
+  function preview() {
+    app.$toast.show('本视频为试看课程，支付后可看全部内容')
+    app.openVideoWD(app._const.img_url_168 + previewVideosFile)
+  }
+
+  const buyLesson = () => {
+    isOffered.value = false
+    return buy(lesson, offers.lesson(lesson), open)
+  }
+
+  async function offer() {
+    offered.value = await app.withMask('', packages)
+    if (offered.value.length) isOffered.value = true
+    else await buyLesson()
+  }
+
+  /** Does it at once for whoever has the lesson; others pay with a package, see the preview or an offer. */
+  async function use(wish: Wish, run: () => unknown) {
+    if (!me.isSignedIn) return app.linkLogin()
+    await know()
+    if (mayUse(standing.value)) return run()
+    const { then, otherwise } = purposeOf(wish, hasPreview)
+    if (await app.withMask('', () => isOpenByPackage(app, courseId, true))) {
+      void open()
+      return then && (then === 'start' ? start : run)()
+    }
+    return otherwise === 'preview' ? preview() : offer()
+  }
+
+  return {
+    isOpen,
+    /** It isn't known yet whether it was paid for. */
+    isAsked: order.isReading,
+    isOffered,
+    offered,
+    use,
+    buyLesson,
+    buyPackage(sold: PackageRecord) {
+      isOffered.value = false
+      // The next tap finds it.
+      return buy(lesson, offers.package(sold), () => {})
+    },
+    async askToBuy() {
+      if (!me.isSignedIn) return app.linkLogin()
+      const refusal = refusalToSell({ isFree, isOwn }, '本节课程为免费课程，无须购买')
+      if (refusal) return app.$toast.show(refusal)
+      return use('buy', () => {})
+    },
+    async buyDirectory() {
+      if (!me.isSignedIn) return app.linkLogin()
+      const refusal = refusalToSell({ isFree: !isSet(directory.price), isOwn }, '当前目录无法购买')
+      if (refusal) return app.$toast.show(refusal)
+      return buy(lesson, offers.directory(lesson, directory.price, directory.lessons.length), directory.open)
+    },
+  }
+}

@@ -1,0 +1,68 @@
+import { computed, ref } from 'vue'
+import { useApp } from '@/core/app'
+import { useBusy } from '@/core/busy'
+import { useInputPanel } from '@/ui/forms/useInputPanel'
+import type { SalesStep } from '../calls'
+import type { Reader } from '../states'
+import { nextSteps } from './nextSteps'
+import { takeSalesStep, type CaseKind } from './salesCase'
+import type { ShownCase } from './useSalesCase'
+
+/** Unread requests of a shop, by their kind. */
+const counters = { 5: 'num14', 20: 'num15', 40: 'num15', 50: 'num16' } as const
+
+/** What a reader does about the case from useSalesCase(). */
+export function useCaseSteps(reader: Reader, kind: CaseKind, { orderNo, orderSalesNo, sale, read }: ShownCase) {
+  const app = useApp()
+  const { isBusy, attempt } = useBusy()
+  const askText = useInputPanel('zarnInput')
+  const next = computed(() => nextSteps[reader][sale.value?.state ?? 0])
+  const isAsking = ref(false)
+  const cause = ref('')
+
+  async function take(orderState: SalesStep['orderState'], told: Record<string, string> = {}) {
+    const { history, state } = sale.value!
+    const isTaken = await app.withMask('', async () => {
+      if (await takeSalesStep(app, { orderNo, orderState, ...told, orderSalesNo } as SalesStep)) return true
+      // Somebody else may have been faster.
+      await read()
+      return false
+    })
+    if (!isTaken) {
+      app.$toast.show(sale.value!.state === state ? '操作失败' : '操作失败，售后状态已更新')
+      return false
+    }
+    if (reader === 'shop' && history.length === 1) app.addCount(counters[kind], -1)
+    if (kind === 5) {
+      const step = { orderState, ...told, createTime: Date.now() }
+      sale.value = { history: [...history, step], state: orderState }
+    } else {
+      app.$toast.show('操作成功')
+      app.backPage()
+    }
+    return true
+  }
+
+  async function refuse() {
+    const isRefund = kind === 5
+    const typed = await askText({ title: isRefund ? '不退款原因' : '拒绝原因', value: cause.value })
+    if (typed) {
+      cause.value = typed
+      await take(70, { cause: typed })
+    } else if (!isRefund) cause.value = ''
+  }
+
+  return {
+    isBusy,
+    /** What is expected now, if anything is. */
+    next,
+    /** The panel for what is told with it is open. */
+    isAsking,
+    proceed() {
+      if (next.value!.form) isAsking.value = true
+      else void attempt(() => take(next.value!.to))
+    },
+    tell: (told: Record<string, string>) => take(next.value!.to, told),
+    refuse: () => attempt(refuse),
+  }
+}

@@ -1,0 +1,59 @@
+import { ref } from 'vue'
+import { useApp } from '@/core/app'
+import { usePagedList } from '@/ui/lists/usePagedList'
+import type { SalesQuery } from '../calls'
+import { ordersIn, orderTotal, type GoodsOrderLine } from '../orderLine'
+import type { SalesTab } from '../states'
+
+/** An after-sale case: the refund of a whole order, or what is asked for one received line. */
+export interface SalesCase {
+  orderSalesNo?: string
+  /** 5 refund before the receipt, 20 return, 40 refund only, 50 exchange */
+  kind: number
+  lines: GoodsOrderLine[]
+  /** How many goods it is about, and what they cost. */
+  count: number | string
+  total: number | string
+}
+
+const caseOfOrder = ({ lines }: { lines: GoodsOrderLine[] }): SalesCase => ({
+  orderSalesNo: lines[0]!.orderSalesNo,
+  kind: 5,
+  lines,
+  count: lines.reduce((sum, { qty }) => sum + Number(qty), 0),
+  total: orderTotal(lines),
+})
+
+const caseOfLine = (line: GoodsOrderLine): SalesCase => ({
+  orderSalesNo: line.sysOrderSales?.orderSalesNo,
+  kind: Number(line.sysOrderSales?.orderState),
+  lines: [line],
+  count: line.sysOrderSales?.qty ?? line.qty,
+  total: line.sysOrderSales?.amt ?? 0,
+})
+
+/**
+ * After-sale cases in three tabs.
+ * @param fields whose cases, of which kind and of which goods
+ */
+export function useSalesList(fields: (kind: Pick<SalesQuery, 'orderState'>) => Omit<SalesQuery, 'page'>) {
+  const app = useApp()
+  const tab = ref<SalesTab>(5)
+
+  const list = usePagedList({
+    key: 'orderSalesNo',
+    // The tab of returns also holds refunds of what was received.
+    form: () => fields({ orderState: tab.value === 20 ? '' : tab.value }),
+    async load(form) {
+      if (form.orderState === 5) {
+        return ordersIn(await app.post('/userOrder/queryAfterSaleOrderList', form)).map(caseOfOrder)
+      }
+      const { rows = [] } = await app.post('/userOrder/queryDistinctExchange', form)
+      return rows.map(caseOfLine)
+    },
+  })
+
+  return { tab, list }
+}
+
+export type SalesList = ReturnType<typeof useSalesList>

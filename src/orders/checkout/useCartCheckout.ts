@@ -1,0 +1,176 @@
+import { computed, reactive, ref, shallowReactive, shallowRef } from 'vue'
+import { useApp } from '@/core/app'
+import { useBusy } from '@/core/busy'
+import type { FormOf } from '@/core/calls'
+import { isDone } from '@/core/reply'
+import { sumOf } from '@/helpers/money'
+import { firstPicture } from '@/helpers/storedFiles'
+import type { ReturnTag } from '@/payments/returnTags'
+import { useOrderPayment } from '@/payments/useOrderPayment'
+import { useDeliveryAddress } from '../addresses/useDeliveryAddress'
+import type { CartShop } from '../calls'
+import type { CartRecord } from '../cart/cartLine'
+import { useInvoices } from '../invoices/useInvoices'
+import { specTexts, writeReceiver } from '../texts'
+import { express, type Delivery } from './delivery'
+import { placeCartOrders } from './placeOrder'
+import { useFreight } from './useFreight'
+import { usePlacedOrder } from './usePlacedOrder'
+import { useRemark } from './useRemark'
+
+/** What one shop sends; it becomes an order of its own. */
+export interface ShopOrder {
+  orderNo: string
+  shop: CartShop
+  logo: string
+  lines: { id: CartRecord['orderId']; record: CartRecord; picture: string; specs: string[] }[]
+}
+
+interface CartCheckoutOptions {
+  cartOrderNo: string
+  tag: ReturnTag
+  /** Narrows the settled lines down. */
+  filter: Pick<FormOf<'/yUsr1010/queryUsrShoppingcar'>, 'companyNo' | 'userNo' | 'shopType'>
+  /** Mall type of the cart, where the payment has to know it. */
+  shopType?: number
+  fields: (orders: ShopOrder[]) => Partial<FormOf<'/userOrder/addShopOrder'>>
+  /** False refuses the order; the function tells the user why. */
+  mayOrder?: () => boolean
+  created?: () => void
+}
+
+/** The settled lines of a cart: one address for all, and an order with remark and invoice for each shop. */
+export function useCartCheckout(options: CartCheckoutOptions) {
+  const app = useApp()
+  const { _const, storage, $toast } = app
+  const { cartOrderNo } = options
+  const { isBusy, attempt } = useBusy()
+  const { pay } = useOrderPayment()
+  const placed = usePlacedOrder(options.tag, options.shopType)
+  const askRemark = useRemark()
+  const invoices = useInvoices()
+  const orders = shallowRef<ShopOrder[]>([])
+
+  // By the numbers of the shops' orders: they outlive a reload of the lines.
+  const remarks = reactive<Record<string, string>>({})
+  const deliveries = shallowReactive<Record<string, Delivery>>({})
+  const deliveryOf = ({ orderNo }: ShopOrder) => deliveries[orderNo] ?? express
+
+  /** Numbers of the goods that aren't sent to the address. */
+  const refused = ref<string[]>([])
+  const freight = useFreight(
+    async addr => {
+      const answer = await app.post('/usrFareTemplate/orderUsrFareTemplate', { payOrderNo: cartOrderNo, addr })
+      const reasons = Object.entries(answer.map ?? {})
+      return { isDelivered: isDone(answer), reason: reasons.at(-1)?.[1], refused: reasons.map(([goodsNo]) => goodsNo) }
+    },
+    async answer => {
+      refused.value = answer.isDelivered ? [] : answer.refused
+      // The server has written the freight into the lines.
+      return !answer.isDelivered || readLines()
+    },
+  )
+  const { address, prompt, load, isKnown, change } = useDeliveryAddress('confirm', receiver => {
+    for (const orderNo of Object.keys(deliveries)) delete deliveries[orderNo]
+    void freight.query(receiver.address)
+  })
+
+  const toOrder = ({ usrShop: shop, list }: { usrShop: CartShop; list: CartRecord[] }): ShopOrder => ({
+    orderNo: list[0]!.orderNo,
+    shop,
+    logo: firstPicture(_const.img_url_148, shop.shopLogo),
+    lines: list.map(record => ({
+      id: record.orderId,
+      record,
+      picture: firstPicture(_const.img_url_149, record.usrShopGoods.goodsImage),
+      specs: specTexts(record.goodsSpesc),
+    })),
+  })
+
+  /** False when there is no answer. */
+  async function readLines() {
+    const fields = { payOrderNo: cartOrderNo, ...options.filter, state: 0 as const }
+    try {
+      const answer = await app.post('/yUsr1010/queryUsrShoppingcar', fields)
+      orders.value = (answer.list ?? []).map(toOrder)
+      return true
+    } catch (error) {
+      console.error(error)
+      return false
+    }
+  }
+
+  const isFailed = ref(false)
+  const isReading = ref(true)
+  async function start() {
+    isReading.value = true
+    storage.set('carOrderNo', cartOrderNo)
+    isFailed.value = !(await readLines())
+    isReading.value = false
+    if (!isFailed.value) await load()
+  }
+  if (!placed.leave()) void start()
+
+  const isSent = (order: ShopOrder) => deliveryOf(order).mode === express.mode
+  const amountsOf = (order: ShopOrder) =>
+    order.lines.flatMap(({ record }) => [record.amt, isSent(order) ? record.postage : undefined])
+  /** What goes by express has no sum before its freight is known. */
+  const sum = (...some: ShopOrder[]) =>
+    freight.isRead.value || !some.some(isSent) ? sumOf(...some.flatMap(amountsOf)) : undefined
+  const total = computed(() => sum(...orders.value))
+
+  async function order() {
+    if (placed.leave()) return
+    if (!(await isKnown())) return
+    if (!address.value) return $toast.show('请选择收货地址')
+    if (!(await freight.isKnown())) return
+    if (!freight.isDelivered.value) return $toast.show('你选择的订单中有不配送当前地址的商品，请确认')
+    if (options.mayOrder?.() === false) return
+    const invoiceRequests = [...invoices.requests].map(([orderNo, request]) => ({ ...request, orderNo }))
+    const fields = {
+      ...options.fields(orders.value),
+      remarkStr: JSON.stringify(orders.value.map(({ orderNo }) => ({ remark: remarks[orderNo] ?? '' }))),
+      sysInvoiceStr: JSON.stringify(invoiceRequests),
+      orderNo: cartOrderNo,
+      address: writeReceiver(address.value),
+    }
+    await pay({
+      create: () => placeCartOrders(app, fields),
+      caption: '正在提交',
+      tag: options.tag,
+      price: total.value!,
+      shopType: options.shopType,
+      created(orderNo) {
+        placed.remember(orderNo)
+        // Nothing is left to go back into the cart.
+        storage.set('carOrderNo', '')
+        options.created?.()
+      },
+    })
+  }
+
+  return {
+    orders,
+    isFailed,
+    start,
+    isReading,
+    address,
+    prompt,
+    changeAddress: change,
+    total,
+    subtotalOf: (shopOrder: ShopOrder) => sum(shopOrder),
+    postageOf(shopOrder: ShopOrder, { postage }: CartRecord) {
+      if (!isSent(shopOrder)) return '0.00'
+      return freight.isRead.value ? Number(postage) || '0.00' : '--'
+    },
+    isRefused: ({ goodsNo }: CartRecord) => refused.value.includes(goodsNo),
+    deliveryOf,
+    deliver: ({ orderNo }: ShopOrder, delivery: Delivery) => (deliveries[orderNo] = delivery),
+    remarks,
+    enterRemark: async ({ orderNo }: ShopOrder) => (remarks[orderNo] = await askRemark(remarks[orderNo] ?? '')),
+    invoiceLabel: ({ orderNo }: ShopOrder) => invoices.labelOf(orderNo),
+    openInvoice: ({ orderNo, shop }: ShopOrder) => invoices.open(shop.invoiceType, orderNo),
+    isBusy,
+    order: () => attempt(order),
+  }
+}
