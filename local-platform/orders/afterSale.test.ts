@@ -128,13 +128,16 @@ it('lets a refused exchange be followed by a return, and a refused return by not
   for (const kind of [20, 40, 50]) expect(await request(kind)).toBe(false)
 })
 
-it('ships nothing that is being refunded', async () => {
-  line.state = 5
-  const ship = () => ask('/local/ship' as Path, { orderNo: line.orderNo })
+it.each([
+  [5, '/local/ship'],
+  [10, '/userOrder/changestate'],
+])('moves no order of state %i on while it is being refunded', async (state, path) => {
+  line.state = state
+  const moveOn = () => ask(path as Path, { orderNo: line.orderNo, state: 20 })
   await request(5)
-  expect(Number((await ship()).code)).toBe(0)
+  expect(Number((await moveOn()).code)).toBe(0)
   await step(70)
-  expect(Number((await ship()).code)).toBe(1)
+  expect(Number((await moveOn()).code)).toBe(1)
 })
 
 it('ends the time for returns of a received order on request', async () => {

@@ -56,7 +56,8 @@ function listOrders({ db, now }: Platform, form: Record<string, string>) {
         isPlace &&
         line.sourceName === 'usrShopGoods' &&
         line.state !== 35 &&
-        (!form.commentState || line.commentState === form.commentState) &&
+        // What was given can't be appraised.
+        (!form.commentState || (line.commentState === form.commentState && !isGivenIn(line.shopType))) &&
         finds(form.searchText, line.goodsName, line.orderNo) &&
         [...names, 'state', 'saleType', 'postMode'].every(name => !form[name] || String(line[name]) === form[name])
       )

@@ -45,7 +45,7 @@ export const orderSteps = {
     },
     '/userOrder/changestate'({ form, db, platform }) {
       const lines = linesOf(db, form.orderNo).filter(({ state }) => steps[form.state]?.includes(state))
-      if (!lines.length) return refuse('订单状态已改变')
+      if (!lines.length || isBeingRefunded(db, form.orderNo)) return refuse('订单状态已改变')
       for (const line of lines) receive(line, Number(form.state), platform.now())
       return done()
     },

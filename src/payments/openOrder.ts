@@ -70,7 +70,7 @@ export const orderShelfCheck = (lines: OrderLine[]) =>
   })
 
 /** Nothing when there is no answer, which the user is told. */
-async function askForOrder(app: App, orderNo: string) {
+export async function askForOrder(app: App, orderNo: string) {
   try {
     return await app.withMask('', () => app.post('/userOrder/queryDetails', { orderNo }))
   } catch (error) {

@@ -165,7 +165,7 @@ export function useCart(options: CartOptions) {
   }
 
   async function orderDirectly(address: string) {
-    if (!check('请选择商品进行结算') || (await settle(address)) === undefined) return
+    if (!check('请选择商品进行下单') || (await settle(address)) === undefined) return
     ordersChanged(app)
     $toast.show('下单成功')
     await reload()

@@ -226,7 +226,11 @@ it('takes no freight for an order that is collected, also when its answer comes 
 
 it('lets a merchant deliver within its city only, also after the address was changed', async () => {
   const screen = await open('mallCenterOneConfirmOrder', spray, {
-    seed: db => (db.shops.find(({ shopId }) => shopId === '1002')!.postMode = '4,1'),
+    seed(db, platform) {
+      db.shops.find(({ shopId }) => shopId === '1002')!.postMode = '4,1'
+      // A tap reads it again.
+      platform.delays.push({ path: '/usrShop/queryMyShop', status: 500, times: 1 })
+    },
   })
   await screen.tap('配送方式')
   await screen.tap('商家配送')
