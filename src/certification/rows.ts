@@ -1,7 +1,6 @@
 import type { App } from '@/core/app'
-import { loadRegions } from '@/data/load'
 import type { Check } from '@/ui/forms/checks'
-import type { Chosen, Keyboard } from '@/ui/forms/rows'
+import type { Keyboard } from '@/ui/forms/rows'
 import type { DatePickerOptions } from '@/ui/pickers/useDatePicker'
 
 /** A text that a panel asks for; what the panel says is built from its title. */
@@ -18,17 +17,6 @@ export const typed = <const Field extends string>(
 /** A text that can't be changed here. */
 export const fixed = <const Field extends string>(title: string, field: Field) =>
   ({ kind: 'text', title, field, required: true, readonly: true }) as const
-
-export const region = <const Field extends string>(title: string, field: Field) =>
-  ({
-    kind: 'choice',
-    title,
-    field,
-    required: true,
-    prompt: '请选择',
-    choices: loadRegions,
-    send: (chosen: Chosen | undefined) => ({ [field]: chosen!.text }) as { [Name in Field]: string },
-  }) as const
 
 /** A day up to today, of the last fifty years. */
 export function pastDay<const Field extends string>(title: string, field: Field, tooLate: string) {

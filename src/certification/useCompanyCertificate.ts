@@ -2,12 +2,13 @@ import { useApp } from '@/core/app'
 import { isDone, type Reply } from '@/core/reply'
 import { checkMobile, verifyLetterNumber } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
+import { regionRow } from '@/ui/forms/regionRow'
 import { takesTwoLines } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { pictureFormat } from '@/ui/pickers/outputSize'
 import licenceDrawing from './art/licence.svg'
 import { identityCard } from './identityCard'
-import { credential, fixed, pastDay, region, typed } from './rows'
+import { credential, fixed, pastDay, typed } from './rows'
 import { usePapers } from './usePapers'
 import { useReasons } from './useReasons'
 
@@ -36,7 +37,7 @@ export function useCompanyCertificate() {
             long: takesTwoLines(app.me.name),
           },
           pastDay('成立时间', 'registDate', '你选择的时间不能大于当前时间'),
-          region('企业地址', 'cityName'),
+          regionRow('企业地址', 'cityName', '请选择'),
           typed('详细地址', 'addr', [atMost(50, '请输入详细地址，不超过50个字')], {
             panelTitle: '请输入详细地址',
             panel: '请输入详细地址',

@@ -5,14 +5,13 @@ import { atMost, must } from '@/ui/forms/checks'
 import { takesTwoLines } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { useSubRows } from '@/ui/forms/useSubRows'
+import { fitting } from '@/ui/pickers/outputSize'
 import licenceDrawing from './art/licence.svg'
 import type { InvestorProfile } from './calls'
 import { identityCard } from './identityCard'
 import { credential, credentialOf, fixed, typed } from './rows'
 import { useInvestorProfile } from './useInvestorProfile'
 import { usePapers } from './usePapers'
-
-const headFormat = { width: 500, height: 500, minWidth: 500, minHeight: 500, maxWidth: 500, maxHeight: 500 }
 
 const reviewedAgain =
   '由于您修改了工商相关的信息(<span style="color: var(--red)">证件图片、证件类型、证件号码、企业地址、法人身份证照片、法人姓名、法人身份证号码</span>)，本次提交将会重新进行审核，确认提交？'
@@ -50,7 +49,7 @@ export function useInstitution() {
             required: true,
             prompt: '请选择',
             missing: '请选择成员头像',
-            format: { ...headFormat, aspectRatio: 1 },
+            format: fitting(500, 500, 1),
             fileName: 'headImage.png',
           },
           typed('姓名', 'usrName', [atMost(5, '姓名在5个字以内')]),
@@ -64,7 +63,7 @@ export function useInstitution() {
 
   const card = usePapers(
     identityCard(['id_images_front', 'id_images_verso'], '法人身份证', {
-      format: { ...headFormat, aspectRatio: 1.6 },
+      format: fitting(500, 500, 1.6),
       fileName: side => `${Date.now()}${side + 1}.png`,
     }),
   )

@@ -1,9 +1,10 @@
 import { useApp } from '@/core/app'
 import { usePresence } from '@/core/presence'
 import { atMost } from '@/ui/forms/checks'
+import { regionRow } from '@/ui/forms/regionRow'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import cardDrawing from './art/card-front.svg'
-import { fixed, region, typed } from './rows'
+import { fixed, typed } from './rows'
 import { useInvestorProfile } from './useInvestorProfile'
 import { usePapers } from './usePapers'
 
@@ -22,7 +23,7 @@ export function useInvestor() {
         fixed('姓名', 'usrName'),
         typed('公司全称', 'companyName', [atMost(20, '公司名称在20个字以内')]),
         typed('所在职位', 'position', [atMost(15, '职位名称在15个字以内')]),
-        region('所在城市', 'address'),
+        regionRow('所在城市', 'address', '请选择'),
         typed('投资领域', 'speciality', [atMost(50, '投资领域在50个字以内')]),
       ],
     },

@@ -1,7 +1,7 @@
 import { useApp } from '@/core/app'
-import { loadRegions } from '@/data/load'
 import { checkMobile, checkNum, checkNum2 } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
+import { regionRow } from '@/ui/forms/regionRow'
 import { takesTwoLines } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { pictureFormat } from '@/ui/pickers/outputSize'
@@ -79,14 +79,7 @@ export function useDemandForm(isMember: () => boolean) {
           send: lines => ({ productDescription: markupOf(lines ?? '') }),
         },
         chainClassRow(app, isMember),
-        {
-          kind: 'choice',
-          title: '收货地址',
-          field: 'receiptCode',
-          required: true,
-          choices: loadRegions,
-          send: region => ({ receiptCode: region!.text }),
-        },
+        regionRow('收货地址', 'receiptCode'),
         {
           kind: 'file',
           title: '上传附件',

@@ -5,18 +5,8 @@ import { escapeHtml } from '@/helpers/escapeHtml'
 import { isBlank } from '@/shop/description'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
+import { fitting } from '@/ui/pickers/outputSize'
 import type { ArticleClass, ArticleForm } from './calls'
-
-/** Covers are cut 3:2. */
-const cover = {
-  width: 800,
-  height: 600,
-  minWidth: 800,
-  minHeight: 600,
-  maxWidth: 800,
-  maxHeight: 600,
-  aspectRatio: 1.5,
-}
 
 const nodeOf = ({ typeId: value, classTypeName: text, zrClassTypeList }: ArticleClass): Node => ({
   value,
@@ -49,7 +39,7 @@ export function useArticleForm(id: string) {
             starred: true,
             required: true,
             missing: '请选择封面图片',
-            format: cover,
+            format: fitting(800, 600, 1.5),
             fileName: 'exampleLogo.png',
           },
           {

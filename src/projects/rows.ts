@@ -3,15 +3,11 @@ import type { App } from '@/core/app'
 import { loadProjectClass } from '@/data/load'
 import { pathText } from '@/data/tree'
 import type { Chosen, RowOf } from '@/ui/forms/rows'
-import type { ImageFormat } from '@/ui/pickers/outputSize'
+import { fitting } from '@/ui/pickers/outputSize'
 import { classIdOf } from './classes'
 
-const wide = (width: number, minWidth = width): ImageFormat => {
-  const [height, minHeight] = [width * 0.75, minWidth * 0.75]
-  return { aspectRatio: 4 / 3, width, height, minWidth, minHeight, maxWidth: width, maxHeight: height }
-}
-export const large = wide(1500)
-export const small = wide(800, 400)
+export const large = fitting(1500, 1125, 4 / 3)
+export const small = { ...fitting(800, 600, 4 / 3), minWidth: 400, minHeight: 300 }
 
 /** A formatted text, which is entered on a page of its own. */
 export function richRow<const Field extends string>(title: string, field: Field, prompt: string) {

@@ -7,6 +7,7 @@ import { atMost, must } from '@/ui/forms/checks'
 import type { FormGroup } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { useSubRows } from '@/ui/forms/useSubRows'
+import { fitting } from '@/ui/pickers/outputSize'
 import type { MemberRecord, ProjectDetail, RoundRecord } from './calls'
 import { chainRow, classRow, large, richRow, small, videoRow } from './rows'
 
@@ -147,15 +148,7 @@ export function useProjectForm(readOwn: (id: number) => Promise<ProjectDetail | 
             isFace: true,
             required: true,
             missing: '请选择成员头像',
-            format: {
-              width: 500,
-              height: 500,
-              minWidth: 500,
-              minHeight: 500,
-              maxWidth: 500,
-              maxHeight: 500,
-              aspectRatio: 1,
-            },
+            format: fitting(500, 500, 1),
             fileName: 'teamHeadImage.png',
           },
           typed('姓名', 'teamName', 5, '姓名过长,最多5个字'),

@@ -3,6 +3,7 @@ import { fmtDate } from '@/helpers/dates'
 import { checkMobile, verifyEmail, verifySpecialChar } from '@/helpers/validators'
 import { atMost, must, type Check } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
+import { fitting } from '@/ui/pickers/outputSize'
 import { pastYears } from '@/ui/pickers/useDatePicker'
 import type { Resume } from './calls'
 import { wholeYears } from './texts'
@@ -38,15 +39,7 @@ export function useInfoForm(isNew: boolean) {
             prompt: '请上传头像',
             isFace: true,
             fileName: 'tou.png',
-            format: {
-              aspectRatio: 1,
-              width: 888,
-              height: 888,
-              minWidth: 888,
-              minHeight: 1300,
-              maxWidth: 888,
-              maxHeight: 1300,
-            },
+            format: fitting(888, 888, 1),
           },
         ],
       },

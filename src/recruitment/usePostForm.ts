@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
-import { loadRegions } from '@/data/load'
 import { fmtDate } from '@/helpers/dates'
 import { atMost } from '@/ui/forms/checks'
+import { regionRow } from '@/ui/forms/regionRow'
 import type { Chosen, FormRow } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import type { JobPost } from './calls'
@@ -25,15 +25,7 @@ export function usePostForm(isMember: () => boolean) {
     [
       {
         rows: [
-          {
-            kind: 'choice',
-            title: '工作地区',
-            field: 'city',
-            required: true,
-            prompt: '请输入',
-            choices: loadRegions,
-            send: region => ({ city: region!.text }),
-          },
+          regionRow('工作地区', 'city', '请输入'),
           {
             kind: 'text',
             title: '详细地址',

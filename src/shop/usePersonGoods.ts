@@ -5,6 +5,7 @@ import { isDone } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
+import { fitting } from '@/ui/pickers/outputSize'
 import type { EditedGoods, PersonGoodsForm } from './calls'
 import { isBlank, withBlocks } from './description'
 import { storedClass } from './goodsClass'
@@ -14,15 +15,6 @@ import { withStockOfNow } from './stockOfNow'
 
 const isFee = (text: string) => /^\d{1,7}(\.\d{1,2})?$/.test(text)
 const badFee = '请正确填写核销费用，只能是数字，小数最多精确两位'
-const square = {
-  aspectRatio: 1,
-  width: 1000,
-  height: 1000,
-  minWidth: 1000,
-  minHeight: 1000,
-  maxWidth: 1000,
-  maxHeight: 1000,
-}
 
 /** The form of a person's goods, a stored one or a new one. */
 export function usePersonGoods(id?: string) {
@@ -112,7 +104,7 @@ export function usePersonGoods(id?: string) {
             full: '最多添加6张商品图片',
             alerts: true,
             folder: app._const.img_url_149,
-            format: square,
+            format: fitting(1000, 1000, 1),
             upload: 'goods_image',
             fileName: position => `goods${position}.png`,
           },

@@ -1,12 +1,13 @@
 import cardDrawing from '@/certification/art/licence.svg'
 import { identityCard } from '@/certification/identityCard'
-import { fixed, region, typed } from '@/certification/rows'
+import { fixed, typed } from '@/certification/rows'
 import { usePapers, type Paper } from '@/certification/usePapers'
 import { useApp } from '@/core/app'
 import { isDone, type Reply } from '@/core/reply'
 import { noFile } from '@/helpers/files'
 import { checkMobile } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
+import { regionRow } from '@/ui/forms/regionRow'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import type { TeachingApplication } from '../calls'
 
@@ -137,7 +138,7 @@ function useSchool() {
       rows: [
         fixed('企业信息', 'standing'),
         typed('机构名称', 'mechanismName', [atMost(60, '机构名称在60个字以内')]),
-        { ...region('机构地址', 'cityName'), required: false, send: undefined },
+        { ...regionRow('机构地址', 'cityName', '请选择'), required: false, send: undefined },
         typed('详细地址', 'address', [atMost(60, '详细地址在60个字以内')]),
         fixed('资格证书', 'paper'),
       ],

@@ -1,6 +1,6 @@
-import { loadRegions } from '@/data/load'
 import { checkMobile } from '@/helpers/validators'
 import { must } from '@/ui/forms/checks'
+import { regionRow } from '@/ui/forms/regionRow'
 import { useRowForm } from '@/ui/forms/useRowForm'
 
 export const useAddressForm = () =>
@@ -8,15 +8,7 @@ export const useAddressForm = () =>
     [
       {
         rows: [
-          {
-            kind: 'choice',
-            title: '城市',
-            field: 'city',
-            required: true,
-            prompt: '请选择城市',
-            choices: loadRegions,
-            send: city => ({ city: city!.text }),
-          },
+          regionRow('城市', 'city', '请选择城市'),
           {
             kind: 'text',
             title: '详细地址',

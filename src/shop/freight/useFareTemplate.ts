@@ -3,9 +3,8 @@ import { newIn } from '@/core/deed'
 import { usePresence } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
-import { loadRegions } from '@/data/load'
 import { atMost, must } from '@/ui/forms/checks'
-import type { Chosen } from '@/ui/forms/rows'
+import { regionRow } from '@/ui/forms/regionRow'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { builtInTemplate, newRules, readRules } from './rules'
 
@@ -30,16 +29,7 @@ export function useFareTemplate() {
           panel: '请输入模板名称',
           checks: [atMost(50, '模板名称过长'), must(name => name !== builtInTemplate, '该名称已被系统使用')],
         },
-        {
-          kind: 'choice',
-          title: '发货地',
-          field: 'shopAddr',
-          required: true,
-          prompt: '请选择发货地',
-          choices: loadRegions,
-          picker: { confirm: true },
-          send: (place: Chosen | undefined) => ({ shopAddr: place!.text }),
-        },
+        { ...regionRow('发货地', 'shopAddr', '请选择发货地'), picker: { confirm: true } },
       ],
     },
   ])

@@ -9,15 +9,14 @@ export interface ImageFormat {
   aspectRatio?: number | ''
 }
 
+/** As large as fits a frame, in whatever shape it was cut. */
+export const fitting = (width: number, height: number, aspectRatio?: number): ImageFormat => ({
+  ...{ width, height, aspectRatio },
+  ...{ minWidth: width, minHeight: height, maxWidth: width, maxHeight: height },
+})
+
 /** Pictures that go with a text. */
-export const pictureFormat: ImageFormat = {
-  width: 1000,
-  height: 750,
-  minWidth: 1000,
-  minHeight: 750,
-  maxWidth: 1000,
-  maxHeight: 750,
-}
+export const pictureFormat = fitting(1000, 750)
 
 interface Size {
   width: number

@@ -2,19 +2,12 @@ import { h, shallowRef } from 'vue'
 import { useLayer } from '@/core/layers'
 import { chooseFiles } from '@/helpers/chooseFiles'
 import ImageEditor from './ImageEditor.vue'
-import type { ImageFormat } from './outputSize'
+import { fitting, type ImageFormat } from './outputSize'
 import { usePickerPage } from './usePickerPage'
 import { useWidget } from './widgets'
 
 const beforeChooser = 200
-export const usualFormat: ImageFormat = {
-  width: 200,
-  height: 200,
-  minWidth: 888,
-  minHeight: 888,
-  maxWidth: 888,
-  maxHeight: 888,
-}
+export const usualFormat = fitting(888, 888)
 
 /**
  * Lets the user choose a picture and cut it to a frame. The function answers a PNG, or nothing when it was left. With
