@@ -40,6 +40,7 @@ declare module '../platform' {
 type Form = Record<string, string>
 
 const goodsOf = (db: Db, { goodsNo }: CartLine) => findGoods(db, '', goodsNo)!
+const buyerOf = ({ companyNo, userNo }: Pick<CartLine, 'companyNo' | 'userNo'>) => companyNo || userNo
 const isOwn = (line: CartLine, form: Form) =>
   form.companyNo ? line.companyNo === form.companyNo : line.userNo !== '' && line.userNo === (form.userNo || form.usrNo)
 
@@ -170,9 +171,9 @@ export const carts = {
   },
 
   calls: answering({
-    '/yUsr1010/addUserOrder'({ form, db }) {
+    '/yUsr1010/addUserOrder'({ form, db, caller }) {
       const goods = findGoods(db, form.id)
-      if (!goods || !(form.companyNo || form.userNo)) return refuse('商品不存在')
+      if (!goods || !caller.owns(buyerOf(form))) return refuse('商品不存在')
       const orderId = String(Number(db.cart.at(-1)?.orderId ?? 50_000) + 1)
       const line: CartLine = {
         orderId,
@@ -198,10 +199,11 @@ export const carts = {
       db.cart.push(line)
       return done()
     },
-    '/yUsr1010/queryUsrShoppingcar'({ form, db }) {
+    '/yUsr1010/queryUsrShoppingcar'({ form, db, caller }) {
       const names = ['shopType', 'isType', 'saleType', 'state', 'payOrderNo'] as const
       const lines = db.cart.filter(
         line =>
+          caller.owns(buyerOf(line)) &&
           (form.payOrderNo || isOwn(line, form)) &&
           names.every(name => !form[name] || String(line[name]) === form[name]),
       )
@@ -213,15 +215,17 @@ export const carts = {
       }))
       return done({ list })
     },
-    '/yUsr1010/settlingUsrShoppingcar': ({ form, platform }) => settle(form, platform),
-    '/yUsr1010/deleteUsrshoppingcar'({ form, db }) {
+    '/yUsr1010/settlingUsrShoppingcar': ({ form, platform, caller }) =>
+      caller.owns(form.companyNo || form.usrNo) ? settle(form, platform) : refuse('购物车商品已发生变化，请刷新'),
+    '/yUsr1010/deleteUsrshoppingcar'({ form, db, caller }) {
       const ids = form.str.split(',')
-      db.cart = db.cart.filter(({ orderId }) => !ids.includes(orderId))
+      db.cart = db.cart.filter(line => !ids.includes(line.orderId) || !caller.owns(buyerOf(line)))
       return done()
     },
     /** Takes back what was settled, but isn't ordered yet. */
-    '/yUsr1010/UpdateUsrShoppingcar'({ form, db }) {
-      for (const line of settledUnder(db, form.orderNo)) Object.assign(line, { state: 1, payOrderNo: '', postage: 0 })
+    '/yUsr1010/UpdateUsrShoppingcar'({ form, db, caller }) {
+      const settled = settledUnder(db, form.orderNo).filter(line => caller.owns(buyerOf(line)))
+      for (const line of settled) Object.assign(line, { state: 1, payOrderNo: '', postage: 0 })
       return done()
     },
 

@@ -1,4 +1,3 @@
-import { hasAccount } from '../account/accounts'
 import { companies, publisherOf } from '../chain/companies'
 import { news } from '../chain/news'
 import { articleRecord, articles } from '../circles/articles'
@@ -115,10 +114,11 @@ export const favourites = {
   },
 
   calls: answering({
-    '/usrCollection/queryCollection': ({ form, db }) => done({ data: db.favourites[favouriteOf(db, form)] ?? null }),
-    '/usrCollection/insert'({ form, db, platform }) {
+    '/usrCollection/queryCollection': ({ form, db, caller }) =>
+      done({ data: (caller.owns(ownerOf(form)) && db.favourites[favouriteOf(db, form)]) || null }),
+    '/usrCollection/insert'({ form, db, platform, caller }) {
       const { collectionType = '', msgId = '', contentType = '', companyNo = '', usrNo = '' } = form
-      if (!hasAccount(db, companyNo || usrNo)) return refuse('请先登录')
+      if (!caller.owns(companyNo || usrNo)) return refuse('请先登录')
       if (!recordOf(db, collectionType, msgId)) return refuse('收藏对象不存在')
       if (favouriteOf(db, form) < 0) {
         const id = String(platform.now() + db.favourites.length)
@@ -126,16 +126,17 @@ export const favourites = {
       }
       return done()
     },
-    '/usrCollection/deleteCollection'({ form, db }) {
+    '/usrCollection/deleteCollection'({ form, db, caller }) {
       const at = favouriteOf(db, form)
-      if (at < 0) return refuse('没有收藏记录')
+      if (at < 0 || !caller.owns(ownerOf(form))) return refuse('没有收藏记录')
       db.favourites.splice(at, 1)
       return done()
     },
-    '/usrCollection/queryCollectionPage': ({ form, db }) =>
+    '/usrCollection/queryCollectionPage': ({ form, db, caller }) =>
       page(
         db.favourites
           .filter(row => row.collectionType === form.collectionType && ownerOf(row) === ownerOf(form))
+          .filter(row => caller.owns(ownerOf(row)))
           .toSorted((one, other) => other.createDate - one.createDate)
           .map(({ msgId, collectionType }) => ({ msgId, [collectionType]: recordOf(db, collectionType, msgId) })),
         form,

@@ -1,7 +1,7 @@
 import type { MallClass } from '@/shop/calls'
 import { childrenOf, goods } from '../mall/goods'
 import { shopRoot } from '../mall/goodsSeeds'
-import { answering, done, refuse, type Area, type Db } from '../platform'
+import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
 
 const longestName = 15
 const isName = (name: string) => name !== '' && name.length <= longestName
@@ -16,6 +16,12 @@ function addClass(db: Db, shopId: string, parentTypeId: string, typeName: string
 
 const findClass = (db: Db, typeId: string) => db.shopClasses.find(row => row.typeId === typeId)
 
+/** A class of whoever is signed in: a number alone changes no other. */
+function ownClass({ db, caller }: Pick<Call, 'db' | 'caller'>, typeId: string) {
+  const found = findClass(db, typeId)
+  return found && caller.owns(found.shopId) ? found : undefined
+}
+
 /** A class of a mall with what stands below it, each level under a name of its own. */
 function withLevels(db: Db, typeId: string): MallClass[] {
   const rows = childrenOf(db.goodsClasses, typeId)
@@ -28,10 +34,10 @@ function withLevels(db: Db, typeId: string): MallClass[] {
 export const classes = {
   needs: [goods],
   calls: answering({
-    '/usrGoodsType/insert'({ form, db }) {
+    '/usrGoodsType/insert'({ form, db, caller }) {
       const { typeName, parentTypeId } = form
       const shopId = form.companyNo || form.craftsmanId
-      if (!shopId || !isName(typeName)) return badName()
+      if (!caller.owns(shopId) || !isName(typeName)) return badName()
       if (form.level === '2') {
         if (findClass(db, parentTypeId)?.shopId !== shopId) return refuse('上级分类不存在')
         return done({ size: addClass(db, shopId, parentTypeId, typeName).typeId })
@@ -47,16 +53,16 @@ export const classes = {
       if (!found) return refuse('分类不存在')
       return done({ data: { typeName: found.typeName, listType: childrenOf(db.shopClasses, found.typeId) } })
     },
-    '/usrGoodsType/updateGoodsType'({ form, db }) {
-      const found = findClass(db, form.typeId)
+    '/usrGoodsType/updateGoodsType'({ form, db, caller }) {
+      const found = ownClass({ db, caller }, form.typeId)
       if (!found) return refuse('分类不存在')
       if (!isName(form.typeName)) return badName()
       found.typeName = form.typeName
       return done()
     },
-    '/usrGoodsType/delete'({ form, db }) {
+    '/usrGoodsType/delete'({ form, db, caller }) {
       const { typeId } = form
-      if (!findClass(db, typeId)) return refuse('分类不存在')
+      if (!ownClass({ db, caller }, typeId)) return refuse('分类不存在')
       if (db.goods.some(row => row.topTypeCom === typeId || row.typeIdCom === typeId)) return refuse('分类正在使用', 2)
       db.shopClasses = db.shopClasses.filter(row => row.typeId !== typeId && row.parentTypeId !== typeId)
       return done()

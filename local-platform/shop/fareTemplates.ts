@@ -104,11 +104,11 @@ export const fareTemplates = {
       const template = findTemplate(db, form.fareId)
       return template ? done({ listData: template.rules }) : refuse('模板不存在')
     },
-    '/usrFareTemplate/insert'({ form, db }) {
+    '/usrFareTemplate/insert'({ form, db, caller }) {
       const { id, templateName, shopAddr, usrCarryModeStr } = form
       const owner = form.companyNo || form.usrNo
       const known = findTemplate(db, id)
-      if (!shopOf(db, owner)) return refuse('请先开通店铺')
+      if (!shopOf(db, owner) || !caller.owns(owner)) return refuse('请先开通店铺')
       if (id && (!known || known.owner !== owner || isBuiltIn(known))) return refuse('模板不存在')
       if (!templateName || templateName.length > 50 || isBuiltIn(form) || !shopAddr) return refuse('模板信息有误')
       const rules: FreightRule[] = JSON.parse(usrCarryModeStr || '[]')
@@ -121,9 +121,9 @@ export const fareTemplates = {
       }
       return done()
     },
-    '/usrFareTemplate/delete'({ form, db }) {
+    '/usrFareTemplate/delete'({ form, db, caller }) {
       const template = findTemplate(db, form.id)
-      if (!template || isBuiltIn(template)) return refuse('模板不存在')
+      if (!template || !caller.owns(template.owner) || isBuiltIn(template)) return refuse('模板不存在')
       if (db.goods.some(({ templateId }) => templateId === form.id)) return refuse('有商品正在使用该模板，不能删除')
       db.fareTemplates.splice(db.fareTemplates.indexOf(template), 1)
       return done()

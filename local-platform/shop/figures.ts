@@ -66,12 +66,13 @@ export const periods: Record<string, (time: number) => Period> = { toDay: dayOf,
 export const figures = {
   needs: [orders],
   calls: answering({
-    '/userOrder/shopTodayNum'({ form, db, platform }) {
+    '/userOrder/shopTodayNum'({ form, db, platform, caller }) {
       const { fromUserNo, orderTime, orderDate } = form
       const now = platform.now()
       const start = orderTime === 'toDay' ? now : new Date(`${orderDate}T00:00`).getTime()
       const periodOf = periods[orderTime]
-      if (!shopOf(db, fromUserNo) || !periodOf || !(start <= now)) return refuse('获取数据失败')
+      if (!shopOf(db, fromUserNo) || !caller.owns(fromUserNo) || !periodOf || !(start <= now))
+        return refuse('获取数据失败')
       const { from, to } = periodOf(start)
       return done({ data: figuresOf(db, fromUserNo, { from, to: Math.min(to, now) }) })
     },

@@ -144,9 +144,10 @@ function personFields({ form }: SaveCall) {
 
 const isSold = ({ price, stock }: { price: string; stock: string }) => verifyPrice(price) && verifyInteger(stock)
 
-function faultOf({ form, uploads, db }: SaveCall, known?: Goods) {
+function faultOf({ form, uploads, db, caller }: SaveCall, known?: Goods) {
   const { companyNo, usrNo, goodsName = '', templateId = '', goodsImage = '', detailsImage = '', typeId } = form
   const owner = companyNo || usrNo || ''
+  if (!caller.owns(owner)) return '没有权限'
   if (!shopOf(db, owner)) return '请先开通店铺'
   if (form.id && (!known || known.goodsNo !== form.goodsNo || ownerOf(known) !== owner)) return '商品不存在'
   if (!goodsName || goodsName.length > (companyNo ? 50 : 60)) return '商品名称有误'
@@ -233,6 +234,12 @@ function applyFor({ form, db }: SaveCall, record: Goods) {
 
 const missing = () => refuse('商品不存在')
 
+/** A goods of whoever is signed in: a number alone changes no other. */
+function ownGoods({ db, caller }: Pick<Call, 'db' | 'caller'>, id: string) {
+  const found = findGoods(db, id)
+  return found && caller.owns(ownerOf(found)) ? found : undefined
+}
+
 /** Decides on a goods, then on its listing; without a number on all. */
 export function reviewGoods({ form, db }: Call) {
   const verdict = form.cause ? 2 : 1
@@ -262,8 +269,9 @@ export const merchantGoods = {
       const data = findGoods(db, form.id)
       return data ? done({ data }) : missing()
     },
-    '/yUsr1014/queryUsrShopGoods'({ form, db }) {
+    '/yUsr1014/queryUsrShopGoods'({ form, db, caller }) {
       const { companyNo, usrNo, searchText, mallType, auditState, shopAuditState } = form
+      if (!caller.owns(companyNo || usrNo)) return refuse('没有权限')
       const rows = db.goods
         .filter(row => ownerOf(row) === (companyNo || usrNo) && finds(searchText, row.goodsName))
         .filter(row =>
@@ -282,13 +290,13 @@ export const merchantGoods = {
       return { code: 1, msg: platform.files.save('durazad/usrShopGoods/detailImage', files) }
     },
 
-    '/usrShopGoods/updateState'({ form, db }) {
-      const record = findGoods(db, form.id)
+    '/usrShopGoods/updateState'({ form, db, caller }) {
+      const record = ownGoods({ db, caller }, form.id)
       if (!record) return missing()
       return record.shopAuditState === 1 ? shelve(db, record, 'shopState', form.state) : refuse('商品尚未通过审核')
     },
-    '/usrShopGoods/updateShopState'({ form, db }) {
-      const record = findGoods(db, form.id)
+    '/usrShopGoods/updateShopState'({ form, db, caller }) {
+      const record = ownGoods({ db, caller }, form.id)
       if (!record) return missing()
       if (!record.mallType || record.auditState !== 1) return refuse('商品尚未通过审核')
       if (form.state === '5' && record.shopState !== onSale) return refuse('请先在店铺上架')
@@ -296,11 +304,11 @@ export const merchantGoods = {
     },
 
     '/usrShopGoods/updateApplyFor'(call) {
-      const record = findGoods(call.db, call.form.id)
+      const record = ownGoods(call, call.form.id)
       return record ? applyFor(call as unknown as SaveCall, record) : missing()
     },
-    '/usrShopGoods/deleteAuditState'({ form, db }) {
-      const record = findGoods(db, form.id)
+    '/usrShopGoods/deleteAuditState'({ form, db, caller }) {
+      const record = ownGoods({ db, caller }, form.id)
       if (!record?.mallType) return missing()
       Object.assign(record, unlisted)
       return done()

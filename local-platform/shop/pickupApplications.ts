@@ -39,9 +39,9 @@ export const pickupApplications = {
       if (!findPerson(db, form.usrNo)) return refuse('用户不存在')
       return done({ data: pointOf(db, form.usrNo) ?? null })
     },
-    '/usrPickupPoint/insert'({ form, db, platform, uploads }) {
+    '/usrPickupPoint/insert'({ form, db, platform, uploads, caller }) {
       const { id, usrNo, shopName, shopCode, shopAddrs, lng, lat } = form
-      if (findPerson(db, usrNo)?.auditState !== '1') return refuse('请先通过实名认证')
+      if (usrNo !== caller.craftsmanId || findPerson(db, usrNo)?.auditState !== '1') return refuse('请先通过实名认证')
       const known = pointOf(db, usrNo)
       if ((known?.id ?? '') !== id || (known && known.authenticationState !== rejected)) return refuse('请勿重复申请')
       const isComplete = shopName && shopName.length <= 15 && shopCode && shopAddrs && Number(lng) && Number(lat)

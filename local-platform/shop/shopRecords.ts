@@ -3,7 +3,7 @@ import { findPerson } from '../account/accounts'
 import { goods } from '../mall/goods'
 import { shopOf, shops, type Shop } from '../mall/shops'
 import { orders } from '../orders/orders'
-import { answering, done, refuse, type Area, type Db } from '../platform'
+import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
 import { findByNames } from '../trees'
 import { builtIn } from './fareTemplates'
 import { dayOf, figuresOf, goodsOnSale } from './figures'
@@ -28,13 +28,17 @@ const isListOf = (known: string[], list: string) => !list || list.split(',').eve
 const isOwner = (db: Db, shopId: string, typeId: string) =>
   typeId === '1' ? db.companies.some(({ companyNo }) => companyNo === shopId) : findPerson(db, shopId)
 
+/** The shop of whoever is signed in. */
+const ownShop = ({ db, caller }: Pick<Call, 'db' | 'caller'>, shopId: string) =>
+  caller.owns(shopId) ? shopOf(db, shopId) : undefined
+
 export const shopRecords = {
   needs: [shops, goods, orders],
   calls: answering({
-    '/usrShop/insertUsrShop'({ form, db, platform, uploads }) {
+    '/usrShop/insertUsrShop'({ form, db, platform, uploads, caller }) {
       const { shopId, typeId, profitSharingType, isLifeMall } = form
       const shop = shopOf(db, shopId)
-      if (!isOwner(db, shopId, typeId)) return refuse('用户不存在')
+      if (!isOwner(db, shopId, typeId) || !caller.owns(shopId)) return refuse('用户不存在')
       if (!shop && needed.some(field => !form[field])) return refuse('店铺信息不完整')
       if (form.shopName && (form.shopName.length < 4 || form.shopName.length > 15)) return refuse('店铺名称有误')
       if (profitSharingType && !grades.includes(profitSharingType)) return refuse('门店类型不存在')
@@ -64,21 +68,21 @@ export const shopRecords = {
       }
       return done()
     },
-    '/usrShop/insertInvoiceType'({ form, db }) {
-      const shop = shopOf(db, form.shopId)
+    '/usrShop/insertInvoiceType'({ form, db, caller }) {
+      const shop = ownShop({ db, caller }, form.shopId)
       if (!shop || !isListOf(invoices, form.invoiceType)) return refuse('店铺信息有误')
       shop.invoiceType = form.invoiceType
       return done()
     },
-    '/usrShop/updatePostMode'({ form, db }) {
-      const shop = shopOf(db, form.shopId)
+    '/usrShop/updatePostMode'({ form, db, caller }) {
+      const shop = ownShop({ db, caller }, form.shopId)
       if (!shop || !isListOf(modes, form.postMode)) return refuse('店铺信息有误')
       shop.postMode = form.postMode
       return done()
     },
-    '/usrShop/queryToDayOrder'({ form, db, platform }) {
+    '/usrShop/queryToDayOrder'({ form, db, platform, caller }) {
       const owner = form.companyNo || form.usrNo
-      if (!shopOf(db, owner)) return refuse('店铺不存在')
+      if (!ownShop({ db, caller }, owner)) return refuse('店铺不存在')
       const { orderNum, payAmt, visitorNum } = figuresOf(db, owner, dayOf(platform.now()))
       const qty = goodsOnSale(db, owner).length
       return done({ data: { orderNum, amount: payAmt, qty, browseNum: visitorNum } })

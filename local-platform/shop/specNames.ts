@@ -45,13 +45,13 @@ export const specNames = {
       findCompany(db, form.companyNo)
         ? done({ listData: db.specNames.filter(({ companyNo }) => companyNo === form.companyNo) })
         : refuse('企业不存在'),
-    '/usrSpecName/insertData': ({ form, db }) =>
-      findCompany(db, form.companyNo) && form.specName
+    '/usrSpecName/insertData': ({ form, db, caller }) =>
+      caller.owns(form.companyNo) && form.specName
         ? done({ data: nameAt(db, form.companyNo, form.specName) })
         : refuse('规格名有误'),
-    '/usrSpecValue/insertData'({ form, db }) {
+    '/usrSpecValue/insertData'({ form, db, caller }) {
       const name = db.specNames.find(row => row.specId === form.specId && row.companyNo === form.companyNo)
-      if (!name || !form.specValue) return refuse('规格值有误')
+      if (!name || !caller.owns(name.companyNo) || !form.specValue) return refuse('规格值有误')
       addValue(name, form.specValue)
       return done()
     },
