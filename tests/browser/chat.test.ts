@@ -1,11 +1,8 @@
-import { afterAll, beforeAll, expect, inject, it } from 'vitest'
-import { openSignedIn, reach, tap } from './phone.mjs'
+import { expect, it } from 'vitest'
+import { reach, tap } from './phone.mjs'
+import { useSignedIn } from './useSignedIn'
 
-let phone: Awaited<ReturnType<typeof openSignedIn>>
-beforeAll(async () => {
-  phone = await openSignedIn(inject('address'), 'buyer')
-})
-afterAll(() => phone?.browser.close())
+const phone = useSignedIn()
 
 it('returns to the place in a chat that was left', async () => {
   const { page } = phone

@@ -1,13 +1,9 @@
-import { afterAll, beforeAll, expect, inject, it } from 'vitest'
-import { openSignedIn, reach, tap } from './phone.mjs'
+import { expect, it } from 'vitest'
+import { reach, tap } from './phone.mjs'
+import { useSignedIn } from './useSignedIn'
 
-let phone: Awaited<ReturnType<typeof openSignedIn>>
-beforeAll(async () => {
-  phone = await openSignedIn(inject('address'), 'buyer')
-})
-afterAll(() => phone?.browser.close())
-
-const press = (name: string) => tap(phone.page.getByRole('button', { name, exact: true }).last())
+const phone = useSignedIn()
+const { press } = phone
 
 it('follows an order from its payment to its appraisal', async () => {
   const { page } = phone

@@ -1,12 +1,9 @@
-import { afterAll, beforeAll, expect, inject, it } from 'vitest'
+import { expect, it } from 'vitest'
 import { askApp } from './askApp'
-import { openSignedIn, tap } from './phone.mjs'
+import { tap } from './phone.mjs'
+import { useSignedIn } from './useSignedIn'
 
-let phone: Awaited<ReturnType<typeof openSignedIn>>
-beforeAll(async () => {
-  phone = await openSignedIn(inject('address'), 'buyer')
-})
-afterAll(() => phone?.browser.close())
+const phone = useSignedIn()
 
 /** Asks for a payment and pays where the gateway lets the user. */
 async function pay(way: string) {

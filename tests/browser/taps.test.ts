@@ -1,13 +1,10 @@
 import type { Locator } from 'playwright-core'
-import { afterAll, beforeAll, expect, inject, it } from 'vitest'
+import { expect, it } from 'vitest'
 import { askApp } from './askApp'
-import { openSignedIn, reach } from './phone.mjs'
+import { reach } from './phone.mjs'
+import { useSignedIn } from './useSignedIn'
 
-let phone: Awaited<ReturnType<typeof openSignedIn>>
-beforeAll(async () => {
-  phone = await openSignedIn(inject('address'), 'buyer')
-})
-afterAll(() => phone?.browser.close())
+const phone = useSignedIn()
 
 /** The second tap counts as quick however long a busy machine takes for what comes up in between. */
 async function doubleTap(x: number, y: number, risen: Locator) {
