@@ -181,6 +181,17 @@ it("returns from a class of mall One's home to its themes, where the back key do
   expect(document.querySelector('[aria-current=true]')!.textContent).toBe('精选')
 })
 
+it("leaves mall One's home by the arrow, but from a class for the themes", async () => {
+  const { app, tap, settle, route } = await openApp('my')
+  await app.push('mallCenterOneMain')
+  await settle()
+  await tap('清洁润滑')
+  await tap('返回')
+  expect(route()).toBe('mallCenterOneMain')
+  await tap('返回')
+  expect(route()).toBe('my')
+})
+
 it.each([
   ['at their price to members', 0, '722'],
   ['at base prices when the identities cannot be read', 500, '760'],
