@@ -25,3 +25,11 @@ it('gives each platform a world of its own, dated by its clock', () => {
   clock.mockRestore()
   expect(tomorrow.db.feedback[0]!.feedbackDate).toBeGreaterThan(one.db.feedback[0]!.feedbackDate + 86_000_000)
 })
+
+it('has a poster for each film of a company', () => {
+  const { db, files } = createPlatform()
+  const films = db.stations.flatMap(({ productVideo }) => productVideo || [])
+  expect(films).not.toEqual([])
+  const poster = (film: string) => files.read(`/file/durazad/image/productVideo/${film.replace('mp4', 'jpg')}`)
+  expect(films.filter(film => !poster(film))).toEqual([])
+})

@@ -16,6 +16,7 @@ const types: Record<string, string> = {
   m4a: 'audio/mp4',
   pdf: 'application/pdf',
   png: 'image/png',
+  jpg: 'image/jpeg',
   docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
 }
 const typeOf = (name: string) => types[name.slice(name.lastIndexOf('.') + 1)] ?? 'image/svg+xml'

@@ -90,7 +90,7 @@ it('goes on once a hint is closed', async () => {
 })
 
 it.each(['inputShowAction', 'textareaShowAction'] as const)('asks for a text by %s', async show => {
-  const { app, phone, shown, text, tap, fill, settle } = await openScreen()
+  const { app, phone, shown, text, tap, fill, settle, until } = await openScreen()
   const ask = async (more = {}) => {
     const asked = app[show]({ title: '快递单号', value: '', maxLength: 7, ...more })
     await settle()
@@ -98,6 +98,7 @@ it.each(['inputShowAction', 'textareaShowAction'] as const)('asks for a text by 
   }
 
   const { asked } = await ask()
+  await until(() => document.activeElement?.matches('input, textarea'))
   expect(text()).toContain('0/7')
   await tap('确定')
   expect(text()).toContain('请输入内容')
