@@ -48,6 +48,30 @@ it('leaves a field that came up under a double tap without the keyboard', async 
   expect(await field.evaluate(input => input === document.activeElement)).toBe(false)
 })
 
+it.each(['chainFinanceList', 'chainCompanyClassList', 'accountCapital'])(
+  'opens what stands on %s wherever it is touched',
+  async route => {
+    const { page } = phone
+    await reach(page, route, '.cover')
+    await page.waitForTimeout(500)
+    const dead = await page
+      .locator('.cover:visible')
+      .first()
+      .evaluate(cover => {
+        const block = (cover as HTMLElement).offsetParent!
+        const { left, top, width, height } = block.getBoundingClientRect()
+        const places = Array.from(
+          { length: 400 },
+          (_, at) =>
+            [left + ((at % 20) + 0.5) * (width / 20), top + (Math.floor(at / 20) + 0.5) * (height / 20)] as const,
+        )
+        const touched = places.map(place => document.elementFromPoint(...place)!)
+        return touched.filter(part => block.contains(part) && !part.closest('button')).map(part => part.className)
+      })
+    expect(dead).toEqual([])
+  },
+)
+
 it('takes the tap that follows a quick swipe at once', async () => {
   const { page, context } = phone
   await reach(page, 'usrAddress', '.slide')
