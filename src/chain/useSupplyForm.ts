@@ -70,7 +70,7 @@ export function useSupplyForm(isMember: () => boolean) {
       },
       {
         rows: [
-          { ...chainClassRow(app, isMember), starred: true },
+          { ...chainClassRow(app, isMember), starred: true, prompt: '请选择所属行业' },
           {
             kind: 'switch',
             title: '进入到产业链',

@@ -88,10 +88,15 @@ it('shows a friend, whom one can rename, write to and lose', async () => {
   expect(route()).toBe('pFriendIndex')
 })
 
-it('opens the chat with a friend under the name that the page shows', async () => {
-  const { tap, route } = await visitPerson('1201')
+it('opens the chat with a friend under the name that the page shows, or gives him there', async () => {
+  const { app, tap, route, settle, text } = await visitPerson('1201')
   await tap('发送信息')
   expect([route(), stored('messageChatUserId'), stored('messageChatUserName')]).toEqual(['messageChat', '1201', '陈工'])
+  await tap('主页')
+  app.upDataChatName('1201', '老陈')
+  app.back()
+  await settle()
+  expect([route(), text().includes('老陈')]).toEqual(['messageChat', true])
 })
 
 it('blocks a friend and keeps the friendship', async () => {

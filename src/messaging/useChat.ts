@@ -10,6 +10,9 @@ export function useChat(kind: ChatKind) {
   const app = useApp()
   const { chat } = app
   const partner = shallowReactive(readPartner(app, kind))
+  const row = kind === 'friends' && chat.conversations(kind).find(({ chatNo }) => chatNo === partner.chatNo)
+  // The user may call a friend otherwise since the chat was opened.
+  if (row && row.uName) partner.uName = row.uName
   chat.resume(kind, partner)
 
   return {
