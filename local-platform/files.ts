@@ -36,8 +36,10 @@ function drawingOf(name: string) {
 }
 
 /** Most of the seeded documents are one sheet under many names. */
-const documentOf = (name: string) =>
-  drawings.get(name.endsWith('.pdf') ? 'sheet.pdf' : /\.docx?$/.test(name) ? 'exercise.docx' : '')
+function documentOf(name: string) {
+  if (name.endsWith('.pdf')) return drawings.get('sheet.pdf')
+  return /\.docx?$/.test(name) ? drawings.get('exercise.docx') : undefined
+}
 
 export function createFiles(): Files {
   const kept = new Map<string, File>()

@@ -22,8 +22,9 @@ function repaint(colour: string, paint: (typeof paints)[number]) {
   const least = Math.min(red, green, blue)
   const spread = most - least
   if (spread < 0.16) return colour
-  const turns =
-    most === red ? (green - blue) / spread : most === green ? (blue - red) / spread + 2 : (red - green) / spread + 4
+  let turns = (red - green) / spread + 4
+  if (most === green) turns = (blue - red) / spread + 2
+  if (most === red) turns = (green - blue) / spread
   const kind = paintOf((turns * 60 + 360) % 360)
   if (!kind) return colour
   const light = (most + least) / 2

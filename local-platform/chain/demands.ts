@@ -138,11 +138,8 @@ export const demands = {
       }
       const [document] = uploads('upd_file_Bp')
       if (document) platform.files.put(fileFolder, document.name, document)
-      const annex = document
-        ? `${sizeText(document.size)}_${platform.now()}_${document.name}`
-        : form.annex && form.annex === known?.annex
-          ? form.annex
-          : ''
+      const kept = form.annex && form.annex === known?.annex ? form.annex : ''
+      const annex = document ? `${sizeText(document.size)}_${platform.now()}_${document.name}` : kept
 
       const written = {
         contactPerson: form.contactPerson,

@@ -42,8 +42,9 @@ export function postRecord(db: Db, { no, ...post }: Post) {
     auditState: (usrCompany ?? findPerson(db, no))?.auditState ?? '',
     usrThumbsNum: countLikes(db, topic, post.id),
     commentNum: countComments(db, topic, post.id),
-    redPackageState: envelope?.isPaid ? (envelope.shares.length ? 'T' : 'F') : null,
-    usrRedEnvelope: envelope?.isPaid ? { id: envelope.id } : null,
+    ...(envelope?.isPaid
+      ? { redPackageState: envelope.shares.length ? 'T' : 'F', usrRedEnvelope: { id: envelope.id } }
+      : { redPackageState: null, usrRedEnvelope: null }),
   }
 }
 

@@ -27,7 +27,7 @@ export function lessonOf(
     introduction: text || `${courseName}。\n讲清楚原理，再看车间里怎么做。`,
     imagesFile: `lesson-${cover}.svg`,
     videosFile: file,
-    previewVideosFile: hasPreview ? (file.includes('cutting') ? 'drill.mp4' : file) : '',
+    previewVideosFile: hasPreview ? file.replace(/.*cutting.*/, 'drill.mp4') : '',
     focusFile: focus,
     freeWork: documentOf(freeWork),
     isToll: tollWork ? 'T' : 'F',

@@ -23,6 +23,9 @@ const openLink = (db: Db, no: string) =>
 /** The person's record names the company, too. */
 const setEmployer = (db: Db, no: string, companyNo: string) => Object.assign(findPerson(db, no)!, { companyNo })
 
+/** What the company has answered to some of them. */
+const answered: Record<number, TeamLink['auditState']> = { 4: 1, 7: -1 }
+
 export const team = {
   needs: [people],
   seed(db) {
@@ -32,7 +35,7 @@ export const team = {
       auditState,
     })
     db.teamLinks = [
-      ...acquaintances.map(([no], index) => link(no, '2001', index === 4 ? 1 : index === 7 ? -1 : 0)),
+      ...acquaintances.map(([no], index) => link(no, '2001', answered[index] ?? 0)),
       link('1101', '2001', 0),
       link('1103', '2001', 0),
     ].map((each, index) => ({ id: String(index + 1), ...each }))

@@ -241,15 +241,11 @@ export const goods = {
       if (isLocal(form.mallType)) return done({ data: { trunImgs: picture } })
       return done({ data: { trunImgs: `${picture},mall-shop.svg`, trunImgsUrl: JSON.stringify(links) } })
     },
-    '/goodsMail/queryAdvertising': ({ form }) =>
-      done({
-        data:
-          form.mallType === '12'
-            ? { trunImgs: 'strip-centre.svg', trunImgsUrl: 'operationCenter' }
-            : isLocal(form.mallType)
-              ? { trunImgs: 'strip-local.svg' }
-              : { trunImgs: 'strip-draw.svg', trunImgsUrl: 'activitieIndex' },
-      }),
+    '/goodsMail/queryAdvertising'({ form: { mallType } }) {
+      if (mallType === '12') return done({ data: { trunImgs: 'strip-centre.svg', trunImgsUrl: 'operationCenter' } })
+      if (isLocal(mallType)) return done({ data: { trunImgs: 'strip-local.svg' } })
+      return done({ data: { trunImgs: 'strip-draw.svg', trunImgsUrl: 'activitieIndex' } })
+    },
 
     // classes
     '/goodsMail/topGoodsType': ({ form, db }) => done({ listData: topClasses(db, form.mallType) }),

@@ -29,7 +29,7 @@ const opinions = [
 const day = 86_400_000
 
 /** Round figures: 0.35, 12.5, 1280. */
-const price = (value: number) => String(Number(value.toFixed(value < 1 ? 2 : value < 100 ? 1 : 0)))
+const price = (value: number) => String(Number(value.toFixed([1, 100].filter(limit => value < limit).length)))
 
 /** Every combination of the values; the later a value stands, the dearer it is. */
 function combine(specs: Record<string, string[]>, lowest: number) {

@@ -113,6 +113,7 @@ function listed(db: Db, chat: Chat, no: string) {
   const shop = chat.entity === shopEntity && chat.objectNo === other ? shopOf(db, other) : undefined
   const { name, image } = shop ? { name: shop.shopName, image: shop.shopLogo } : accountOf(db, other)
   const [hidden] = chat.hiddenFor
+  const hiddenFrom = hidden === chat.createNo ? 15 : 10
   return {
     id: chat.id,
     chatNo: chat.chatNo,
@@ -125,7 +126,7 @@ function listed(db: Db, chat: Chat, no: string) {
     lastContent: last?.content ?? '',
     msgType: last?.msgType ?? 0,
     messageNum: unreadBy(db, chat.chatNo, no).length,
-    state: !hidden ? 5 : hidden === chat.createNo ? 15 : 10,
+    state: hidden ? hiddenFrom : 5,
   }
 }
 

@@ -11,8 +11,10 @@ const areFriends = (db: Db, one: string, other: string) => findLink(db, one, oth
 const hasApplied = (db: Db, from: string, to: string) => findLink(db, from, to)?.status === 0
 
 /** What an account is to another one: 0 a stranger, 1 asked for its friendship, 2 a friend. */
-export const friendFlag = (db: Db, own: string, other: string) =>
-  areFriends(db, own, other) ? 2 : hasApplied(db, own, other) ? 1 : 0
+export function friendFlag(db: Db, own: string, other: string) {
+  if (areFriends(db, own, other)) return 2
+  return hasApplied(db, own, other) ? 1 : 0
+}
 
 const isOfKind = (db: Db, no: string, isCompany: boolean) => Boolean((isCompany ? findCompany : findPerson)(db, no))
 

@@ -40,7 +40,14 @@ function addSale(
   })
 }
 
-const stateAfter = (age: number) => (age < day ? 5 : age < 4 * day ? 10 : age < 12 * day ? 20 : 55)
+/** The state that an order has reached after less than so many days. */
+const steps = [
+  [1, 5],
+  [4, 10],
+  [12, 20],
+  [Infinity, 55],
+] as const
+const stateAfter = (age: number) => steps.find(([days]) => age < days * day)![1]
 
 /** What the merchants of the demonstration have sold: some orders a day for two months, fewer in the year before. */
 const merchants = [

@@ -72,7 +72,7 @@ export const draw = {
       const won = addPrize(db, platform.now(), {
         ...{ no, luckId: form.luckId, productName: prizeText(prize), goodsType },
         productImage: goodsImage.replace('prize', 'reward'),
-        postMode: postMode === atPoint ? atPoint : postMode ? 2 : undefined,
+        ...(postMode && { postMode: postMode === atPoint ? atPoint : 2 }),
       })
       const amt = Number(prize.price)
       if (goodsType === 3)

@@ -189,6 +189,7 @@ export const projects = {
         (kept.length + pictures.length > 3 && '最多添加3张项目图片')
       if (fault) return refuse(fault)
 
+      const keptPlan = form.bpStr === known?.proposal ? form.bpStr : ''
       const written = {
         projectName: form.projectName,
         remarks: form.remarks,
@@ -203,11 +204,7 @@ export const projects = {
         projectVideo: video
           ? platform.files.save(`${folder}/video`, [video])
           : keptNames(form.videoStr, known?.projectVideo).join(),
-        proposal: plan
-          ? keepDocument({ platform }, `${folder}/BP`, plan)
-          : form.bpStr === known?.proposal
-            ? form.bpStr
-            : '',
+        proposal: plan ? keepDocument({ platform }, `${folder}/BP`, plan) : keptPlan,
       }
       if (known) Object.assign(known, written)
       const project = known ?? {

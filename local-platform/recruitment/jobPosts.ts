@@ -42,6 +42,7 @@ const latestFirst = (one: OwnPost, other: OwnPost) => other.createDate - one.cre
 function seedPost(seed: PostSeed, index: number, now: number): OwnPost {
   const [province, city, district, ...street] = seed.place.split(' ')
   const fullPartTime = seed.isPartTime ? 2 : 1
+  const unit = seed.isPartTime ? '元/天' : '元'
   const tags = welfareTags.slice(seed.welfare[0], seed.welfare[0] + seed.welfare[1])
   return {
     id: 7001 + index,
@@ -54,7 +55,7 @@ function seedPost(seed: PostSeed, index: number, now: number): OwnPost {
     fullPartTime,
     fullPartTimeName: kindName(fullPartTime),
     expectedSalary: seed.pay,
-    salaryUnit: !Number.parseInt(seed.pay) ? '' : seed.isPartTime ? '元/天' : '元',
+    salaryUnit: Number.parseInt(seed.pay) ? unit : '',
     welfare: JSON.stringify(tags.map(title => ({ title }))),
     posiDesc: describe(seed),
     city: [province, city, district].join(' '),

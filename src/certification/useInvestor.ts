@@ -32,13 +32,13 @@ export function useInvestor() {
   /** Somebody without a brief or a real name can't apply yet. */
   async function turnAway(remarks: unknown, auditState: unknown) {
     if (!isHere()) return
-    const goOn = !remarks
-      ? await app.ask('你尚未填写个人简介，无法认证投资人，是否立即跳转该页填写？')
-      : auditState == null
-        ? await app.ask('你尚未完成实名认证，无法认证投资人，是否立即跳转该页认证？')
-        : (await app.ask('你提交认证信息正在审核中，审核通过后再进行投资人认证')) && false
+    const isReviewed = Boolean(remarks) && auditState != null
+    const lack = remarks
+      ? '你尚未完成实名认证，无法认证投资人，是否立即跳转该页认证？'
+      : '你尚未填写个人简介，无法认证投资人，是否立即跳转该页填写？'
+    const goOn = await app.ask(isReviewed ? '你提交认证信息正在审核中，审核通过后再进行投资人认证' : lack)
     if (goOn === undefined) return
-    if (!goOn) app.back()
+    if (!goOn || isReviewed) app.back()
     else if (remarks) await app.replace('pAttestation')
     else await app.open('pInfo', { TrueName: Number(auditState) === 1 ? 1 : 0 }, { replace: true })
   }

@@ -87,8 +87,9 @@ export function useFeeds() {
     if (!path) return
     const last = path.at(-1)
     const isAny = !last || last.value === anyTitle
+    const value = name === 'part' ? String(last?.value) : pathText(path)
     texts[name] = isAny ? '' : last.text
-    values[name] = isAny ? '' : name === 'part' ? String(last.value) : pathText(path)
+    values[name] = isAny ? '' : value
     await list.reload()
   }
 

@@ -52,8 +52,10 @@ export const timeStamp = (time: TimeValue) => `${dayOf(time)} ${fmtDate_one(time
 /** Today's stamps show the time alone. */
 export const shownStamp = (stamp = '') => stamp.replace(dayOf(Date.now()), '').trim()
 /** A conversation shows when its last message came: the time today, else the day. */
-export const dayOrTime = (time: TimeValue) =>
-  fmtDate(time) === fmtDate(Date.now()) ? fmtDate_one(time) : time ? dayOf(time) : ''
+export function dayOrTime(time: TimeValue) {
+  if (!time) return ''
+  return fmtDate(time) === fmtDate(Date.now()) ? fmtDate_one(time) : dayOf(time)
+}
 
 const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789'
 /** A message's id: the time and five random characters. */

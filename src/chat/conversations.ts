@@ -32,8 +32,10 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
   const find = (kind: ChatKind, chatNo: string) => rowsOf(kind).find(row => row.chatNo === chatNo)
   const isOwn = (no: string | number) => String(no) === selfNo
 
-  const kindOf = ({ entity, createNo }: Pick<ConversationRecord, 'entity' | 'createNo'>): PagedKind =>
-    entity === friendEntity ? 'friends' : isOwn(createNo) ? 'customer' : 'seller'
+  function kindOf({ entity, createNo }: Pick<ConversationRecord, 'entity' | 'createNo'>): PagedKind {
+    if (entity === friendEntity) return 'friends'
+    return isOwn(createNo) ? 'customer' : 'seller'
+  }
 
   function isListed(kind: PagedKind, { state, createNo, lastContent }: ConversationRecord) {
     if (kind !== 'friends' && !lastContent) return false
@@ -42,7 +44,8 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
 
   function toRow(kind: PagedKind, record: ConversationRecord): ChatListRow {
     const { img_url_126, img_url_130, img_url_148 } = app._const
-    const folder = kind === 'customer' ? img_url_148 : app.me.isCompany ? img_url_126 : img_url_130
+    const ownFolder = app.me.isCompany ? img_url_126 : img_url_130
+    const folder = kind === 'customer' ? img_url_148 : ownFolder
     return {
       cId: record.id,
       chatNo: String(record.chatNo),

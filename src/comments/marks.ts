@@ -108,15 +108,16 @@ export const markWays: { [Kind in MarkKind]: MarkWay<MarkSubjects[Kind]> } = {
         fansNo: app.me.ownNo,
         ...(isCompany ? { companyNo: id } : { usrNo: id }),
       }),
-    change: (app, isCompany, id, no) =>
-      no
-        ? no === numberless
-          ? app.post('/zrClassFans/deleteFansApp', { ...app.me.owner('companyNo', 'craftsmanId'), fansNo: id })
-          : app.post('/zrClassFans/deleteZrClassFansApp', { id: no })
-        : app.post('/zrClassFans/insertZrClassFansApp', {
-            fansNo: app.me.ownNo,
-            ...(isCompany ? { companyNo: id, userState: 1 } : { craftsmanId: id, userState: 0 }),
-          }),
+    change(app, isCompany, id, no) {
+      if (no === numberless) {
+        return app.post('/zrClassFans/deleteFansApp', { ...app.me.owner('companyNo', 'craftsmanId'), fansNo: id })
+      }
+      if (no) return app.post('/zrClassFans/deleteZrClassFansApp', { id: no })
+      const followed = isCompany
+        ? ({ companyNo: id, userState: 1 } as const)
+        : ({ craftsmanId: id, userState: 0 } as const)
+      return app.post('/zrClassFans/insertZrClassFansApp', { fansNo: app.me.ownNo, ...followed })
+    },
     done: ['', ''],
     failed: ['关注失败', '取消失败'],
     refusal: ({ me }, _subject, id) => (id === me.ownNo ? '自己不能关注自己' : undefined),

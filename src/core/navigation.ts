@@ -87,7 +87,8 @@ export function createNavigation(router: Router): Navigation {
   })
   router.beforeEach((to, from) => {
     const isStill = !from.name || (to.meta.navButtom && from.meta.navButtom) || !movesAreWanted() || !isTouched()
-    motion.value = isStill ? '' : isBack ? 'closing' : 'opening'
+    const way = isBack ? 'closing' : 'opening'
+    motion.value = isStill ? '' : way
     isBack = false
     Object.assign(to.params, extras)
     extras = {}

@@ -53,7 +53,7 @@ export function useClassView(
   })
 
   const setBelow = (level: number, classes?: GoodsClass[]) =>
-    (lower.value = lower.value.map((held, at) => (at < level ? held : at === level ? classes : [])))
+    (lower.value = [...lower.value.slice(0, level), classes, []].slice(0, lower.value.length))
 
   async function getSubClasses(level: number, typeId: GoodsClass['typeId']) {
     const { listData } = await app.post('/goodsMail/queryGoodsTypeMall', { 'typeId ': typeId })

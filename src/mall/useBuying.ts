@@ -67,7 +67,7 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
     await nextTick()
     const { price, stock } = terms()
     const isTooLittle = stock !== before.stock && chosen().isComplete && chosen().count > stock
-    const change = price !== before.price ? '价格' : isTooLittle ? '库存' : ''
+    const change = [price !== before.price && '价格', isTooLittle && '库存'].find(Boolean)
     if (change) app.$toast.show(`商品${change}已发生变化，请确认后再购买`)
     return change ? 'changed' : 'same'
   }

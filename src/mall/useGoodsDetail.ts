@@ -83,6 +83,8 @@ export function useGoodsDetail() {
   /** The price with which shares speak of the goods; the page may say "详谈" instead. */
   const range = computed(() => rowChoice.value?.range ?? (goods.value ? areaOf(goods.value) : ''))
 
+  const priceOf = (record: GoodsDetail) => (member.sells === 'skus' && isNegotiable(record) ? '详谈' : range.value)
+
   const shown = computed(() => {
     const record = goods.value
     if (!record) return undefined
@@ -94,7 +96,7 @@ export function useGoodsDetail() {
       pictures,
       picture: pictures[0] ?? '',
       video: filesIn(folders.img_url_151, record.goodsVides)[0],
-      price: !isPriced.value ? '--' : member.sells === 'skus' && isNegotiable(record) ? '详谈' : range.value,
+      price: isPriced.value ? priceOf(record) : '--',
       sales: countOf(record[member.salesField]) + countOf(record.tempSalesQty),
       shopName: record.shopName ?? '',
       shopLogo: firstPicture(folders.img_url_148, record.shopLogo),

@@ -123,18 +123,13 @@ export function openByState(app: App, orderNo: string, lines: OrderLine[], optio
   const [line] = lines as [OrderLine]
   const state = Number(line.state)
   const target = targetOf(lines, screens[as])
-  const refusal =
-    !target || ![...always, ...takes].includes(state)
-      ? '订单状态异常，无法查看详情'
-      : state === 0 && !orderShelfCheck(lines)
-        ? offShelf
-        : ''
-  if (refusal) {
-    app.$toast.show(refusal)
+  const isKnown = target && [...always, ...takes].includes(state)
+  if (!isKnown || (state === 0 && !orderShelfCheck(lines))) {
+    app.$toast.show(isKnown ? offShelf : '订单状态异常，无法查看详情')
     return false
   }
   if (state === 0 && unpaid) unpaid()
-  else void openTarget(app, target!, orderNo, line, replaces)
+  else void openTarget(app, target, orderNo, line, replaces)
   return true
 }
 

@@ -23,7 +23,8 @@ export function lightSteps(won: number, from = 0): Step[] {
   return Array.from({ length: count }, (_, at) => {
     const step = at + 1
     cell = after(cell)
-    delay += step < count - 5 ? -10 : step === count - 5 ? 20 : 110
+    if (step < count - 5) delay -= 10
+    else delay += step === count - 5 ? 20 : 110
     delay = Math.max(delay, lowestDelay)
     return { cell, delay }
   })

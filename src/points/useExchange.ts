@@ -40,7 +40,10 @@ export function useExchange(
   const amount = amountOf(goods?.gPrice, goods?.gCount ?? 0)
 
   const freight = useGoodsFreight(draft)
-  const postage = computed(() => (!amount ? 0 : freight.isRead.value ? freight.postage.value : undefined))
+  const postage = computed(() => {
+    if (!amount) return 0
+    return freight.isRead.value ? freight.postage.value : undefined
+  })
   const total = computed(() => (postage.value === undefined ? undefined : sumOf(amount, postage.value)))
   const { address, prompt, load, isKnown, change } = useDeliveryAddress('alert', receiver => {
     if (amount) void freight.query(receiver.address)

@@ -48,7 +48,8 @@ const mostFollowed = 9
 
 /** The classes that a hall shows, and whether the entry that changes them has its place behind them. */
 export function tilesOf({ hasTrade }: Hall, trade: HallClass, followed: HallClass[], first?: HallClass) {
-  const own = followed.length || hasTrade ? followed.slice(0, mostFollowed) : first ? [first] : []
+  const instead = first && !hasTrade ? [first] : []
+  const own = followed.length ? followed.slice(0, mostFollowed) : instead
   const tiles = hasTrade ? [trade, ...own] : own
   return { own, tiles, hasMore: tiles.length < mostTiles }
 }

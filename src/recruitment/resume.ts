@@ -18,7 +18,10 @@ export const isComplete = (resume: Given) => isFilledIn(resume) && Boolean(resum
 
 const isSet = (value: unknown) => value != null && value !== ''
 
-export const sexText = (sex: Resume['sex']) => (isSet(sex) ? (Number(sex) === 0 ? '男' : '女') : '')
+export function sexText(sex: Resume['sex']) {
+  if (!isSet(sex)) return ''
+  return Number(sex) === 0 ? '男' : '女'
+}
 export const ageText = (age: Resume['age']) => (isSet(age) ? `${age}岁` : '')
 
 export const personFacts = (app: App, resume: Given) => [

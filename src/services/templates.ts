@@ -59,7 +59,8 @@ export function createTemplates(app: App): TemplateServices {
       if (!isMouldEdition(settings)) return void move(pageName as RouteName)
       if (pageName !== 'eIndex') return app.$toast.show('页面跳转失败')
       const moduleNo = app.me.isCompany ? storage.get('companyModuleNo') : ''
-      void move(moduleNo === n2 ? 'eIndexTwo' : moduleNo === n3 ? 'eIndexThree' : 'eIndex')
+      const homes: Record<string, RouteName> = { [n2]: 'eIndexTwo', [n3]: 'eIndexThree' }
+      void move(homes[moduleNo] ?? 'eIndex')
     },
 
     async getCompanymoduleNo({ companyId }) {

@@ -28,8 +28,9 @@ export function useMembership(kind: VipKind, noTypes: () => unknown) {
   async function readStanding() {
     const fields = { ...me.owner('companyNo', 'craftsmanId'), entityType: kind }
     const answer = await app.post('/usrVip/queryUsrVipState', fields)
-    if (isDone(answer)) until.value = answer.data.endDate
-    standing.value = isDone(answer) ? 'runs' : Number(answer.code) === 0 ? 'ended' : 'none'
+    if (!isDone(answer)) return void (standing.value = Number(answer.code) === 0 ? 'ended' : 'none')
+    until.value = answer.data.endDate
+    standing.value = 'runs'
   }
 
   const {

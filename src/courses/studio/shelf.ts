@@ -21,7 +21,7 @@ const texts: Record<ShelfDeed, string> = {
 export function deedsOn(shelf: Shelf, review: Review, state?: Flag): ShelfDeed[] {
   if (review === 0) return []
   const isOwn = shelf === 'own'
-  const change: ShelfDeed[] = state === 'F' ? ['show'] : state === 'T' ? ['hide'] : []
+  const change: ShelfDeed[] = state ? [state === 'T' ? 'hide' : 'show'] : []
   return [
     ...(review === 1 ? [...(isOwn ? (['offer'] as const) : []), ...change] : []),
     'edit',

@@ -70,7 +70,8 @@ export function requestForLine(app: App, kind: 20 | 40 | 50) {
     amountOf: amount,
     async hindrance() {
       const earlier = await readCase(app, kind, { orderId })
-      return earlier === null ? '' : earlier ? again : unread
+      if (earlier === null) return ''
+      return earlier ? again : unread
     },
     request: (told: Told, qty: number): SalesRequest => ({
       ...told,

@@ -159,7 +159,8 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     if (answered.length) nextPage++
     const isLast = isLastPage(answered)
     goesOn.value = fresh.length > 0 && answered.length >= pageSize && !isLast
-    loadState.value = !isLast ? '' : rows.value.length ? 'loaded' : 'nodata'
+    const end = rows.value.length ? 'loaded' : 'nodata'
+    loadState.value = isLast ? end : ''
   }
 
   const readForm = () => options.form?.() ?? ({} as Form)

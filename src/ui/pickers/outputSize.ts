@@ -26,7 +26,8 @@ interface Size {
 /** Stretches the crop until it lies in the frame, or covers it; a frame without one side has that side open. */
 function fit({ width, height }: Size, frameWidth = 0, frameHeight = 0, covers = false) {
   const scales = [frameWidth / width, frameHeight / height].filter(scale => scale > 0)
-  return scales.length ? (covers ? Math.max(...scales) : Math.min(...scales)) : undefined
+  if (!scales.length) return undefined
+  return covers ? Math.max(...scales) : Math.min(...scales)
 }
 
 /** The size asked for, held between its bounds, always in the shape of the crop. */
