@@ -4,6 +4,7 @@ import { useBusy } from '@/core/busy'
 import { useReading } from '@/core/reading'
 import { isDone, type Reply } from '@/core/reply'
 import { queryAddresses } from '@/orders/addresses/addresses'
+import { placeText } from '@/orders/texts'
 import ChoiceSheet from '@/ui/ChoiceSheet.vue'
 import { useWidget } from '@/ui/pickers/widgets'
 import type { PrizePoint, WonPrize } from './calls'
@@ -40,7 +41,7 @@ export function usePrizeClaim({ delivered, fetched, addressRefused }: Claimed) {
     return (addresses.value.value ?? []).map(({ realname, phone, address }, at) => ({
       value: String(at),
       text: `${realname} ${phone}`,
-      sub: address,
+      sub: placeText(address),
     }))
   })
 
