@@ -1,5 +1,5 @@
 import { useApp } from '@/core/app'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone } from '@/core/reply'
 import { checkMobile, verifyLetterNumber } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import { regionRow } from '@/ui/forms/regionRow'
@@ -109,13 +109,13 @@ export function useCompanyCertificate() {
       registDate: about.registDate,
     } as const
     const answer = await app.withMask('', () =>
-      app.doOnce<Reply>({
+      app.makeSure({
         name: 'certificate of a company',
-        send: made => made ?? app.post('/y1023/fileBatchUploadPublish', fields),
-        async find() {
+        async isSo() {
           const { data } = await app.post('/compStation/queryAuditState', { companyNo: companyId })
-          return data && Number(data.auditState) === 0 ? { code: 1 } : undefined
+          return data && Number(data.auditState) === 0
         },
+        send: () => app.post('/y1023/fileBatchUploadPublish', fields),
       }),
     )
     if (isDone(answer)) app.back()

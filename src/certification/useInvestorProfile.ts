@@ -32,13 +32,13 @@ export function useInvestorProfile(owner: Owner, tooLate: string) {
   /** Takes a row out of the stored profile; it may be gone already, when an earlier answer was lost. */
   async function forget(list: 'listCase' | 'listTeam', id: number) {
     const path = list === 'listCase' ? '/usrCase/delete' : '/usrInvestTeam/delete'
-    const answer = await app.doOnce<Reply>({
-      name: `${path} ${id}`,
-      send: made => made ?? app.post(path, { id }),
-      async find() {
+    const answer = await app.deleteRecord({
+      name: `${list} ${id}`,
+      async isThere() {
         const stored = await ask()
-        return stored && !stored[list]?.some(row => row.id === id) ? { code: 1 } : undefined
+        return !stored || stored[list]?.some(row => row.id === id)
       },
+      send: () => app.post(path, { id }),
     })
     if (!isDone(answer)) return false
     const rows = profile.value![list] as { id: number }[]
@@ -97,13 +97,13 @@ export function useInvestorProfile(owner: Owner, tooLate: string) {
   async function submit(send: () => Promise<Reply>) {
     const before = traceOf(profile.value)
     const answer = await app.withMask('', () =>
-      app.doOnce({
+      app.makeSure({
         name: 'investor profile',
-        async find() {
+        async isSo() {
           const stored = await ask()
-          return stored && traceOf(stored) !== before ? { code: 1 } : undefined
+          return stored && traceOf(stored) !== before
         },
-        send: made => made ?? send(),
+        send,
       }),
     )
     if (isDone(answer)) app.back()

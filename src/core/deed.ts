@@ -28,6 +28,11 @@ interface EnteredRecord<Result, Id, FoundId> extends Pick<Deed<Result>, 'name' |
   write(id?: Id | FoundId): Promise<Result>
 }
 
+interface Change extends Pick<Deed<Reply>, 'name' | 'entry' | 'check' | 'isMoney'> {
+  isSo(since: number): Promise<unknown>
+  send(): Promise<Reply>
+}
+
 interface DeedServices {
   /**
    * For what the server may do only once: orders, payments, publications. A lost answer isn't "nothing happened": what
@@ -37,6 +42,8 @@ interface DeedServices {
   doOnce<Result, Made extends Result = Result>(deed: Deed<Result, Made>): Promise<Result>
   /** Changes a stored record, or adds a new one: that only once. */
   saveRecord<Result, Id, FoundId>(record: EnteredRecord<Result, Id, FoundId>): Promise<Result>
+  /** Has the server do what it answers with yes or no; after a lost answer `isSo` tells whether it has. */
+  makeSure(change: Change): Promise<Reply>
   /** Deletes a record; after a lost answer it finds out whether that is still there. */
   deleteRecord(record: { name: string; isThere(): Promise<unknown>; send(): Promise<Reply> }): Promise<Reply>
 }
@@ -114,12 +121,15 @@ export function createDeedServices(app: App): DeedServices {
     saveRecord: ({ id, write, ...deed }) =>
       id ? write(id) : services.doOnce({ ...deed, send: made => write(made?.id) }),
 
-    deleteRecord: ({ name, isThere, send }) =>
+    makeSure: ({ isSo, send, ...deed }) =>
       services.doOnce<Reply>({
-        name: `deletion of ${name}`,
-        find: async () => ((await isThere()) ? undefined : { code: 1 }),
-        send: gone => gone ?? send(),
+        ...deed,
+        find: async since => ((await isSo(since)) ? { code: 1 } : undefined),
+        send: made => made ?? send(),
       }),
+
+    deleteRecord: ({ name, isThere, send }) =>
+      services.makeSure({ name: `deletion of ${name}`, isSo: async () => !(await isThere()), send }),
   }
   return services
 }

@@ -11,9 +11,9 @@ export const orderChanges = {
 } as const
 
 /** Whether an order has come to a state after all, though the answer was lost that moved it there. */
-export async function findOrderIn(app: App, orderNo: string, state: number): Promise<Reply | undefined> {
+export async function isOrderIn(app: App, orderNo: string, state: number) {
   const { listData } = await app.post('/userOrder/queryDetails', { orderNo })
-  return Number(listData?.[0]?.state) === state ? { code: 1 } : undefined
+  return Number(listData?.[0]?.state) === state
 }
 
 /** True when the server has changed the order; the user is told either way. */
@@ -24,10 +24,10 @@ export async function changeOrder(app: App, orderNo: string, change: OrderChange
       : app.post(change.path, { orderNo, state: change.state })
   try {
     const answer = await app.withMask('', () =>
-      app.doOnce({
+      app.makeSure({
         name: `order ${orderNo} to ${change.state}`,
-        send: made => made ?? send(),
-        find: () => findOrderIn(app, orderNo, change.state),
+        isSo: () => isOrderIn(app, orderNo, change.state),
+        send,
       }),
     )
     app.$toast.show(isDone(answer) ? change.done : change.failed)

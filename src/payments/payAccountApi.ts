@@ -52,10 +52,10 @@ export function createPayAccountApi(app: App) {
       const { payOrderNo, price, entityName } = payment
       const fields = { payOrderNo, usrAmt: price, entityName, ...me.owner('companyNo', 'usrNo') }
       doubts.add(payment)
-      const answer = await app.doOnce({
+      const answer = await app.makeSure({
         name: `payment of ${payOrderNo}`,
-        send: made => made ?? app.post('/zarnpay/balancePay', fields),
-        find: async () => ((await hasPaid(payment)) ? success : undefined),
+        isSo: () => hasPaid(payment),
+        send: () => app.post('/zarnpay/balancePay', fields),
       })
       if (!isDone(answer)) doubts.remove(payment)
       return answer

@@ -1,6 +1,6 @@
 import { computed, ref, type Ref } from 'vue'
 import { useApp } from '@/core/app'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone } from '@/core/reply'
 import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { partyOf } from '@/services/party'
 import { atMost, must } from '@/ui/forms/checks'
@@ -52,14 +52,14 @@ export function useApplying(id: string, demand: Ref<InnovationDetail | undefined
       investorClassify: me.isCompany ? (2 as const) : (1 as const),
     }
     const answer = await app.withMask('', () =>
-      app.doOnce<Reply>({
+      app.makeSure({
         name: `application ${id} ${own}`,
-        async find() {
+        async isSo() {
           const read = await post('/usrInnovate/queryUsrInnovate', { id, ...viewerOf(app) })
           if (!isDone(read)) throw new Error('The demand is refused')
-          return Number(read.data[own]) ? { code: 1 } : undefined
+          return Number(read.data[own])
         },
-        send: made => made ?? post('/userProjectItem/insert', form),
+        send: () => post('/userProjectItem/insert', form),
       }),
     )
     if (!isDone(answer)) return void app.tell('申请失败！')

@@ -1,6 +1,5 @@
 import { fixed, typed } from '@/certification/rows'
 import { useApp } from '@/core/app'
-import type { Reply } from '@/core/reply'
 import { escapeHtml } from '@/helpers/escapeHtml'
 import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
@@ -65,15 +64,11 @@ export function useSalesmanForm() {
   function submit() {
     const sent = collect()
     if (!sent) return undefined
-    return app.doOnce<Reply>({
+    return app.makeSure({
       name: 'application as salesman',
       entry: form,
-      async find() {
-        const { state } = await readApplication(app)
-        return state === 'waits' ? { code: 1 } : undefined
-      },
-      send: made =>
-        made ??
+      isSo: async () => (await readApplication(app)).state === 'waits',
+      send: () =>
         app.post('/sysMember/insert', {
           ...sent.fields,
           entityName: 'userPurchaseOrders',

@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
-import { isDone, type Reply } from '@/core/reply'
-import { findOrderIn } from '@/orders/changeOrder'
+import { isDone } from '@/core/reply'
+import { isOrderIn } from '@/orders/changeOrder'
 import type { GoodsOrderLine } from '@/orders/orderLine'
 
 /** How far a parcel has come at its pick-up point, and what is done with it next. */
@@ -26,10 +26,10 @@ export const parcelStages: ParcelStage[] = [
 
 /** Moves a parcel on; after a lost answer its order tells whether that was done. */
 export async function moveParcel(app: App, orderNo: string, state: 90 | 20) {
-  const answer = await app.doOnce<Reply>({
+  const answer = await app.makeSure({
     name: `parcel ${orderNo} to ${state}`,
-    send: made => made ?? app.post('/userOrder/updateState', { orderNo, state }),
-    find: () => findOrderIn(app, orderNo, state),
+    isSo: () => isOrderIn(app, orderNo, state),
+    send: () => app.post('/userOrder/updateState', { orderNo, state }),
   })
   return isDone(answer)
 }

@@ -1,7 +1,7 @@
 import { reasonLines } from '@/certification/useReasons'
 import { useApp } from '@/core/app'
 import { usePresence } from '@/core/presence'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone } from '@/core/reply'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { pictureFormat } from '@/ui/pickers/outputSize'
@@ -84,13 +84,13 @@ export function usePickupApplication() {
     if (!entered) return
     const { id, lng, lat } = kept
     if (!lng || !lat) return app.$toast.show('请完成地图选点')
-    const answer = await app.doOnce<Reply>({
+    const answer = await app.makeSure({
       name: 'pick-up point',
-      send: made => made ?? app.post('/usrPickupPoint/insert', { id, lng, lat, usrNo, ...entered }),
-      async find() {
+      async isSo() {
         const sent = await app.post('/usrPickupPoint/selectUsrPickupPointState', { usrNo })
-        return isDone(sent) && Number(sent.data?.authenticationState) === underReview ? sent : undefined
+        return isDone(sent) && Number(sent.data?.authenticationState) === underReview
       },
+      send: () => app.post('/usrPickupPoint/insert', { id, lng, lat, usrNo, ...entered }),
     })
     if (!isDone(answer)) return app.$toast.show('提交失败')
     app.$toast.show('已提交认证信息')

@@ -47,14 +47,14 @@ function useSending(show: (known: TeachingApplication) => void) {
     },
     knownId: () => (id ? { id } : {}),
     send: (entry: object, write: () => Promise<Reply>) =>
-      app.doOnce<Reply>({
+      app.makeSure({
         name: 'application to teach',
         entry,
-        async find() {
+        async isSo() {
           const answer = await ask()
-          return isDone(answer) && Number(answer.data?.authenticationState) === 5 ? { code: 1 } : undefined
+          return isDone(answer) && Number(answer.data?.authenticationState) === 5
         },
-        send: made => made ?? write(),
+        send: write,
       }),
   }
 }

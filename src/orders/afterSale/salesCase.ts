@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone } from '@/core/reply'
 import { ordersChanged } from '@/payments/ordersChanged'
 import type { SalesStep } from '../calls'
 import type { OrderRow } from '../orderRows'
@@ -98,12 +98,12 @@ export async function takeSalesStep(app: App, step: SalesStep) {
   const { orderNo, orderSalesNo, orderState } = step
   // An agreed refund is paid at once.
   const states: number[] = orderState === 10 ? [10, 15] : [orderState]
-  const answer = await app.doOnce<Reply>({
+  const answer = await app.makeSure({
     name: `step ${orderState} of ${orderSalesNo}`,
-    send: made => made ?? app.post('/sysOrderSales/insert', { ...step, chainTypeId: app.settings.chainTypeId }),
-    async find() {
+    send: () => app.post('/sysOrderSales/insert', { ...step, chainTypeId: app.settings.chainTypeId }),
+    async isSo() {
       const { listData } = await app.post('/sysOrderSales/querySysOrderSalesList', { orderNo, orderSalesNo })
-      return listData?.some(row => states.includes(Number(row.orderState))) ? { code: 1 } : undefined
+      return listData?.some(row => states.includes(Number(row.orderState)))
     },
   })
   if (isDone(answer) && buyersSteps.includes(orderState)) casesChanged(app)

@@ -55,11 +55,9 @@ export function useSalesRequest(kind: CaseKind) {
   }
 
   async function submit() {
-    const find = async () => ((await readCase(app, kind, about.order)) ? { code: 1 } : undefined)
     const name = `request ${kind} for ${JSON.stringify(about.order)}`
-    const answer = await app.withMask('', () =>
-      app.doOnce<Reply>({ name, check: refusal, find, send: made => made ?? send() }),
-    )
+    const isSo = () => readCase(app, kind, about.order)
+    const answer = await app.withMask('', () => app.makeSure({ name, check: refusal, isSo, send }))
     if (!isDone(answer)) return app.$toast.show(answer.msg || '操作失败')
     isSent = true
     casesChanged(app)
