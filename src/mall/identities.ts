@@ -36,7 +36,14 @@ export function useIdentities(alsoCompanies = false) {
     }
   }
 
-  return { identities, readIdentities }
+  /** Takes those that the opener hands on; it may not have known them yet. */
+  function takeIdentities(handed: HandedIdentities) {
+    const known = handedIdentities(handed)
+    if (known.length) identities.value = known
+    else void readIdentities()
+  }
+
+  return { identities, readIdentities, takeIdentities }
 }
 
 /** What a kept-alive list is handed of them. */
@@ -45,5 +52,7 @@ export const identityKeys = (identities: MemberIdentity[]): IdentityKeys => ({
   UserMess: JSON.stringify(identities),
 })
 
-export const handedIdentities = ({ IsUserS, UserMess }: { IsUserS: string; UserMess: string }) =>
+type HandedIdentities = Record<keyof IdentityKeys, string>
+
+export const handedIdentities = ({ IsUserS, UserMess }: HandedIdentities) =>
   (IsUserS === '1' && readJson<MemberIdentity[]>(UserMess)) || []

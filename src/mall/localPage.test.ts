@@ -74,6 +74,15 @@ it('shows unread messages on the way out, and leads to the cart of its own mall'
   expect(route()).toBe('mallSixGoodsCar')
 })
 
+it("shows a member's prices on mall One's local page, also when its home doesn't know him", async () => {
+  const { tap, until, text } = await openApp('mallCenterOneMain', {
+    as: 'buyer',
+    seed: (_db, { delays }) => void delays.push({ path: '/usrCraftsman/selectUserIdentity', status: 500, times: 1 }),
+  })
+  await tap('本地商家')
+  await until(() => /自营数显量块套装 送校准证书\s*￥\s*722/.test(text()))
+})
+
 it("returns from a class of mall One's local page to its themes before it leaves", async () => {
   const { app, phone, settle, route } = await openApp('mallCenterOneMain', { as: 'buyer' })
   void app.push('mallCenterOneLocation')
