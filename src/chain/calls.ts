@@ -116,7 +116,7 @@ interface SupplyForm extends Owner {
   materialName: string
   price: string
   materailQty: string
-  remarks?: string
+  remarks: string
   contacts: string
   phone: string
   industryTypeName: string

@@ -15,7 +15,7 @@ interface Call {
 }
 
 interface RequestServices {
-  /** Posts a multipart form; settles with the answer's body. */
+  /** Posts a multipart form, or nothing; settles with the answer's body. */
   post: Call
   /** Reads with the parameters in the address. */
   get: Call
@@ -91,7 +91,7 @@ export function createRequests(app: App, send: Send): RequestServices {
     }
   }
 
-  const post = (path: string, form: Fields = {}) => exchange('POST', path, toForm(form))
+  const post = (path: string, form?: Fields) => exchange('POST', path, form && toForm(form))
 
   return {
     post: post as Call,

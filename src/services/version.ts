@@ -37,7 +37,7 @@ export function createVersion(app: App): VersionServices {
     isUpDateVersion = true
     try {
       const installed = await phone.lifecycle.installedVersion()
-      const answer = await within(patience, app.post('/sysDownload/versionsUpdate'))
+      const answer = await within(patience, app.post('/sysDownload/versionsUpdate', {}))
       if (!isDone(answer)) return refuseToRun()
       if (parseFloat(answer.data.childVersions) > parseFloat(installed))
         return await offerUpdate(answer.data, firstStart)
