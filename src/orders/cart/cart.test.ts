@@ -174,22 +174,23 @@ it('reads combinations once that the cart does not bring along', async () => {
 
 it('gives settled lines back when the buyer leaves, and when the app was ended at the checkout', async () => {
   const screen = await open('shopCar')
+  await screen.tap('企业')
   await screen.tap('全选')
   await screen.tap('结算')
-  expect(screen.route()).toBe('mallCenterOnePlatformOrder')
+  expect(screen.route()).toBe('platformOrder')
   screen.phone.pressBack()
   await screen.settle()
   expect(screen.route()).toBe('shopCar')
-  expect(screen.text()).toContain('长安运营中心')
+  expect(screen.text()).toContain('恒立标准件')
   expect(screen.sentTo('/yUsr1010/UpdateUsrShoppingcar')).toHaveLength(1)
 
   await screen.tap('全选')
   await screen.tap('结算')
   const { platform, app } = screen
-  const keys = { carOrderNo: app.storage.get('carOrderNo') }
+  const keys = { carOrderNo: app.storage.get('carOrderNo'), shopCarSeller: 1 }
   screen.leave()
   const next = await openApp('shopCar', { as: 'buyer', platform, keys })
-  expect(next.text()).toContain('长安运营中心')
+  expect(next.text()).toContain('恒立标准件')
   expect(next.app.storage.get('carOrderNo')).toBe('')
 })
 
@@ -388,7 +389,7 @@ it('lets a company see what it took from persons too', async () => {
     as: 'company',
     seed: db => db.cart.forEach(row => Object.assign(row, { companyNo: '2001', userNo: '' })),
   })
-  expect(screen.text()).toContain('周师傅五金耗材')
-  await screen.tap('企业')
   expect(screen.text()).toContain('恒立标准件')
+  await screen.tap('个人')
+  expect(screen.text()).toContain('周师傅五金耗材')
 })

@@ -5,7 +5,7 @@ import { writeReceiver } from '../texts'
 import type { Cart } from './useCart'
 
 /** How companies sell: through the platform, or directly from the factory. */
-export const saleTypes = [
+export const saleTypes: { value: 1 | 2; text: string }[] = [
   { value: 1, text: '平台交易' },
   { value: 2, text: '工厂直购' },
 ]
