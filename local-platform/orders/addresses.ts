@@ -48,16 +48,17 @@ export const addresses = {
   },
 
   calls: answering({
-    '/yUsr1010/queryUsrAddr': ({ form, db }) => done({ listData: bookOf(db, form.craftsmanId) }),
-    '/yUsr1010/queryAddr'({ form, db }) {
-      const data = db.addresses.find(({ userAddressId }) => userAddressId === form.id)
+    '/yUsr1010/queryUsrAddr': ({ form, db, caller }) =>
+      caller.owns(form.craftsmanId) ? done({ listData: bookOf(db, form.craftsmanId) }) : refuse('请先登录'),
+    '/yUsr1010/queryAddr'({ form, db, caller }) {
+      const data = bookOf(db, caller.craftsmanId).find(({ userAddressId }) => userAddressId === form.id)
       return data ? done({ data }) : refuse('地址不存在')
     },
-    '/yUsr1010/addUsrAdds'({ form, db }) {
+    '/yUsr1010/addUsrAdds'({ form, db, caller }) {
       const { craftsmanId, companyNo, userName, phone, city, addrDiv, userAddressId } = form
       const book = bookOf(db, craftsmanId)
       const known = book.find(row => row.userAddressId === userAddressId)
-      if (!craftsmanId || !userName || !phone || !city || !addrDiv || (userAddressId && !known))
+      if (!caller.owns(craftsmanId) || !userName || !phone || !city || !addrDiv || (userAddressId && !known))
         return refuse('保存失败')
       const status = form.addrstate === '10' ? 10 : 1
       if (status === 10) for (const row of book) row.status = 1
@@ -74,8 +75,10 @@ export const addresses = {
         db.addresses.push({ userAddressId: String(Number(db.addresses.at(-1)?.userAddressId ?? 3000) + 1), ...fields })
       return done()
     },
-    '/yUsr1010/deleteUsrAddr'({ form, db }) {
-      const at = db.addresses.findIndex(({ userAddressId }) => userAddressId === form.id)
+    '/yUsr1010/deleteUsrAddr'({ form, db, caller }) {
+      const at = db.addresses.findIndex(
+        ({ userAddressId, craftsmanId }) => userAddressId === form.id && caller.owns(craftsmanId),
+      )
       if (at < 0) return refuse('地址不存在')
       db.addresses.splice(at, 1)
       return done()

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { Path } from '@/core/calls'
+import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
 import type { Platform } from '../platform'
 import { addOrder, type Order } from './order'
@@ -8,9 +9,11 @@ import { specOf } from './seededOrder'
 const hour = 3_600_000
 let platform: Platform
 let line: Order
+let asker: string
 
 beforeEach(() => {
   platform = createPlatform()
+  asker = '1001'
   const { db, now } = platform
   const goods = db.goods.find(({ companyNo, saleType }) => companyNo === '2001' && saleType === 1)!
   const received = { state: 20, receivingDate: now(), endSalesDate: now() + hour }
@@ -18,10 +21,9 @@ beforeEach(() => {
 })
 
 async function ask(path: Path, form: object) {
-  const { body } = await platform.call(
-    path,
-    Object.entries(form).map(([name, value]) => [name, String(value)]),
-  )
+  const entries = Object.entries(form).map(([name, value]) => [name, String(value)] as const)
+  // Buyer and owner of the shop.
+  const { body } = await platform.call(path, entries as [string, string][], { session: sessionOf(platform.db, asker) })
   return body as { code: string | number; data: never; listData: { orderState: number }[] }
 }
 
@@ -138,6 +140,24 @@ it.each([
   expect(Number((await moveOn()).code)).toBe(0)
   await step(70)
   expect(Number((await moveOn()).code)).toBe(1)
+})
+
+it('leaves an order to its buyer and its shop', async () => {
+  const { orderNo, orderId } = line
+  await request(50)
+  asker = '1002'
+  expect(await step(55)).toBe(false)
+  const details = await ask('/userOrder/queryDetails', { orderNo })
+  expect(details.listData).toEqual([])
+  Object.assign(line, { state: 10 })
+  for (const [path, form] of [
+    ['/userOrder/changestate', { state: 20 }],
+    ['/userOrder/queryOrder', { orderId }],
+    ['/sysInvoice/selectSysInvoice', {}],
+    ['/userOrder/queryPurchaserOrderList', { fromUserNo: '2001' }],
+  ] as const) {
+    expect([path, Number((await ask(path, { orderNo, ...form })).code)]).toEqual([path, 0])
+  }
 })
 
 it('ends the time for returns of a received order on request', async () => {

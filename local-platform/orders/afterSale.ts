@@ -2,8 +2,8 @@ import { amountOf } from '@/helpers/money'
 import { orderTotal } from '@/orders/orderLine'
 import { finds } from '../finds'
 import { accountOf, sendNotice } from '../messaging/chat'
-import { answering, done, page, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
-import { buyerOf, linesOf, putBack, type Order } from './order'
+import { answering, done, page, pageSize, refuse, type Area, type Call, type Db } from '../platform'
+import { boughtLines, buyerOf, isParty, linesOf, putBack, type Order } from './order'
 import { withRecords } from './orderLists'
 import { orders } from './orders'
 import { casesOf, findSale, isBeingRefunded, openSale, takeStep, type SalesCase } from './sales'
@@ -37,10 +37,11 @@ function lineFault(db: Db, line: Order | undefined, kind: number, form: Form, no
 }
 
 /** A buyer asks for something: a case begins. */
-function request(form: Form, platform: Platform, pictures: File[]) {
-  const { db, now } = platform
+function request({ form, db, platform, caller, uploads }: Call) {
+  const { now } = platform
+  const pictures = uploads('voucher_img')
   const kind = Number(form.orderState)
-  const lines = linesOf(db, form.orderNo!).filter(line => kind === 5 || line.orderId === form.orderId)
+  const lines = boughtLines({ db, caller }, form.orderNo!).filter(line => kind === 5 || line.orderId === form.orderId)
   const fault = kind === 5 ? refundFault(db, lines, form) : lineFault(db, lines[0], kind, form, now())
   if (fault) return refuse(fault)
   if (!form.cause || pictures.length > 3) return refuse('申请信息有误')
@@ -62,6 +63,15 @@ const stepFields = [
   ...['cause', 'buyAddressee', 'buyTelephone', 'buyAddr', 'buyExpressName', 'buyExpressNumber', 'remark'],
 ] as const
 
+const buyersSteps = ['30', '60', '80']
+const sideOf = (line: Order, step: string) => (buyersSteps.includes(step) ? buyerOf(line) : line.fromUserNo)
+
+type Asked = Pick<Call, 'db' | 'caller'>
+/** The cases of orders that the caller has to do with. */
+const seenSales = ({ db, caller }: Asked, isMeant: (sale: SalesCase) => boolean) =>
+  db.sales.filter(sale => isMeant(sale) && linesOf(db, sale.orderNo).some(line => isParty({ db, caller }, line)))
+const findSeen = (asked: Asked, no: string) => seenSales(asked, ({ orderSalesNo }) => orderSalesNo === no)[0]
+
 /** The case itself, as answers embed it. */
 const headOf = ({ history: _history, ...head }: SalesCase) => head
 
@@ -71,8 +81,9 @@ const caseLines = (db: Db, sale: SalesCase) =>
     .map(line => withRecords(db, line, sale))
 
 /** Cases of a buyer, whose fields end in a blank, or of a shop; newest first. */
-function listCases(db: Db, form: Form, kinds: number[]) {
+function listCases({ db, caller }: Asked, form: Form, kinds: number[]) {
   const buyer = form['companyNo '] || form['userNo '] || form.companyNo || form.userNo
+  if (!caller.owns(form.fromUserNo || buyer || '')) return []
   const isMeant = (line: Order) =>
     (form.fromUserNo ? line.fromUserNo === form.fromUserNo : buyerOf(line) === buyer) &&
     (!form.shopType || line.shopType === form.shopType) &&
@@ -89,53 +100,56 @@ export const afterSale = {
   needs: [orders],
 
   calls: answering({
-    '/sysOrderSales/insert'({ form, db, platform, uploads }) {
-      if (!form.orderSalesNo)
-        return form.orderState in notices ? request(form, platform, uploads('voucher_img')) : refuse('操作失败')
+    '/sysOrderSales/insert'(call) {
+      const { form, db, platform, caller } = call
+      if (!form.orderSalesNo) return form.orderState in notices ? request(call) : refuse('操作失败')
       const sale = findSale(db, form.orderSalesNo)
       const told = Object.fromEntries(stepFields.filter(name => form[name]).map(name => [name, form[name]]))
       const isTaken =
         sale?.orderNo === form.orderNo &&
+        linesOf(db, sale.orderNo).some(line => caller.owns(sideOf(line, form.orderState))) &&
         takeStep(db, sale, { ...told, orderState: Number(form.orderState) }, platform.now())
       // What was never sent is sold to others.
       if (isTaken && form.orderState === '10' && sale.orderSaleState === 5) putBack(platform, linesOf(db, sale.orderNo))
       return isTaken ? done() : refuse('操作失败')
     },
 
-    '/sysOrderSales/querySysOrderSales': ({ form, db }) => {
-      const sale = db.sales.findLast(({ orderNo, orderState }) => orderNo === form.orderNo && orderState === 5)
+    '/sysOrderSales/querySysOrderSales': ({ form, ...asked }) => {
+      const sale = seenSales(asked, ({ orderNo, orderState }) => orderNo === form.orderNo && orderState === 5).at(-1)
       return done({ data: sale ? headOf(sale) : null })
     },
-    '/sysOrderSales/querySysOrderOne'({ form, db }) {
+    '/sysOrderSales/querySysOrderOne'({ form, ...asked }) {
       const isMeant = ({ orderNo, orderId, orderState }: SalesCase) =>
         String(orderState) === form.orderState &&
         (orderState === 5 ? orderNo === form.orderNo : orderId === form.orderId)
-      const listData = db.sales.filter(isMeant).map(headOf)
+      const listData = seenSales(asked, isMeant).map(headOf)
       return done({ listData, data: listData.at(-1) ?? null })
     },
-    '/sysOrderSales/querySysOrderSalesList'({ form, db }) {
-      const sale = findSale(db, form.orderSalesNo)
+    '/sysOrderSales/querySysOrderSalesList'({ form, ...asked }) {
+      const sale = findSeen(asked, form.orderSalesNo)
       return sale?.orderNo === form.orderNo
         ? done({ data: headOf(sale), listData: sale.history })
         : refuse('售后单不存在')
     },
-    '/userOrder/queryOrderRefund'({ form, db }) {
-      const sale = findSale(db, form.orderSalesNo)
+    '/userOrder/queryOrderRefund'({ form, ...asked }) {
+      const sale = findSeen(asked, form.orderSalesNo)
       if (!sale || sale.orderId !== form.orderId) return refuse('售后单不存在')
-      return done({ data: { ...caseLines(db, sale)[0]!, sysOrderSalesList: sale.history } })
+      return done({ data: { ...caseLines(asked.db, sale)[0]!, sysOrderSalesList: sale.history } })
     },
-    '/userOrder/queryOrder'({ form, db }) {
+    '/userOrder/queryOrder'({ form, db, caller }) {
       const line = db.orders.find(({ orderId }) => orderId === form.orderId)
-      return line ? done({ data: accountOf(db, buyerOf(line)).record }) : refuse('订单不存在')
+      return line && caller.owns(line.fromUserNo)
+        ? done({ data: accountOf(db, buyerOf(line)).record })
+        : refuse('订单不存在')
     },
 
-    '/userOrder/queryAfterSaleOrderList'({ form, db }) {
-      const cases = listCases(db, form, [5])
+    '/userOrder/queryAfterSaleOrderList'({ form, ...asked }) {
+      const cases = listCases(asked, form, [5])
       const start = (Math.max(1, Number(form.page)) - 1) * pageSize
       const entries = cases.slice(start, start + pageSize).map(lines => [lines[0]!.orderSalesNo, lines] as const)
       return done({ resList: [Object.fromEntries(entries)], records: cases.length })
     },
-    '/userOrder/queryDistinctExchange': ({ form, db }) =>
-      page(listCases(db, form, form.orderState === '50' ? [50] : [20, 40]).flat(), form),
+    '/userOrder/queryDistinctExchange': ({ form, ...asked }) =>
+      page(listCases(asked, form, form.orderState === '50' ? [50] : [20, 40]).flat(), form),
   }),
 } satisfies Area

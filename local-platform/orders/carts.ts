@@ -4,7 +4,7 @@ import { shopOf } from '../mall/shops'
 import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
 import { fareOf } from './delivery'
 import { askForInvoice, invoiceFault } from './invoices'
-import { checkPurchase, nextOrderNo, sell, tellSellers } from './order'
+import { checkPurchase, nextOrderNo, sell, tellSellers, timeToPay } from './order'
 
 export interface CartLine {
   orderId: string
@@ -29,6 +29,7 @@ export interface CartLine {
   isShop: string
   /** 1 in the cart, 0 settled and waiting for its checkout */
   state: 1 | 0
+  settledAt?: number
 }
 
 declare module '../platform' {
@@ -54,6 +55,10 @@ function groupByShop(db: Db, lines: CartLine[]) {
     const shop = shopOf(db, owner)!
     return { usrShop: { ...shop, isOC: shop.isOc }, list }
   })
+}
+
+const giveBack = (lines: CartLine[]) => {
+  for (const line of lines) Object.assign(line, { state: 1, payOrderNo: '', postage: 0 })
 }
 
 const settledUnder = (db: Db, payOrderNo: string) =>
@@ -84,7 +89,7 @@ function settle(form: Form, platform: Platform) {
     for (const line of list) {
       const at = db.cart.findIndex(({ orderId }) => orderId === line.orderId)
       if (!form.address) {
-        db.cart[at] = { ...line, orderNo, payOrderNo, postage: 0, state: 0 }
+        db.cart[at] = { ...line, orderNo, payOrderNo, postage: 0, state: 0, settledAt: now() }
         continue
       }
       // Factory direct: the orders are placed at once.
@@ -199,7 +204,10 @@ export const carts = {
       db.cart.push(line)
       return done()
     },
-    '/yUsr1010/queryUsrShoppingcar'({ form, db, caller }) {
+    '/yUsr1010/queryUsrShoppingcar'({ form, db, platform, caller }) {
+      // Nobody stands at that checkout any more: its phone has forgotten the number.
+      const isLeft = ({ state, settledAt = 0 }: CartLine) => !state && platform.now() - settledAt > timeToPay
+      if (form.state === '1') giveBack(db.cart.filter(line => isOwn(line, form) && isLeft(line)))
       const names = ['shopType', 'isType', 'saleType', 'state', 'payOrderNo'] as const
       const lines = db.cart.filter(
         line =>
@@ -224,8 +232,7 @@ export const carts = {
     },
     /** Takes back what was settled, but isn't ordered yet. */
     '/yUsr1010/UpdateUsrShoppingcar'({ form, db, caller }) {
-      const settled = settledUnder(db, form.orderNo).filter(line => caller.owns(buyerOf(line)))
-      for (const line of settled) Object.assign(line, { state: 1, payOrderNo: '', postage: 0 })
+      giveBack(settledUnder(db, form.orderNo).filter(line => caller.owns(buyerOf(line))))
       return done()
     },
 
@@ -245,6 +252,9 @@ export const carts = {
       }
       return done()
     },
-    '/userOrder/addShopOrder': ({ form, platform }) => placeOrders(form, platform),
+    '/userOrder/addShopOrder': ({ form, db, platform, caller }) =>
+      settledUnder(db, form.orderNo).every(line => caller.owns(buyerOf(line)))
+        ? placeOrders(form, platform)
+        : refuse('购物车商品已发生变化，请刷新'),
   }),
 } satisfies Area

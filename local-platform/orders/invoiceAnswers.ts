@@ -3,7 +3,7 @@ import { finds } from '../finds'
 import { shopOf } from '../mall/shops'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { askForInvoice, invoiceOf, type Invoice } from './invoices'
-import { buyerOf, linesOf, type Order } from './order'
+import { buyerOf, isParty, linesOf, type Order } from './order'
 import { orders } from './orders'
 
 const isElectronic = ({ invoiceType }: Invoice) => invoiceType === '2'
@@ -81,8 +81,9 @@ export const invoiceAnswers = {
   seed: seedRequests,
 
   calls: answering({
-    '/sysInvoice/query'({ form, db }) {
+    '/sysInvoice/query'({ form, db, caller }) {
       const { fromUserNo, invoiceType, state, searchText } = form
+      if (!caller.owns(fromUserNo)) return refuse('没有权限')
       const rows = db.invoices
         .filter(
           invoice => String(invoice.state) === state && (!invoiceType || String(invoice.invoiceType) === invoiceType),
@@ -95,13 +96,16 @@ export const invoiceAnswers = {
         .toSorted((one, other) => other.createDate - one.createDate)
       return page(rows, form)
     },
-    '/sysInvoice/selectSysInvoiceDetails'({ form, db }) {
+    '/sysInvoice/selectSysInvoiceDetails'({ form, db, caller }) {
       const invoice = db.invoices.find(({ id }) => String(id) === form.id)
-      return invoice ? done({ data: recordOf(db, invoice) }) : refuse('没有发票申请')
+      return invoice && linesOf(db, invoice.orderNo).some(line => isParty({ db, caller }, line))
+        ? done({ data: recordOf(db, invoice) })
+        : refuse('没有发票申请')
     },
-    '/sysInvoice/updateState'({ form, db, platform, uploads }) {
+    '/sysInvoice/updateState'({ form, db, platform, caller, uploads }) {
       const { id, state, cause, sellExpressName, sellExpressNumber } = form
       const invoice = db.invoices.find(each => String(each.id) === id)
+      if (!invoice || !caller.owns(linesOf(db, invoice.orderNo)[0]!.fromUserNo)) return refuse('操作失败')
       const updatePdf = platform.files.save('durazad/invoice/file', uploads('update_pdf'))
       const answer = { cause, sellExpressName, sellExpressNumber, updatePdf }
       return answerInvoice(invoice, state, answer) ? done() : refuse('操作失败')

@@ -50,11 +50,14 @@ export const invoices = {
   },
 
   calls: answering({
-    '/sysInvoice/selectSysInvoice': ({ form, db }) => done({ data: invoiceOf(db, form.orderNo) ?? null }),
+    '/sysInvoice/selectSysInvoice'({ form, db, caller }) {
+      const isOwn = db.orders.some(line => line.orderNo === form.orderNo && caller.owns(line.companyNo || line.usrNo))
+      return isOwn ? done({ data: invoiceOf(db, form.orderNo) ?? null }) : refuse('订单不存在')
+    },
 
-    '/sysInvoice/insert'({ form, db, platform }) {
+    '/sysInvoice/insert'({ form, db, platform, caller }) {
       const line = db.orders.find(({ orderNo }) => orderNo === form.orderNo)
-      const isOwn = line && (line.companyNo || line.usrNo) === (form.companyNo || form.usrNo)
+      const isOwn = line && caller.owns(line.companyNo || line.usrNo)
       if (!isOwn || invoiceOf(db, form.orderNo)) return refuse('该订单无法申请开票')
       const fault = invoiceFault(form, shopOf(db, line.fromUserNo)?.invoiceType ?? '')
       if (fault) return refuse(fault)

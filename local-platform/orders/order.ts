@@ -2,7 +2,7 @@ import { amountOf } from '@/helpers/money'
 import { findGoods, isOnSale, ownerOf, type Goods } from '../mall/goods'
 import { takeFromStock, termsOf } from '../mall/terms'
 import { sendNotice } from '../messaging/chat'
-import { done, refuse, type Db, type Platform } from '../platform'
+import { done, refuse, type Call, type Db, type Platform } from '../platform'
 import { bookPoints } from '../points/entries'
 
 /** One line of an order; goods, services and deposits are all orders. */
@@ -90,6 +90,16 @@ export const nextOrderNo = (db: Db) => String(++db.lastOrderNo)
 
 export const linesOf = (db: Db, orderNo: string) => db.orders.filter(order => order.orderNo === orderNo)
 export const buyerOf = ({ companyNo, usrNo }: Pick<Order, 'companyNo' | 'usrNo'>) => companyNo || usrNo
+
+type Asked = Pick<Call, 'db' | 'caller'>
+/** The lines of an order, for its buyer alone. */
+export const boughtLines = ({ db, caller }: Asked, orderNo: string) =>
+  linesOf(db, orderNo).filter(line => caller.owns(buyerOf(line)))
+export const keepsPoint = ({ db, caller }: Asked, shopPointNo: string) =>
+  db.pickupPoints.some(({ id, usrNo }) => id === shopPointNo && caller.owns(usrNo))
+/** The buyer, the shop and the keeper of the pick-up point may see an order. */
+export const isParty = (asked: Asked, line: Order) =>
+  [buyerOf(line), line.fromUserNo].some(no => asked.caller.owns(no)) || keepsPoint(asked, line.shopPointNo)
 export const isExpired = ({ orderDate }: Pick<Order, 'orderDate'>, now: number) => now - orderDate > timeToPay
 
 /** Nobody has paid it in time; factory-direct orders are paid elsewhere. */

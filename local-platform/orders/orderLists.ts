@@ -4,7 +4,7 @@ import { shopOf } from '../mall/shops'
 import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
 import { isGivenIn } from '../points/malls'
 import { invoiceOf } from './invoices'
-import { buyerOf, factoryDirect, hasEnded, linesOf, type Order } from './order'
+import { buyerOf, factoryDirect, hasEnded, isParty, keepsPoint, linesOf, type Order } from './order'
 import { orders } from './orders'
 import { saleOf } from './sales'
 
@@ -82,8 +82,10 @@ function listParcels(db: Db, form: Record<string, string>) {
 export const orderLists = {
   needs: [orders],
   calls: answering({
-    '/userOrder/queryOneOrder': ({ form, db }) =>
-      done({ data: db.orders.find(({ payOrderNo }) => payOrderNo === form.orderNo) ?? null }),
+    '/userOrder/queryOneOrder': ({ form, db, caller }) =>
+      done({
+        data: db.orders.find(line => line.payOrderNo === form.orderNo && caller.owns(buyerOf(line))) ?? null,
+      }),
     '/userOrder/queryCurrentTime': ({ platform }) => platform.now(),
     '/userOrder/queryShopGoods'({ form, db }) {
       const goods = findGoods(db, '', form.goodsNo)
@@ -93,8 +95,10 @@ export const orderLists = {
         data: usrCompany ? { usrCompany } : { usrCraftsman: db.people.find(row => row.craftsmanId === goods.usrNo) },
       })
     },
-    '/userOrder/queryDetails'({ form, db }) {
-      const listData = linesOf(db, form.orderNo).map(line => withRecords(db, line))
+    '/userOrder/queryDetails'({ form, db, caller }) {
+      const listData = linesOf(db, form.orderNo)
+        .filter(line => isParty({ db, caller }, line))
+        .map(line => withRecords(db, line))
       const [first] = listData
       const data = first && {
         postMode: first.postMode,
@@ -104,9 +108,16 @@ export const orderLists = {
       }
       return done({ listData, data })
     },
-    '/userOrder/queryPurchaserOrderList': ({ form, db, platform }) =>
-      ordersAnswer(db, form.shopPointNo ? listParcels(db, form) : listOrders(platform, form), form),
-    '/userOrder/queryOrderStateNum'({ form, db, platform }) {
+    '/userOrder/queryPurchaserOrderList'({ form, db, platform, caller }) {
+      const { shopPointNo, fromUserNo, companyNo, userNo } = form
+      const isOwn = shopPointNo
+        ? keepsPoint({ db, caller }, shopPointNo)
+        : caller.owns(fromUserNo || companyNo || userNo)
+      if (!isOwn) return refuse('没有权限')
+      return ordersAnswer(db, shopPointNo ? listParcels(db, form) : listOrders(platform, form), form)
+    },
+    '/userOrder/queryOrderStateNum'({ form, db, platform, caller }) {
+      if (!caller.owns(form.fromUserNo)) return refuse('没有权限')
       const isMeant = (line: Order) =>
         (['fromUserNo', 'saleType', 'sourceName'] as const).every(name => line[name] === form[name]) &&
         !hasEnded(line, platform.now())

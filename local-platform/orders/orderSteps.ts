@@ -1,7 +1,7 @@
 import { verifyLetterNumber } from '@/helpers/validators'
 import { answering, done, refuse, type Area, type Platform } from '../platform'
 import { shipPrizes } from '../points/shipPrizes'
-import { linesOf, type Order } from './order'
+import { boughtLines, keepsPoint, linesOf, type Order } from './order'
 import { orders } from './orders'
 import { isBeingRefunded } from './sales'
 
@@ -36,15 +36,19 @@ function moveOn({ db, now }: Platform, orderNo: string, state: string, parcel: P
 export const orderSteps = {
   needs: [orders],
   calls: answering({
-    '/userOrder/updateState'({ form, platform }) {
+    '/userOrder/updateState'({ form, db, platform, caller }) {
       const { orderNo, state, expressName, expressNumber } = form
-      const isExpress = state === '10' && linesOf(platform.db, orderNo)[0]?.postMode === '1'
+      const [line] = linesOf(db, orderNo)
+      const isAsked =
+        line && (state === '10' ? caller.owns(line.fromUserNo) : keepsPoint({ db, caller }, line.shopPointNo))
+      if (!isAsked) return refuse('订单不存在')
+      const isExpress = state === '10' && line.postMode === '1'
       if (isExpress && !(expressName && verifyLetterNumber(expressNumber))) return refuse('快递信息有误')
       const parcel = expressName && { expressName, expressNumber }
       return moveOn(platform, orderNo, state, parcel || {}) ? done() : refuse('订单状态已改变')
     },
-    '/userOrder/changestate'({ form, db, platform }) {
-      const lines = linesOf(db, form.orderNo).filter(({ state }) => steps[form.state]?.includes(state))
+    '/userOrder/changestate'({ form, db, platform, caller }) {
+      const lines = boughtLines({ db, caller }, form.orderNo).filter(({ state }) => steps[form.state]?.includes(state))
       if (!lines.length || isBeingRefunded(db, form.orderNo)) return refuse('订单状态已改变')
       for (const line of lines) receive(line, Number(form.state), platform.now())
       return done()

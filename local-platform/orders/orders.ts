@@ -12,11 +12,11 @@ import { fareOf } from './delivery'
 import { askForInvoice, invoiceFault, invoices } from './invoices'
 import {
   addService,
+  boughtLines,
   checkPurchase,
   factoryDirect,
   hasEnded,
   isExpired,
-  linesOf,
   nextOrderNo,
   putBack,
   sell,
@@ -79,29 +79,31 @@ export const orders = {
 
   calls: answering({
     '/userOrder/addUserOrder'({ form, platform, caller }) {
-      if (!(form.companyNo || form.usrNo)) return refuse('订单信息有误')
+      const buyer = form.companyNo || form.usrNo
+      if (!buyer) return refuse('订单信息有误')
       if (isCashOut(form)) return bookCashOut(form, platform)
       const fault = serviceFault(platform.db, form)
       if (fault) return refuse(fault)
       if (form.sourceName !== 'usrShopGoods') return addService(form, platform)
+      if (!caller.owns(buyer)) return refuse('请先登录')
       return isGivenIn(form.shopType) ? exchange(form, platform, caller) : buyNow(form, platform)
     },
-    '/userOrder/updateOrderPayOrderNo'({ form, db, platform }) {
-      const unpaid = linesOf(db, form.orderNo).filter(({ state }) => state === 0)
+    '/userOrder/updateOrderPayOrderNo'({ form, db, platform, caller }) {
+      const unpaid = boughtLines({ db, caller }, form.orderNo).filter(({ state }) => state === 0)
       if (!unpaid.length) return refuse('订单已支付或已关闭')
       if (isExpired(unpaid[0]!, platform.now())) return refuse('订单超时未支付，已关闭')
       const payOrderNo = nextOrderNo(db)
       for (const order of unpaid) order.payOrderNo = payOrderNo
       return done({ data: payOrderNo })
     },
-    '/userOrder/modifySave'({ form, db }) {
-      const unpaid = linesOf(db, form.orderNo).filter(({ state }) => state === 0)
+    '/userOrder/modifySave'({ form, db, caller }) {
+      const unpaid = boughtLines({ db, caller }, form.orderNo).filter(({ state }) => state === 0)
       if (!unpaid.length || !form.address) return refuse('订单状态已改变，无法修改地址')
       for (const order of unpaid) order.address = form.address
       return done()
     },
-    '/userOrder/delete'({ form, db, platform }) {
-      const lines = linesOf(db, form.orderNo)
+    '/userOrder/delete'({ form, db, platform, caller }) {
+      const lines = boughtLines({ db, caller }, form.orderNo)
       if (form.state !== '35' || !lines.length || lines.some(({ state }) => state !== 0)) return refuse('删除失败')
       const kept = lines.filter(line => !hasEnded(line, platform.now()))
       for (const line of lines) line.state = 35

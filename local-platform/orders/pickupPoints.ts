@@ -3,7 +3,7 @@ import { findGoods } from '../mall/goods'
 import { shopOf } from '../mall/shops'
 import { answering, page, refuse, type Area, type Db } from '../platform'
 import { delivery } from './delivery'
-import { linesOf, type Order } from './order'
+import { keepsPoint, linesOf, type Order } from './order'
 import { orders } from './orders'
 
 /** What its shop pays for each piece that a pick-up point hands out. */
@@ -29,9 +29,9 @@ function feesOf(db: Db, shopPointNo: string, month: string) {
 export const pickupPoints = {
   needs: [delivery, orders],
   calls: answering({
-    '/userOrder/queryOffPricle'({ form, db }) {
+    '/userOrder/queryOffPricle'({ form, db, caller }) {
       const { shopPointNo, orderDate } = form
-      if (!db.pickupPoints.some(({ id }) => id === shopPointNo)) return refuse('自提点不存在')
+      if (!keepsPoint({ db, caller }, shopPointNo)) return refuse('自提点不存在')
       const fees = feesOf(db, shopPointNo, orderDate.slice(0, 7))
       return { ...page(fees, form), msg: String(sumOf(...fees.map(({ amt }) => amt))) }
     },

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
 import { termsOf } from '../mall/terms'
 import type { Platform } from '../platform'
@@ -23,7 +24,9 @@ beforeEach(() => {
   line = sell(db, time, { ...bought, goods, usrNo: '1001', address: '王海,13800001103,广东省 东莞市,模具城' })
 })
 
-const call = (path: string, form: object) => platform.call(path, Object.entries({ orderNo: line.orderNo, ...form }))
+/** Buyer and owner of the shop. */
+const call = (path: string, form: object) =>
+  platform.call(path, Object.entries({ orderNo: line.orderNo, ...form }), { session: sessionOf(platform.db, '1001') })
 
 async function listed(side: object) {
   const { body } = await call('/userOrder/queryPurchaserOrderList', { page: '1', ...side })

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { sessionOf } from '../../../local-platform/account/session'
 import type { SalesCase } from '../../../local-platform/orders/sales'
 import type { Db } from '../../../local-platform/platform'
 import { expectError } from '../../../tests/console'
@@ -179,11 +180,9 @@ it('checks an address, and keeps it after a refusal but not after "取消"', asy
 it('tells a shop what its other phone has answered meanwhile', async () => {
   const screen = await startCase('shop', 40)
   const { orderNo, orderSalesNo } = screen.sale
-  await screen.platform.call('/sysOrderSales/insert', [
-    ['orderNo', orderNo],
-    ['orderSalesNo', orderSalesNo],
-    ['orderState', '45'],
-  ])
+  const step = { orderNo, orderSalesNo, orderState: '45' }
+  const otherPhone = { session: sessionOf(screen.platform.db, '1001') }
+  await screen.platform.call('/sysOrderSales/insert', Object.entries(step), otherPhone)
   await screen.tap('同意退款')
   expect(screen.toast()).toBe('操作失败，售后状态已更新')
   expect(screen.shown()).toContain('商家已同意了申请')

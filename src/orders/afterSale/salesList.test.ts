@@ -74,7 +74,10 @@ it('shows a buyer what persons and companies sold, and loads anew after each of 
 it('takes a step once, also when its answer is lost', async () => {
   expectError('Failed to fetch')
   const { app, platform, losing, sentTo } = await openApp('postSaleServiceList', { as: 'company' })
-  const { orderNo, orderSalesNo, history } = platform.db.sales.find(({ finallyState }) => finallyState === 5)!
+  const { orderNo, orderSalesNo, history } = platform.db.sales.find(
+    ({ orderNo, finallyState }) =>
+      finallyState === 5 && platform.db.orders.some(row => row.orderNo === orderNo && row.fromUserNo === '2001'),
+  )!
   losing.push('/sysOrderSales/insert')
   const agree = () => takeSalesStep(app, { orderNo, orderSalesNo, orderState: 10 })
   expect(await agree()).toBe(true)

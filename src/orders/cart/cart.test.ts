@@ -192,6 +192,15 @@ it('gives settled lines back when the buyer leaves, and when the app was ended a
   const next = await openApp('shopCar', { as: 'buyer', platform, keys })
   expect(next.text()).toContain('恒立标准件')
   expect(next.app.storage.get('carOrderNo')).toBe('')
+
+  // The phone has forgotten where it was: the platform gives them back once the time to pay is over.
+  await next.tap('全选')
+  await next.tap('结算')
+  next.leave()
+  const { now } = platform
+  platform.now = () => now() + 1_801_000
+  const last = await openApp('shopCar', { as: 'buyer', platform, keys: { shopCarSeller: 1 } })
+  expect(last.text()).toContain('恒立标准件')
 })
 
 it('opens the checkout of a settlement whose answer was lost', async () => {
