@@ -22,8 +22,12 @@ it.each([
 })
 
 it('names the business of a company below its brief, and shares the brief alone', () => {
-  const { markup, shared } = composeBrief({ remarks: '<p>一 二</p>', mainBusiness: '<p><br></p>', subBusiness: '改模' })
-  expect(markup).toBe('一 二<br/><br/><b>次营业务：</b>改模')
+  const { markup, shared } = composeBrief({
+    remarks: '<p>一&nbsp;二</p>',
+    mainBusiness: '<p><br></p>',
+    subBusiness: '改模',
+  })
+  expect(markup).toBe('一&nbsp;二<br/><br/><b>次营业务：</b>改模')
   expect(shared).toBe('一二')
 })
 

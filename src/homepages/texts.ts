@@ -1,3 +1,4 @@
+import { plainText } from '@/helpers/texts'
 import type { ContactRecord, HomePicture } from './calls'
 
 /** Of a region path the second level counts: the city. */
@@ -34,7 +35,7 @@ export function composeBrief({
   const parts = [brief, main && `<b>主营业务：</b>${main}`, side && `<b>次营业务：</b>${side}`]
   return {
     markup: parts.filter(Boolean).join('<br/>'),
-    shared: brief.replace(/<[^>]*>/g, '').replace(/\s/g, ''),
+    shared: plainText(brief).replace(/\s/g, ''),
   }
 }
 
