@@ -68,6 +68,17 @@ it('seeks, and pauses', () => {
   expect(events.stopState).toHaveBeenCalledOnce()
 })
 
+it('asks anew for what broke off, and goes on where it stood', () => {
+  const { media, bar, run } = open(100)
+  const load = vi.fn(() => void (media.currentTime = 0))
+  bar.playStart()
+  run(30)
+  bar.playStop()
+  Object.assign(media, { error: { code: 2 }, load })
+  bar.playStart()
+  expect([load.mock.calls.length, media.currentTime]).toEqual([1, 30])
+})
+
 it('leaves no timer behind', () => {
   const { bar, scope } = open(100)
   bar.playStart()

@@ -27,7 +27,7 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
   const total = ref(0)
   /** What the time says, and where the file really stands, in seconds. */
   const elapsed = ref(0)
-  const place = ref(0)
+  const place = ref(options.start ?? 0)
   /** Where the dot stands on the track, in percent. */
   const position = ref(0)
 
@@ -73,6 +73,11 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
   function play() {
     // It may be gone from the page by then.
     const element = media()
+    // What didn't come is asked for anew, and goes on where it stood.
+    if (element.error) {
+      element.load()
+      element.currentTime = place.value
+    }
     element.play().catch(error => {
       isPlaying.value = !element.paused
       // A pause in the meantime isn't a fault.
