@@ -9,7 +9,7 @@ import { sendNotice } from '../messaging/chat'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { innovationSeeds } from './innovationSeeds'
 import { keptNames, marksOf, projects } from './projects'
-import { classIdOf, ownerNamed, publisherOf } from './publishers'
+import { classIdOf, isOfClass, ownerNamed, publisherOf } from './publishers'
 
 type Told = 'usrCompany' | 'usrCraftsman' | 'usrThumbsRecord' | 'usrCollection'
 type Counted = 'investNum' | 'developmentNum' | 'invest' | 'development'
@@ -102,7 +102,7 @@ export const innovations = {
       const isListed = (innovation: Innovation) =>
         String(innovation.isOpen) === form.isOpen &&
         String(innovation.isChain) === form.isChain &&
-        (!form.patentTypeId || String(innovation.patentTypeId) === form.patentTypeId) &&
+        isOfClass(innovation.patentTypeName, form.patentTypeId) &&
         isPublishedNear(db, innovation.owner, place)
       const found = db.innovations.filter(
         innovation =>

@@ -5,7 +5,7 @@ import { findLike, seedTalk, talk } from '../comments/talk'
 import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Call, type Caller, type Db, type FieldsOf } from '../platform'
 import { projectSeeds } from './projectSeeds'
-import { classIdOf, mayReach, ownerNamed, publisherOf, reachablePublisher } from './publishers'
+import { classIdOf, isOfClass, mayReach, ownerNamed, publisherOf, reachablePublisher } from './publishers'
 
 type Stored = Omit<ProjectDetail, 'usrCompany' | 'usrCraftsman' | 'usrThumbsRecord' | 'usrCollection'>
 
@@ -155,7 +155,7 @@ export const projects = {
       const isListed = (project: Project) =>
         String(project.state) === form.state &&
         (!form.is_chain || String(project.isChain) === form.is_chain) &&
-        (!form.industryTypeId || String(project.industryTypeId) === form.industryTypeId) &&
+        isOfClass(project.industryTypeName, form.industryTypeId) &&
         isPublishedNear(db, project.owner, place)
       const found = db.projects.filter(
         project =>

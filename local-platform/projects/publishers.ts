@@ -3,14 +3,21 @@ import { findCompany, findPerson } from '../account/accounts'
 import { answering, type Area, type Caller, type Db } from '../platform'
 import { paidOrder } from '../wallet/services'
 
-/** Classes are numbered from here on, as they stand in the tree; of two with one name the first counts. */
-const firstClass = 4001
+/** Main classes are numbered from here on, those below them from there, as they stand in the tree. */
+const [firstMain, firstClass] = [3901, 4001]
+const mainNames = projectClass.map(({ text }) => text)
 const classNames = projectClass.flatMap(({ son }) => son.map(({ text }) => text))
 
+/** Of two classes with one name the first counts. */
 export function classIdOf(path: string) {
-  const at = classNames.indexOf(path.split(' ').at(-1)!)
-  return at < 0 ? undefined : firstClass + at
+  const name = path.split(' ').at(-1)!
+  if (mainNames.includes(name)) return firstMain + mainNames.indexOf(name)
+  return classNames.includes(name) ? firstClass + classNames.indexOf(name) : undefined
 }
+
+/** Whether a path leads to the class of that number, or to one below it; without a number all do. */
+export const isOfClass = (path: string, id: string) =>
+  !id || path.split(' ').some(name => String(classIdOf(name)) === id)
 
 export const classes = {
   calls: answering({

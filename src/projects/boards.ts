@@ -24,6 +24,7 @@ export const boards = {
   chainProjectList: {
     title: '项目',
     publish: '发布项目',
+    findsMain: false,
     create: (app: App) => app.open('createProject', { Id: 0, Form: 'FormChain' }),
     async load(app: App, { searchText, region, classId, page }: BoardQuery) {
       const filters = { searchText1: searchText, addr: region, state: 1, is_chain: 1, page, industryTypeId: classId }
@@ -45,6 +46,8 @@ export const boards = {
   chainInnovateList: {
     title: '研发',
     publish: '发布产品研发',
+    /** Also a class with others below it can be chosen. */
+    findsMain: true,
     create: (app: App) => app.open('createInnovate', { Id: 0, Form: 'FormChain' }),
     async load(app: App, { searchText, region, classId, page }: BoardQuery) {
       const filters = { searchText, usrAddress: region, isOpen: 1, isChain: 1, page, patentTypeId: classId }

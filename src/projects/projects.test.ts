@@ -164,6 +164,14 @@ it.each([
   },
 )
 
+test('finds the R&D demands of a whole main class', async () => {
+  const screen = await openApp('chainInnovateList')
+  for (const name of ['领域', '机械与工程', '确定']) await screen.tap(name)
+  const paths = [...document.querySelectorAll('article .tag')].map(({ textContent }) => textContent)
+  expect(paths.length).toBeGreaterThan(1)
+  expect(paths.filter(path => !path.startsWith('机械与工程 '))).toEqual([])
+})
+
 test('sells the contact of a project once, to whoever pays', async () => {
   const screen = await openApp('chainProjectDetail', { as: 'buyer', keys: detailKeys })
   expect(JSON.stringify(screen.platform.db.orders.at(-1))).not.toContain('userProject')
