@@ -36,7 +36,13 @@ interface RowFormOptions extends Pick<RowForm, 'saveRow'> {
   missing?: (row: FormRow) => string
 }
 
-export const isTyped = ({ kind }: FormRow) => kind === 'text' || kind === 'number' || kind === 'lines'
+const isTyped = ({ kind }: FormRow) => kind === 'text' || kind === 'number' || kind === 'lines'
+/** Stands in a row while nothing is entered. */
+export function promptOf(row: FormRow) {
+  if (row.prompt != null) return row.prompt
+  const [verb, must] = isTyped(row) ? ['请输入', '(必填)'] : ['请选择', '(必选)']
+  return verb + (row.required ? must : '')
+}
 export const isTypedInRow = (row: FormRow) => (row.kind === 'text' || row.kind === 'number') && row.panel == null
 /** What is typed as a number has to be one. */
 export const checksOf = (row: FormRow): readonly Check<unknown>[] => [
