@@ -1,7 +1,7 @@
 import type { App } from '@/core/app'
 import { readContent } from './content'
 import { isRecruitment, type ChatKind } from './kinds'
-import { attempt } from './reading'
+import { readInto } from './reading'
 import type { createRecruitment } from './recruitment'
 import type { ChatRequests } from './requests'
 import { toMessage, type createThreads, type StoredMessage } from './threads'
@@ -44,7 +44,7 @@ export function createHistory(app: App, selfNo: string, { requests, threads, rec
       const known = new Set(thread.rows.map(({ msgId }) => msgId))
       const hasUnread = unread > 0 && !isRecruitment(kind)
       const isEnough = hasUnread && unread >= showPageNum && !known.size
-      return attempt(thread, async () => {
+      return readInto(thread, async () => {
         const [fresh, newest] = await Promise.all([
           hasUnread ? readUnread(chatNo) : [],
           isEnough ? undefined : readPage(kind, chatNo, 1),
@@ -59,7 +59,7 @@ export function createHistory(app: App, selfNo: string, { requests, threads, rec
     /** Reads the next older page, and one more as long as it holds nothing new. */
     readOlder(kind: ChatKind, chatNo: string) {
       const thread = threads.of(chatNo)
-      return attempt(thread, async () => {
+      return readInto(thread, async () => {
         let page = 0
         for (let next = threads.nextPage(thread); next > page; next = threads.nextPage(thread)) {
           page = next

@@ -10,7 +10,7 @@ export interface Reading {
 const patience = 30_000
 
 /** Without an answer for a while the reading has failed; a late one still mends that. */
-export async function attempt(reading: Reading, read: () => Promise<unknown>) {
+export async function readInto(reading: Reading, read: () => Promise<unknown>) {
   const end = (isFailed: boolean) => void Object.assign(reading, { isLoading: false, isFailed })
   reading.isLoading = true
   const timer = setTimeout(end, patience, true)
@@ -47,7 +47,7 @@ export function createReader(read: () => Promise<unknown>) {
     load() {
       isStale = true
       running ??= run()
-      return attempt(reading, () => running!)
+      return readInto(reading, () => running!)
     },
   }
 }

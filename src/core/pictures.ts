@@ -3,7 +3,6 @@ import { createOverlay, type Overlay } from './overlay'
 
 interface PictureServices {
   openImgBox(pictures: { id?: string | number; img: string }[], index?: number): void
-  copyContent(text: string): void
   pictureViewer: Overlay<{ pictures: string[]; index: number }>
   singlePicture: Overlay<string>
   /** Shows one picture alone over the screen. */
@@ -26,12 +25,5 @@ export function createPictures(app: App): PictureServices {
       else app.$toast.show('没有图片要展示')
     },
     lookImage: singlePicture.open,
-    async copyContent(text) {
-      const isCopied = await app.phone.clipboard.write(text).then(
-        () => true,
-        () => false,
-      )
-      app.$toast.show(isCopied ? '复制成功' : '复制失败')
-    },
   }
 }

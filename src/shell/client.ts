@@ -4,6 +4,7 @@ import { createChat } from '@/chat'
 import { createMarks } from '@/comments/markServices'
 import { appKey, type App } from '@/core/app'
 import { createCaches } from '@/core/caches'
+import { createClipboard } from '@/core/clipboard'
 import { createConstants } from '@/core/constants'
 import { createDeedServices } from '@/core/deed'
 import { createHandover } from '@/core/handover'
@@ -84,6 +85,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     createDeedServices(app),
     createQuestionServices(app),
     createPictures(app),
+    createClipboard(app),
     createAccount(app),
     createBack(app),
     createChat(app, WebSocket),

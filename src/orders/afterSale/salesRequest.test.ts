@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest'
-import type { Order } from '../../../local-platform/orders/order'
-import { linesOf } from '../../../local-platform/orders/order'
+import { linesOf, type Order } from '../../../local-platform/orders/order'
 import { playSale } from '../../../local-platform/orders/saleSeeds'
 import type { Db } from '../../../local-platform/platform'
 import { expectError } from '../../../tests/console'

@@ -1,7 +1,6 @@
 import { h, ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
-import type { LayerFlag } from '@/core/layers'
-import { useLayer } from '@/core/layers'
+import { useLayer, type LayerFlag } from '@/core/layers'
 import { createLeftText } from '@/core/leftText'
 import { useWidget } from '../pickers/widgets'
 import { firstFault, type Check } from './checks'
