@@ -124,6 +124,7 @@ const shownPrice = (goods: Goods) =>
 
 const sorts: Record<string, (goods: Goods) => number> = {
   price: shownPrice,
+  shop_price: ({ shopPriceArea, shopSpecType }) => parseFloat(shopPriceArea ?? lowestOfRows(shopSpecType)) || 0,
   sales_qty: goods => countOf(goods.orderNumber) + countOf(goods.tempSalesQty),
   goods_no: goods => Number(goods.id),
 }
