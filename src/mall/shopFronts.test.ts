@@ -12,7 +12,9 @@ it.each([
   expect(query).toMatchObject({ [kind ? 'companyNo' : 'usrNo']: no, shopState: '5' })
   expect(query).not.toHaveProperty('mallType')
   await tap('价格')
-  const prices = [...document.querySelectorAll('.goods-card .price')].map(price => parseFloat(price.textContent.slice(1)))
+  const prices = [...document.querySelectorAll('.goods-card .price')].map(price =>
+    parseFloat(price.textContent.slice(1)),
+  )
   expect(prices).toEqual(prices.toSorted((one, other) => other - one))
   await tap('收藏')
   expect(platform.db.favourites.at(-1)).toMatchObject({ collectionType: 'usrShop', msgId: no })
