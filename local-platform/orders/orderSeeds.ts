@@ -66,7 +66,8 @@ export function seedOrders(db: Db, now: number) {
         orderNo,
         state: scene.state,
         qty: Number(specOf(goods).price) > 200 ? 1 : ((number * 7) % 20) + 1,
-        postage: index ? 0 : 8,
+        // Who fetches his goods pays no freight.
+        postage: index || scene.more?.postMode ? 0 : 8,
       }),
     )
     if (scene.sale) playSale(db, lines[0]!, scene.sale, orderDate + (lines[0]!.receivingDate ? 2.25 : 0.5) * day)

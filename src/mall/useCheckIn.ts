@@ -24,7 +24,11 @@ export function useCheckIn() {
 
   async function checkIn() {
     const answer = await app.post('/sysUserSign/insert', fields())
-    if (!isDone(answer)) return app.$toast.show(answer.msg ?? '签到失败')
+    if (!isDone(answer)) {
+      app.$toast.show(answer.msg ?? '签到失败')
+      // It may have been done before, without an answer.
+      return read()
+    }
     state.value = 'done'
     days.value = answer.data.count
     app.storage.set('mallOneMyDateCount', answer.data.count)
