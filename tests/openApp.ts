@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import { onTestFinished } from 'vitest'
 import { createMemoryHistory } from 'vue-router'
 import type { Path } from '@/core/calls'
-import { routeTable, type RouteName } from '@/core/routes'
+import { routeRecord, type RouteName } from '@/core/routes'
 import { createSettings, type Settings } from '@/core/settings'
 import { readText } from '@/core/storage'
 import { createFakePhone, type FakePhoneOptions } from '@/phone/fake'
@@ -59,11 +59,7 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   // As in a browser, a way back leads out of the app.
   expectError('No match found for location with path "/"')
   history.replace('/')
-  history.push(
-    routeTable()
-      .find(({ name }) => name === route)!
-      .path.replace(/:\w+/g, '1'),
-  )
+  history.push(routeRecord(route).path.replace(/:\w+/g, '1'))
 
   localStorage.clear()
   if (!options.freshStart) localStorage.setItem('appStartDate', String(phone.lifecycle.startTime()))

@@ -1,6 +1,6 @@
 import { ref, shallowRef, type Ref } from 'vue'
-import type { RouteLocationNormalized, RouteParamsRawGeneric, Router } from 'vue-router'
-import type { RouteName } from './routes'
+import type { RouteLocationNormalized, RouteParamsRawGeneric, RouteRecord, Router } from 'vue-router'
+import { routeAt, type RouteName } from './routes'
 
 export type MoveParams = Record<string, string | number>
 
@@ -48,7 +48,8 @@ const movesAreWanted = () => !matchMedia('(prefers-reduced-motion: reduce)').mat
 /** What the app opens by itself while it starts has no screen to come in over. */
 const isTouched = () => performance.eventCounts?.get('pointerdown') !== 0
 
-export function createNavigation(router: Router): Navigation {
+/** `join` makes a route ready to be shown; it finds none for a name that no route bears. */
+export function createNavigation(router: Router, join: (name?: RouteName) => RouteRecord | undefined): Navigation {
   let extras: MoveParams = {}
   let target: RouteLocationNormalized | undefined
   let arrived = () => {}
@@ -107,12 +108,12 @@ export function createNavigation(router: Router): Navigation {
   router.onError((_error, to) => arrive(to))
 
   async function move(name: RouteName, { params = {}, replace = false, left }: Move) {
-    if (!router.hasRoute(name)) return
-    const path = router.getRoutes().find(route => route.name === name)!.path
+    const route = join(name)
+    if (!route) return
     const declared: RouteParamsRawGeneric = {}
     extras = {}
     for (const [key, value] of Object.entries(params)) {
-      if (path.includes(`:${key}`)) declared[key] = String(value)
+      if (route.path.includes(`:${key}`)) declared[key] = String(value)
       else extras[key] = value
     }
     follow = replace ? replaced : opened
@@ -127,18 +128,20 @@ export function createNavigation(router: Router): Navigation {
     replace: (name, params) => move(name, { params, replace: true }),
     move,
     openPath(path) {
-      const { name, params } = router.resolve(path.startsWith('/') ? path : `/${path}`)
+      const whole = path.startsWith('/') ? path : `/${path}`
+      join(routeAt(whole))
+      const { name, params } = router.resolve(whole)
       if (name) void move(name as RouteName, { params: params as MoveParams })
     },
     preload(name) {
-      const screen = router.getRoutes().find(route => route.name === name)?.components?.default
+      const screen = join(name)?.components?.default
       // The move itself tells of a failure.
       if (typeof screen === 'function') Promise.resolve((screen as () => unknown)()).catch(() => {})
     },
     back,
     guardBack: holds => void (isHeld = holds),
     returnTo(name) {
-      if (router.options.history.state.back === router.resolve({ name }).path) back()
+      if (router.options.history.state.back === join(name)?.path) back()
       else void move(name, { replace: true })
     },
     turnBack(move) {

@@ -146,17 +146,21 @@ interface ScreenRecord {
   meta: ScreenMeta
 }
 
-export function routeTable(): ScreenRecord[] {
-  return routeNames.map(name => ({
-    path: ownPaths[name] ?? `/${name}`,
+export const routeRecord = (name: RouteName): ScreenRecord => ({
+  path: ownPaths[name] ?? `/${name}`,
+  name,
+  meta: {
+    keepAlive: keptAlive.includes(name),
+    stands: isStanding(name),
     name,
-    meta: {
-      keepAlive: keptAlive.includes(name),
-      stands: isStanding(name),
-      name,
-      navButtom: withTabBar.includes(name),
-    },
-  }))
+    navButtom: withTabBar.includes(name),
+  },
+})
+
+/** Each path begins with its route's name. */
+export function routeAt(path: string): RouteName | undefined {
+  const start = path.split(/[/?#]/)[1]?.toLowerCase()
+  return routeNames.find(name => name.toLowerCase() === start)
 }
 
 /** Routes that the file of another screen serves, with the props that tell them apart. */

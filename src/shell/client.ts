@@ -52,7 +52,7 @@ interface ClientOptions {
 
 /** Builds the whole client; nothing of it lives outside. */
 export function createClient({ history, phone, settings, fetch, WebSocket }: ClientOptions) {
-  const router = createClientRouter(history)
+  const { router, join } = createClientRouter(history)
   const storage = createStorage(localStorage)
   const screen = shallowRef<Screen>()
 
@@ -77,7 +77,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
   const app = base as unknown as App
   const complete: App = assemble(
     base,
-    createNavigation(router),
+    createNavigation(router, join),
     createHandover(app, router, localStorage),
     createToast(phone),
     createMask(app, document),

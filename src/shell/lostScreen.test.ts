@@ -7,9 +7,8 @@ const lose = () => Promise.reject(new TypeError('Failed to fetch dynamically imp
 
 async function openLosing(route: 'helpCenter' | 'userHelp', phone: FakePhoneOptions = {}) {
   const screen = await openApp(route, { as: 'buyer', phone })
-  for (const { name, components } of screen.router.getRoutes()) {
-    if (name === 'chainNewsList') components!.default = lose
-  }
+  screen.app.preload('chainNewsList')
+  screen.router.getRoutes().find(({ name }) => name === 'chainNewsList')!.components!.default = lose
   return {
     ...screen,
     reloads: () => screen.phone.log.filter(entry => entry === 'reload').length,

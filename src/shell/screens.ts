@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
-import { createRouter, type Router, type RouterHistory } from 'vue-router'
-import { routeTable, type RouteName, type SharedScreens } from '@/core/routes'
+import { createRouter, type RouteRecord, type RouterHistory } from 'vue-router'
+import { routeAt, routeNames, routeRecord, type RouteName, type SharedScreens } from '@/core/routes'
 
 type Loader = () => Promise<{ default: Component }>
 
@@ -18,19 +18,29 @@ const unbuilt: Loader = () => import('./UnbuiltScreen.vue')
 const fileOf = (name: RouteName) => shared[name] ?? ([name, {}] as const)
 export const isBuilt = (name: RouteName) => loaders.has(fileOf(name)[0])
 
-export function createClientRouter(history: RouterHistory): Router {
-  const router = createRouter({
-    history,
-    routes: routeTable().map(record => {
-      const [file, props] = fileOf(record.name)
-      return { ...record, component: loaders.get(file) ?? unbuilt, props }
-    }),
-  })
+/** A router whose routes join when they are first asked for: all at once, they would hold up the start. */
+export function createClientRouter(history: RouterHistory) {
+  const router = createRouter({ history, routes: [] })
+  const joined = new Map<RouteName | undefined, RouteRecord>()
+
+  function join(name?: RouteName) {
+    const known = joined.get(name)
+    if (known || !name || !routeNames.includes(name)) return known
+    const [file, props] = fileOf(name)
+    router.addRoute({ ...routeRecord(name), component: loaders.get(file) ?? unbuilt, props })
+    const record = router.getRoutes().find(route => route.name === name)!
+    joined.set(name, record)
+    return record
+  }
+
+  // Before the router itself looks where a step of the history leads.
+  history.listen(path => void join(routeAt(path)))
+  const first = routeAt(history.location)
+  join(first)
   // The files of the shown screen come while the client is set up; the move itself tells of a failure.
-  const { name } = router.resolve(history.location)
-  if (name)
+  if (first)
     loaders
-      .get(fileOf(name as RouteName)[0])?.()
+      .get(fileOf(first)[0])?.()
       .catch(() => {})
-  return router
+  return { router, join }
 }
