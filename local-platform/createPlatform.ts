@@ -59,8 +59,8 @@ function copyWorld(clock: Clock) {
 function copyOf<Value>(value: Value): Value {
   if (typeof value !== 'object' || value === null) return value
   if (Array.isArray(value)) return value.map(copyOf) as Value
-  const copy = {} as Value
-  for (const key in value) copy[key] = copyOf(value[key])
+  const copy = { ...value }
+  for (const key in copy) if (typeof copy[key] === 'object') copy[key] = copyOf(copy[key])
   return copy
 }
 

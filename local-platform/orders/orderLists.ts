@@ -118,16 +118,17 @@ export const orderLists = {
     },
     '/userOrder/queryOrderStateNum'({ form, db, platform, caller }) {
       if (!caller.owns(form.fromUserNo)) return refuse('没有权限')
-      const isMeant = (line: Order) =>
-        (['fromUserNo', 'saleType', 'sourceName'] as const).every(name => line[name] === form[name]) &&
-        !hasEnded(line, platform.now())
+      const lines = db.orders.filter(
+        line =>
+          (['fromUserNo', 'saleType', 'sourceName'] as const).every(name => line[name] === form[name]) &&
+          !hasEnded(line, platform.now()),
+      )
+      const numbers = new Set(lines.map(({ orderNo }) => orderNo))
       const count = (state: number) =>
-        new Set(db.orders.filter(line => isMeant(line) && line.state === state).map(({ orderNo }) => orderNo)).size
+        new Set(lines.filter(line => line.state === state).map(({ orderNo }) => orderNo)).size
       // After-sale cases that wait for their first answer.
       const countCases = (...states: number[]) =>
-        db.sales.filter(
-          ({ finallyState, orderNo }) => states.includes(finallyState) && linesOf(db, orderNo).some(isMeant),
-        ).length
+        db.sales.filter(({ finallyState, orderNo }) => states.includes(finallyState) && numbers.has(orderNo)).length
       const data = {
         ...{ paymentNum: count(0), deliveredNum: count(5), receiptNum: count(10) },
         ...{ refundNum: countCases(5), returnNum: countCases(20, 40), exchangeNum: countCases(50) },
