@@ -42,9 +42,19 @@ export async function openSignedIn(address, role, options) {
 export const reach = (page, route, part) =>
   page.waitForFunction(`location.hash = '#/${route}', document.querySelector('${part}')`, null, { polling: 300 })
 
-/** Touches a part as a finger does that waits for what has just come up. */
+/** The last touch of each page. */
+const touches = new WeakMap()
+
+/** Touches a part as a finger does: the same spot twice only after a moment. */
 export async function tap(part, options) {
+  const page = part.page()
   await part.waitFor()
-  await part.page().waitForTimeout(350)
+  await part.scrollIntoViewIfNeeded()
+  const { x, y, width, height } = await part.boundingBox()
+  const spot = [x + width / 2, y + height / 2]
+  const last = touches.get(page)
+  const isNear = last && Math.hypot(spot[0] - last.spot[0], spot[1] - last.spot[1]) < 60
+  if (isNear) await page.waitForTimeout(Math.max(0, 350 - (Date.now() - last.time)))
   await part.tap(options)
+  touches.set(page, { spot, time: Date.now() })
 }
