@@ -1,4 +1,5 @@
 import { amountOf } from '@/helpers/money'
+import { specTexts } from '@/orders/texts'
 import { findGoods, ownerOf } from '../mall/goods'
 import { shopOf } from '../mall/shops'
 import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
@@ -64,6 +65,8 @@ const giveBack = (lines: CartLine[]) => {
 const settledUnder = (db: Db, payOrderNo: string) =>
   db.cart.filter(line => line.state === 0 && payOrderNo !== '' && line.payOrderNo === payOrderNo)
 
+const nameOf = ({ goodsName, goodsSpesc }: CartLine) => `${goodsName}（${specTexts(goodsSpesc).join(' ')}）`
+
 /** Takes the lines that a settlement names, with its quantities and prices; a text says why it can't be. */
 function readSettlement(db: Db, form: Form): string | CartLine[] {
   const [ids, qtys, prices] = [form.ids, form.qtys, form.prices].map(text => text!.split(';'))
@@ -73,7 +76,7 @@ function readSettlement(db: Db, form: Form): string | CartLine[] {
     if (!line || !isOwn(line, form)) return '购物车商品已发生变化，请刷新'
     const settled = { ...line, qty: Number(qtys![index]), price: prices![index]! }
     const checked = checkPurchase(db, purchaseOf(db, settled))
-    if (checked.fault !== undefined) return `${line.goodsName}：${checked.fault}`
+    if (checked.fault !== undefined) return `${nameOf(line)}：${checked.fault}`
     lines.push({ ...settled, price: checked.price, amt: amountOf(checked.price, settled.qty) })
   }
   return lines
@@ -127,7 +130,7 @@ function placeOrders(form: Form, { db, now }: Platform) {
   if (!form.address) return refuse('请选择收货地址')
   for (const line of groups.flatMap(({ list }) => list)) {
     const { fault } = checkPurchase(db, purchaseOf(db, line))
-    if (fault !== undefined) return refuse(`${line.goodsName}：${fault}`)
+    if (fault !== undefined) return refuse(`${nameOf(line)}：${fault}`)
   }
   const addr = form.address.split(',').slice(2).join(',')
   const remarks = readList<{ remark: string }>(form.remarkStr)

@@ -123,7 +123,7 @@ export function checkPurchase(db: Db, purchase: Purchase): { fault: string } | {
   const userNo = usrNo || db.companies.find(company => company.companyNo === companyNo)?.craftsmanId
   const terms = termsOf(db, goods, { spec: goodsSpesc, quantity: qty, isShop, userNo })
   if (!terms) return { fault: '商品规格已失效' }
-  if (qty > terms.stock) return { fault: '库存不足' }
+  if (qty > terms.stock) return { fault: terms.stock ? `库存不足，仅剩${terms.stock}件` : '库存不足' }
   if (isFactoryDirect) return { price: String(terms.prices.at(-1)) }
   return terms.prices.includes(Number(price)) ? { price } : { fault: '商品价格已发生变化，请刷新后重新下单' }
 }
