@@ -68,7 +68,12 @@ const fromFlag = (flag: keyof StorageKeys, then: Rule, otherwise: Rule) =>
 
 /** The outside video page opens goods of all malls, and those of persons' stores. */
 const videoGoods = routeNames.filter(name => /^(mall\w+|shop)GoodsDetail$/.test(name))
-const backToVideo = fromFlag('backVideoWebView', app => app.openVideoWebView(), stepBack)
+
+/** The video page lies over the screen that it was opened from. */
+const leaveGoods: Rule = app => {
+  if (app.storage.is('backVideoWebView')) app.openVideoWebView()
+  app.back()
+}
 
 async function restoreCart(app: App) {
   try {
@@ -87,7 +92,7 @@ const routeRules: Partial<Record<RouteName, Rule>> = {
   mallCenterOneLocation: fromFlag('mallLocationBackPage', app => app.callScreen('defauleAction'), stepBack),
   mallCenterOneMain: fromFlag('mallOneBackPage', app => app.callScreen('defauleAction'), nothing),
   messageList: fromFlag('messageListBackPage', app => app.callScreen('defaultPage'), nothing),
-  ...Object.fromEntries(videoGoods.map(route => [route, backToVideo])),
+  ...Object.fromEntries(videoGoods.map(route => [route, leaveGoods])),
   platformOrder: restoreCart,
   mallCenterOnePlatformOrder: restoreCart,
   createPurchas: either(

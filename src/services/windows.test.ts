@@ -72,10 +72,9 @@ it.each([
   await settle()
   phone.pressBack()
   await settle()
-  expect(phone.page!.shown).toBe(true)
-  expect(route()).toBe(detail)
+  expect([phone.page!.shown, route()]).toEqual([true, 'my'])
   phone.pressBack()
-  expect(phone.page).toBeUndefined()
+  expect([phone.page, route()]).toEqual([undefined, 'my'])
 })
 
 it('goes back from another goods as usual while the video page waits', async () => {
