@@ -63,7 +63,7 @@ export function createFiles(): Files {
       if (stored || !name.endsWith('.jpg')) return stored
       // A video's poster is the drawing of its name; all uploaded ones share one.
       const isUploaded = [...kept.keys()].some(key => key.replace(/mp4$/i, 'jpg') === path)
-      return drawingOf(isUploaded ? 'mill.svg' : name.replace(/jpg$/, 'svg'))
+      return drawingOf(isUploaded ? 'film-moulding.jpg' : name.replace(/jpg$/, 'svg'))
     },
   }
 }
