@@ -190,7 +190,7 @@ export interface OldInvitation extends Omit<CvDelivery, 'usrCompany'> {
 export interface ResumeForm {
   /** An existing resume that is changed. */
   id?: number | string
-  craftsmanId: string
+  craftsmanId?: string
   resumeName?: string
   usrName?: string
   sex?: string | number

@@ -65,3 +65,11 @@ export const takeExperience = (path: TreeNode[]): Chosen => ({
   text: path.length > 1 ? rangeText(path) : pathText(path),
   value: path.length > 1 ? path.map(({ value }) => value) : [0, 0],
 })
+
+/** What these forms send, in the server's order; whoever isn't asked about the chain leaves that as it is stored. */
+export const jobFields = <Entered extends { salaryUnit: string; isChain?: 0 | 1 }, Owner extends object>(
+  { salaryUnit, ...entered }: Entered,
+  owner: Owner,
+  fullPartTime: JobKind,
+  stored?: { isChain: string | number },
+) => ({ ...entered, isChain: entered.isChain ?? stored?.isChain ?? 0, ...owner, fullPartTime, salaryUnit })

@@ -3,7 +3,7 @@ import { isDone } from '@/core/reply'
 import type { ResumeForm } from './calls'
 
 /** Changes the resume `id`, or makes a new one: of that there is one, whatever happens to the answer. */
-export function saveResume(app: App, id: string, fields: Omit<ResumeForm, 'id' | 'craftsmanId'>, entry?: object) {
+export function saveResume(app: App, id: string, fields: Omit<ResumeForm, 'id'>, entry?: object) {
   const { craftsmanId } = app.me
   return app.saveRecord({
     id,
@@ -15,6 +15,6 @@ export function saveResume(app: App, id: string, fields: Omit<ResumeForm, 'id' |
         isDone(answer) && answer.listData.find(row => row.createDate >= since && row.resumeName === fields.resumeName)
       return made ? { code: 1, id: made.id, data: made.id } : undefined
     },
-    write: known => app.post('/usrResume/insert', { ...(known && { id: known }), ...fields, craftsmanId }),
+    write: known => app.post('/usrResume/insert', { ...(known ? { id: known } : { craftsmanId }), ...fields }),
   })
 }

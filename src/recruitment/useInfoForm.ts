@@ -22,7 +22,7 @@ const workCheck: Check = (day, { birthdate: birth, startWorkDate }) => {
 
 /** The personal data of a resume; a new one needs a portrait before all else. */
 export function useInfoForm(isNew: boolean) {
-  const { _const } = useApp()
+  const { _const, me } = useApp()
   const choice = (text: string, value: string | number) => ({ text, value: String(value) })
   let age: number | string = 0
 
@@ -142,7 +142,7 @@ export function useInfoForm(isNew: boolean) {
     },
     collect() {
       const entered = form.collect()
-      return entered && { ...entered, age }
+      return entered && { ...entered, craftsmanId: me.craftsmanId, age }
     },
   }
 }
