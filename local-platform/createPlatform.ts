@@ -1,3 +1,4 @@
+import { isForOthers } from './account/actors'
 import { callerOn } from './account/session'
 import { areas } from './areas'
 import { createFiles } from './files'
@@ -113,12 +114,21 @@ export function createPlatform(seed?: (db: Db, platform: Platform) => void): Pla
       }
       const { db } = platform
       for (const area of areas as readonly Area[]) area.catchUp?.(platform)
-      const answer = await handler({ path, caller: callerOn(device, db), ...readEntries(entries), db, platform })
+      const caller = callerOn(device, db)
+      const { form, uploads } = readEntries(entries)
+      const answer = isForOthers(caller, path, form)
+        ? refuse('没有权限')
+        : await handler({ path, caller, form, uploads, db, platform })
       return { status: 200, body: likeServer(path, answer) }
     },
 
-    connect(send, hangUp) {
-      const connection: Connection = { no: '', send: frame => send(JSON.stringify(frame)), hangUp }
+    connect(send, hangUp, device) {
+      const connection: Connection = {
+        no: '',
+        mayBe: no => !device || callerOn(device, platform.db).owns(no),
+        send: frame => send(JSON.stringify(frame)),
+        hangUp,
+      }
       platform.connections.add(connection)
       const isCut = platform.now() < cutUntil
       if (isCut) queueMicrotask(hangUp)

@@ -71,6 +71,8 @@ export interface Area<Paths extends object = object> {
 export interface Connection {
   /** The account number that registered. */
   no: string
+  /** Whether an account is one of whom the connection comes from. */
+  mayBe(no: string): boolean
   send(frame: unknown): void
   hangUp(): void
 }
@@ -97,7 +99,12 @@ export interface Platform {
   owns(method: string, path: string): boolean
   /** Answers a call; the entries are its form and its query in the order sent. Signing in leaves a session on the device. */
   call(path: string, entries: Iterable<Entry>, device?: Device): Promise<{ status: number; body: unknown }>
-  connect(send: (text: string) => void, hangUp: () => void): { receive(text: string): void; close(): void }
+  /** Without a device, a connection may be anybody's. */
+  connect(
+    send: (text: string) => void,
+    hangUp: () => void,
+    device?: Device,
+  ): { receive(text: string): void; close(): void }
   /** Cuts all chat connections and takes no new one for a while. */
   cut(ms: number): void
   /** Pushes a frame to every connection of an account. */

@@ -20,15 +20,22 @@ async function readEntries(incoming: IncomingMessage): Promise<Entry[]> {
   return entries
 }
 
+/** Browsers share cookies among all ports of a host. */
+const cookieOf = ({ socket }: IncomingMessage) => `session${socket.localPort}`
+
+function sessionIn(incoming: IncomingMessage) {
+  const start = `${cookieOf(incoming)}=`
+  const known = incoming.headers.cookie?.split('; ').find(text => text.startsWith(start))
+  return known?.slice(start.length) ?? ''
+}
+
 async function answer(platform: Platform, path: string, incoming: IncomingMessage, outgoing: ServerResponse) {
-  // Browsers share cookies among all ports of a host.
-  const cookie = `session${incoming.socket.localPort}`
-  const known = incoming.headers.cookie?.split('; ').find(text => text.startsWith(`${cookie}=`))
-  const session = known?.slice(cookie.length + 1) ?? ''
+  const session = sessionIn(incoming)
   const device = { session }
   const { status, body } = await platform.call(path, await readEntries(incoming), device)
   if (device.session !== session) {
-    outgoing.setHeader('set-cookie', `${cookie}=${device.session}; Path=/; Max-Age=31536000; HttpOnly; SameSite=Lax`)
+    const cookie = `${cookieOf(incoming)}=${device.session}`
+    outgoing.setHeader('set-cookie', `${cookie}; Path=/; Max-Age=31536000; HttpOnly; SameSite=Lax`)
   }
   const isPage = typeof body === 'string' && body.startsWith('<!doctype')
   if (body instanceof Blob) return sendBytes(body, incoming, outgoing)
@@ -95,6 +102,7 @@ function serveChat(platform: Platform, server: Server | null) {
       const connection = platform.connect(
         text => client.send(text),
         () => client.terminate(),
+        { session: sessionIn(request) },
       )
       client.on('message', text => connection.receive(String(text)))
       client.on('close', connection.close)

@@ -53,8 +53,8 @@ export const autoReplies = {
         listData: db.autoReplies.filter(reply => reply.owner === owner),
       })
     },
-    '/sysAutoResponse/queryOneDetails'({ form, db }) {
-      const data = db.autoReplies.find(({ id }) => id === form.id)
+    '/sysAutoResponse/queryOneDetails'({ form, db, caller }) {
+      const data = db.autoReplies.find(({ id, owner }) => id === form.id && caller.owns(owner))
       return data ? done({ data }) : refuse('该回复已删除')
     },
     '/sysAutoResponse/insert'({ form, db }) {
@@ -77,8 +77,8 @@ export const autoReplies = {
       return done()
     },
     /** Without its default reply a shop answers nothing any more. */
-    '/sysAutoResponse/delete'({ form, db }) {
-      const reply = db.autoReplies.find(({ id }) => id === form.id)
+    '/sysAutoResponse/delete'({ form, db, caller }) {
+      const reply = db.autoReplies.find(({ id, owner }) => id === form.id && caller.owns(owner))
       if (!reply || recordNo(reply.owner) !== form.shopId || reply.isDefault !== form.isDefault)
         return refuse('删除失败')
       db.autoReplies.splice(db.autoReplies.indexOf(reply), 1)

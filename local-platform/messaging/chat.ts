@@ -249,6 +249,12 @@ const requests: Record<
   },
 }
 
+/** Whether a frame comes from whom it names. Who takes an application greets in the name of the new friend. */
+function isOwn({ no, mayBe }: Connection, action: number | undefined, { selfNo = no, friendNo, msgId }: Fields) {
+  if (action === 1) return mayBe(selfNo)
+  return selfNo === no || (action === 2 && !msgId && friendNo === no)
+}
+
 const pause = 600_000
 
 /** Adds a message as it would have been kept; the first after a pause tells its time. */
@@ -322,6 +328,7 @@ export const chat = {
   socket(frame, connection, platform) {
     const { action, chatMsg, extand } = frame as Fields
     returnTransfers(platform)
+    if (!isOwn(connection, action, chatMsg ?? frame)) return
     if (action === undefined) return takeJobMessage(platform, frame)
     const answer = requests[action]?.(chatMsg ?? {}, platform, connection, extand ?? '')
     connection.send({ action, ...(answer as object) })
@@ -336,8 +343,8 @@ export const chat = {
       )
       return known || areFriends ? listed(db, known ?? openChat(db, friendEntity, idOne, idTwo), idOne) : null
     },
-    '/usrChatObject/insertShopChat': ({ form, db }) =>
-      areSides(db, form)
+    '/usrChatObject/insertShopChat': ({ form, db, caller }) =>
+      areSides(db, form) && [form.createNo, form.objectNo].some(no => caller.owns(no))
         ? done({ data: listed(db, openChat(db, shopEntity, form.createNo, form.objectNo), form.createNo) })
         : refuse('操作失败'),
     '/usrChatObject/insertChat': ({ form, db }) =>

@@ -60,8 +60,10 @@ export const friendships = {
   calls: answering({
     '/adbFriends/isMyFriend': ({ form: { idOne, idTwo }, db }) => areFriends(db, idTwo, idOne),
     '/adbFriends/isFriend': ({ form: { idOne, idTwo }, db }) => areFriends(db, idTwo, idOne),
-    '/adbFriends/queryApplyFriend': ({ form: { userId, firendId }, db }) =>
-      done({ data: hasApplied(db, userId, firendId) ? findLink(db, userId, firendId)! : null }),
+    '/adbFriends/queryApplyFriend'({ form: { userId, firendId }, db, caller }) {
+      const isTold = [userId, firendId].some(no => caller.owns(no)) && hasApplied(db, userId, firendId)
+      return done({ data: isTold ? findLink(db, userId, firendId)! : null })
+    },
     '/adbFriends/queryFriendsApply'({ form: { status, firendId }, db }) {
       if (status !== '0' || !accountOf(db, firendId).name) return refuse('操作失败')
       const links = db.friends.filter(link => link.firendId === firendId && link.status === 0)
@@ -81,8 +83,8 @@ export const friendships = {
       db.friends.push({ ...link, userId: firendId, firendId: userId, nickname: '' })
       return done({ data: openChat(db, friendEntity, userId, firendId).chatNo })
     },
-    '/adbFriends/refuseApply'({ form, db }) {
-      const link = db.friends.find(each => each.status === 0 && idOf(each) === form.id)
+    '/adbFriends/refuseApply'({ form, db, caller }) {
+      const link = db.friends.find(each => each.status === 0 && idOf(each) === form.id && caller.owns(each.firendId))
       db.friends = db.friends.filter(each => each !== link)
       return link ? done() : refuse('该申请已失效')
     },

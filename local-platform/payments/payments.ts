@@ -72,9 +72,11 @@ export const payments = {
         </form>`,
       })
     },
-    '/zarnpay/wxPay'({ form, platform }) {
+    '/zarnpay/wxPay'({ form, db, platform, caller }) {
       const due = sumDue(platform, form.entityName, form.out_trade_no, form.jAmt)
-      return typeof due === 'string' ? refuse(due) : done({ msg: `weixin://wap/pay?prepayid=${form.out_trade_no}` })
+      if (typeof due === 'string') return refuse(due)
+      if (!unpaid(db, form.out_trade_no).every(order => caller.owns(buyerOf(order)))) return refuse('订单信息有误')
+      return done({ msg: `weixin://wap/pay?prepayid=${form.out_trade_no}` })
     },
   }),
 

@@ -49,9 +49,9 @@ export const cashOut = {
       sendCode(platform, owner, order.orderNo)
       return done()
     },
-    '/zarnpay/transferAccounts'({ form: { outBizNo, orderCode }, db, platform }) {
+    '/zarnpay/transferAccounts'({ form: { outBizNo, orderCode }, db, platform, caller }) {
       const order = db.orders.find(each => each.orderNo === outBizNo && isCashOut(each) && each.state === 0)
-      if (!order) return notPaid('订单不存在或已处理')
+      if (!order || !caller.owns(payerOf(order))) return notPaid('订单不存在或已处理')
       if (db.cashOutCodes[outBizNo] !== orderCode) return notPaid('验证码错误')
       if (balanceOf(platform, payerOf(order)) < dueOf(order)) return notPaid('余额不足')
       delete db.cashOutCodes[outBizNo]

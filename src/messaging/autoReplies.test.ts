@@ -75,8 +75,8 @@ it('adds a reply once, also when the answer is lost on the way', async () => {
   await tap('添加')
   await fill('请输入自动回复内容....', '只有一条')
   const { call } = platform
-  platform.call = async (path, entries) => {
-    const answer = await call(path, entries)
+  platform.call = async (path, ...rest) => {
+    const answer = await call(path, ...rest)
     if (path !== insert) return answer
     platform.call = call
     return { status: 500, body: null }

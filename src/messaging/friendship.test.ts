@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { sessionOf } from '../../local-platform/account/session'
 import { createPlatform } from '../../local-platform/createPlatform'
 import { findLink } from '../../local-platform/messaging/friendships'
 import type { Db } from '../../local-platform/platform'
@@ -142,7 +143,9 @@ it('shows a new friend to the one who had applied', async () => {
   await settle()
   const sides = { userId: '1001', firendId: '1305' }
   const fields = { ...sides, id: '1001-1305', friendTypeId: '0', entity: 'usrChatObjectItem' }
-  await platform.call('/adbFriends/accessApply', Object.entries(fields))
+  platform.db.passwords['1305'] = 'set'
+  const session = sessionOf(platform.db, '1305')
+  await platform.call('/adbFriends/accessApply', Object.entries(fields), { session })
   const [chat] = platform.db.chats.slice(-1)
   connectPeer(platform, '1305').send({
     action: 2,

@@ -1,0 +1,45 @@
+import { expect, it } from 'vitest'
+import type { Path } from '@/core/calls'
+import { createPlatform } from '../createPlatform'
+import { sessionOf } from './session'
+
+it.each<[Path, Record<string, string>]>([
+  ['/adbFriends/queryFriends', { userId: '1001', friendTypeId: '0', status: '1' }],
+  ['/adbFriends/refuseApply', { id: '1301-1001' }],
+  ['/usrBlackList/insert', { craftsmanId: '1101', userId: '1001', blacklist: 'T' }],
+  ['/sysAutoResponse/queryList', { companyNo: '2001' }],
+  ['/sysAutoResponse/queryOneDetails', { id: '1' }],
+  ['/usrShop/updateAutoResponseState', { shopId: '2001', autoResponseState: 'F' }],
+])('answers %s only to whom the account belongs', async (path, form) => {
+  const platform = createPlatform()
+  const answerTo = async (no: string) => {
+    const { body } = await platform.call(path, Object.entries(form), { session: sessionOf(platform.db, no) })
+    return Number((body as { code: string }).code)
+  }
+  expect([await answerTo('1002'), await answerTo(''), await answerTo('1001')]).toEqual([0, 0, 1])
+})
+
+it('lets nobody talk for others', () => {
+  const platform = createPlatform()
+  const { chatNo } = platform.db.chats.find(({ createNo, objectNo }) => createNo === '1001' && objectNo === '1002')!
+  const heard: string[] = []
+  const device = { session: sessionOf(platform.db, '1002') }
+  const { receive } = platform.connect(
+    text => heard.push(text),
+    () => {},
+    device,
+  )
+  const send = (action: number, chatMsg: object) => receive(JSON.stringify({ action, chatMsg }))
+  const count = platform.db.messages.length
+  const say = (selfNo: string, friendNo: string) =>
+    send(2, { selfNo, friendNo, chatNo, msgId: selfNo, msgType: 0, content: { content: '你好' } })
+
+  send(1, { selfNo: '1001' })
+  say('1001', '1002')
+  expect([heard, platform.db.messages.length]).toEqual([[], count])
+  send(1, { selfNo: '1002' })
+  say('1001', '1002')
+  expect(platform.db.messages).toHaveLength(count)
+  say('1002', '1001')
+  expect(platform.db.messages).toHaveLength(count + 1)
+})

@@ -1,0 +1,54 @@
+import type { FormOf, KeysOf, Path } from '@/core/calls'
+import type { Caller } from '../platform'
+
+type Fields = { [P in Path]?: KeysOf<FormOf<P>>[] }
+
+/** By which fields a form names the account that it is sent for. */
+const actors: Fields = {
+  '/adbFriends/queryFriends': ['userId'],
+  '/adbFriends/isMyFriend': ['idTwo'],
+  '/adbFriends/isFriend': ['idTwo'],
+  '/adbFriends/queryFriendsApply': ['firendId'],
+  '/adbFriends/addFriends': ['userId'],
+  '/adbFriends/accessApply': ['firendId'],
+  '/adbFriends/queryAddressBook': ['userId'],
+  '/adbFriends/addAddressBookFriends': ['userId'],
+  '/adbFriends/update': ['userId'],
+  '/adbFriends/deleteFriend': ['userId'],
+
+  '/usrBlackList/query': ['userId'],
+  '/usrBlackList/queryBlackList': ['userId'],
+  '/usrBlackList/insert': ['userId'],
+  '/usrBlackList/update': ['userId'],
+
+  '/usrChatObject/searchChatNo': ['idOne'],
+  '/usrChatObject/insertChat': ['createNo'],
+  '/usrChatObject/deleteChat': ['usrNo'],
+  '/adbMessages/deleteChat': ['usrNo'],
+  '/adbMessages/searchJobChatListPage': ['objectNo'],
+  '/adbMessages/searchChatItem': ['loginNo'],
+
+  '/sysAutoResponse/queryList': ['companyNo', 'craftsmanId'],
+  '/sysAutoResponse/insert': ['companyNo', 'craftsmanId'],
+  '/sysAutoResponse/updateIsDefaultState': ['companyNo', 'craftsmanId'],
+  '/sysAutoResponse/queryAutoResPonse': ['companyNo', 'craftsmanId'],
+  '/usrShop/updateAutoResponseState': ['shopId'],
+
+  '/usrCraftsmanBrowse/query': ['craftsmanId'],
+  '/usrCompanyBrowse/query': ['companyId'],
+  '/y1001Usr/insertBrowsingHistory': ['loginUserId'],
+  '/y1001/insertComBrowsingHistory': ['craftsmanId'],
+
+  '/usrVipAccredit/useUsrVipAccredit': ['companyNo', 'craftsmanNo'],
+  '/usrVip/queryUsrVipState': ['companyNo', 'craftsmanId'],
+  '/userOrder/queryToPay': ['companyNo', 'userNo'],
+  '/sysVipPackageItem/selectJobWantedDetails': ['companyNo', 'craftsmanId'],
+  '/zarnpay/queryUserBalance': ['companyNo', 'usrNo'],
+  '/zarnpay/balancePay': ['companyNo', 'usrNo'],
+  '/zarnpay/aliPay': ['companyNo', 'userNo'],
+  '/durazadCommon/messageBalance': ['companyNo', 'userNo'],
+}
+
+/** Whether a call is sent for accounts of others. */
+export const isForOthers = (caller: Caller, path: string, form: Record<string, string>) =>
+  (actors[path as Path] as string[] | undefined)?.some(field => form[field] && !caller.owns(form[field])) ?? false
