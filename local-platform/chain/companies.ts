@@ -1,4 +1,4 @@
-import { accounts, findCompany, findPerson, mould, type Company } from '../account/accounts'
+import { accounts, findCompany, findPerson, mould, seededCompany, type Company } from '../account/accounts'
 import { finds } from '../finds'
 import { homes } from '../homepages/homes'
 import { people } from '../messaging/acquaintances'
@@ -80,13 +80,7 @@ export const companies = {
     for (const [index, { path, firm }] of firms.entries()) {
       const [cityName, lat, lng] = towns[firm.slice(0, 2)]!
       const no = String(3001 + index)
-      db.companies.push({
-        companyId: no,
-        companyNo: no,
-        companyNameCn: `${firm}有限公司`,
-        companyLogo: `mark-${index % 14}.svg`,
-        craftsmanId: '1103',
-        moduleNo: 'durazad1001',
+      const about = {
         industryTypeName: path,
         auditState: index % 3 ? '1' : '0',
         cityName,
@@ -97,7 +91,8 @@ export const companies = {
         ...(index % 9 !== 8 && { phone: `1380000${no}` }),
         // Some never marked their place on the map.
         ...(index % 7 !== 5 && { lat: lat + (index % 5) * 0.012, lng: lng + (index % 3) * 0.017 }),
-      })
+      } as const
+      db.companies.push(seededCompany(no, `${firm}有限公司`, `mark-${index % 14}`, about))
     }
     Object.assign(findCompany(db, '2001')!, {
       cityName: '广东省 东莞市 长安镇',

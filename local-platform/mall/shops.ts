@@ -1,4 +1,4 @@
-import { accounts, findPerson, mould, type Company, type Person } from '../account/accounts'
+import { accounts, findPerson, seededCompany, seededPerson } from '../account/accounts'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 
 export interface Shop {
@@ -76,33 +76,8 @@ export const shops = {
     ]
     db.members = { '1001': { usrVip: 'T' }, '1002': { usrShopUsr: 'T' } }
 
-    for (const [no, usrName, , face] of persons) {
-      const person: Person = {
-        craftsmanId: no,
-        usrName,
-        usrTel: `1380000${no}`,
-        headImg: `face-${face}.svg`,
-        mainBusiness: `${mould}设计 设计注模 综合类`,
-        parentCraftsmanId: '',
-        auditState: '1',
-        loginVerificationState: 'F',
-        destroyDate: '',
-      }
-      db.people.push(person)
-    }
-    for (const [no, companyNameCn, , mark] of companies) {
-      const company: Company = {
-        companyId: no,
-        companyNo: no,
-        companyNameCn,
-        companyLogo: `mark-${mark}.svg`,
-        craftsmanId: '1103',
-        moduleNo: 'durazad1001',
-        industryTypeName: `${mould}配件 模架 标准模架`,
-        auditState: '1',
-      }
-      db.companies.push(company)
-    }
+    db.people.push(...persons.map(([no, name, , face]) => seededPerson(no, name, `face-${face}`)))
+    db.companies.push(...companies.map(([no, name, , mark]) => seededCompany(no, name, `mark-${mark}`)))
 
     const shop = (shopId: string, typeId: '1' | '0', shopName: string, shopLogo: string, townIndex: number): Shop => {
       const town = db.towns[townIndex]!

@@ -1,4 +1,4 @@
-import { accounts, findPerson } from '../account/accounts'
+import { accounts, findPerson, seededPerson } from '../account/accounts'
 import { shopOf, shops } from '../mall/shops'
 import type { Area } from '../platform'
 
@@ -23,14 +23,6 @@ export const people = {
   needs: [accounts, shops],
   seed(db) {
     findPerson(db, '1101')!.headImg = shopOf(db, '1101')!.shopLogo = 'person-1.svg'
-    for (const [craftsmanId, usrName, picture] of acquaintances) {
-      db.people.push({
-        ...findPerson(db, '1103')!,
-        craftsmanId,
-        usrName,
-        usrTel: `1380000${craftsmanId}`,
-        headImg: `${picture}.svg`,
-      })
-    }
+    db.people.push(...acquaintances.map(([no, name, picture]) => seededPerson(no, name, picture)))
   },
 } satisfies Area

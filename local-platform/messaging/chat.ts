@@ -72,8 +72,8 @@ export function accountOf(db: Db, no: string) {
 }
 
 /** Tells an account that another one did something that concerns it. */
-export function sendNotice(platform: Platform, to: string, mType: string, from: string, content = '') {
-  platform.notify(to, { mType, content, friendNo: to, sendUserName: accountOf(platform.db, from).name })
+export function sendNotice(platform: Platform, to: string, mType: string, from: string) {
+  platform.notify(to, { mType, content: '', friendNo: to, sendUserName: accountOf(platform.db, from).name })
 }
 
 const otherOf = (chat: Chat, no: string) => (chat.createNo === no ? chat.objectNo : chat.createNo)

@@ -1,4 +1,4 @@
-import { accounts, findCompany, findPerson, mould } from '../account/accounts'
+import { accounts, mould, seededCompany, seededPerson } from '../account/accounts'
 import { shops } from '../mall/shops'
 import type { Area } from '../platform'
 import { people } from './acquaintances'
@@ -89,37 +89,18 @@ const companies: Entry[] = [
 export const strangers = {
   needs: [accounts, shops, people],
   seed(db) {
-    const person = findPerson(db, '1103')!
-    const company = findCompany(db, '2101')!
     // Everybody lives somewhere.
     const places = Object.values(towns)
     db.people.forEach((person, index) => (person.address ??= places[index % places.length]))
     db.companies.forEach((company, index) => (company.cityName ??= places[index % places.length]))
 
     for (const [no, usrName, picture, trade, town, signature] of persons) {
-      db.people.push({
-        ...person,
-        craftsmanId: no,
-        usrName,
-        usrTel: `1380000${no}`,
-        headImg: `${picture}.svg`,
-        mainBusiness: trades[trade],
-        address: towns[town],
-        signature,
-      })
+      const about = { mainBusiness: trades[trade], address: towns[town], signature }
+      db.people.push(seededPerson(no, usrName, picture, about))
     }
     for (const [no, companyNameCn, mark, trade, town, words] of companies) {
-      db.companies.push({
-        ...company,
-        companyId: no,
-        companyNo: no,
-        companyNameCn,
-        companyLogo: `${mark}.svg`,
-        craftsmanId: `13${no.slice(2)}`,
-        industryTypeName: trades[trade],
-        cityName: towns[town],
-        mainBusiness: `<p>${words}</p>`,
-      })
+      const about = { industryTypeName: trades[trade], cityName: towns[town], mainBusiness: `<p>${words}</p>` }
+      db.companies.push(seededCompany(no, companyNameCn, mark, { craftsmanId: `13${no.slice(2)}`, ...about }))
     }
     db.frozen = ['1326']
   },

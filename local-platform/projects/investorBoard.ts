@@ -1,7 +1,7 @@
 import type { InvestorProfile } from '@/certification/calls'
 import { checkMobile } from '@/helpers/validators'
 import type { Publisher } from '@/projects/calls'
-import { findPerson, hasAccount } from '../account/accounts'
+import { hasAccount, seededCompany, seededPerson } from '../account/accounts'
 import { investors, type Investor } from '../certification/investors'
 import { news } from '../chain/news'
 import { fans } from '../courses/fans'
@@ -91,22 +91,16 @@ export const investorBoard = {
     for (const [index, seed] of personSeeds.entries()) {
       const craftsmanId = String(1401 + index)
       const [companyName, position] = seed.work!
-      db.people.push({
-        ...findPerson(db, '1103')!,
-        ...{ craftsmanId, usrName: seed.name, usrTel: `1380000${craftsmanId}`, headImg: `${seed.picture}.svg` },
-        ...{ address: seed.address, remarks: seed.remarks, mainBusiness: seed.speciality },
-        email: index % 4 === 3 ? '' : `investor${index + 1}@invest.example`,
-      })
+      const email = index % 4 === 3 ? '' : `investor${index + 1}@invest.example`
+      const about = { address: seed.address, remarks: seed.remarks, mainBusiness: seed.speciality, email }
+      db.people.push(seededPerson(craftsmanId, seed.name, seed.picture, about))
       db.investors.push({ ...profile(seed), organType: 0, craftsmanId, usrName: seed.name, companyName, position })
     }
     for (const [index, seed] of institutionSeeds.entries()) {
       const companyNo = String(3101 + index)
-      db.companies.push({
-        ...{ companyId: companyNo, companyNo, companyNameCn: seed.name, companyLogo: `${seed.picture}.svg` },
-        ...{ craftsmanId: '1103', moduleNo: 'durazad1001', auditState: '1', industryTypeName: '投资机构' },
-        ...{ cityName: seed.address, remarks: seed.remarks, linker: seed.linker },
-        ...{ phone: `1390000${companyNo}`, email: `bp${index + 1}@invest.example` },
-      })
+      const about = { industryTypeName: '投资机构', cityName: seed.address, remarks: seed.remarks, linker: seed.linker }
+      const contact = { phone: `1390000${companyNo}`, email: `bp${index + 1}@invest.example` }
+      db.companies.push(seededCompany(companyNo, seed.name, seed.picture, { ...about, ...contact }))
       db.investors.push({ ...profile(seed), organType: 1, companyNo, companyName: seed.name })
     }
     db.investorPlans = []

@@ -9,7 +9,7 @@ import { asText, lineOf } from '@/personal/profile/rowsOfTexts'
 import { atMost, must } from '@/ui/forms/checks'
 import type { Chosen, FormRow } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
-import { usualFormat } from '@/ui/pickers/useImageEditor'
+import { fitting } from '@/ui/pickers/outputSize'
 
 const taken = '企业名称重复！请重新输入'
 
@@ -87,7 +87,7 @@ export function useNewCompany(isBrief: boolean) {
             starred: true,
             prompt: '点击此处选择头像',
             missing: '请选择企业头像',
-            format: { ...usualFormat, aspectRatio: 1 },
+            format: fitting(888, 888, 1),
             fileName: 'exampleLogo.png',
           },
           { ...enter('企业全称', 'companyNameCn', true), lastChecks: [() => isNameTaken && taken] },

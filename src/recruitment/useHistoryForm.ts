@@ -7,14 +7,15 @@ import type { ResumeItem } from './calls'
 
 const missing = ({ title }: { title: string }) => `${title}不能为空`
 
-const periodRow = <const Field extends string>(title: string, field: Field) =>
+const periodRow = <Begin extends string, End extends string>(title: string, begin: Begin, end: End) =>
   ({
     kind: 'other',
     title,
-    field,
+    field: 'period',
     required: true,
     // The end is always set.
     lastChecks: [(period: Chosen) => !period.value && missing({ title })],
+    send: (period?: Chosen) => ({ [begin]: String(period!.value), [end]: period!.text }) as Record<Begin | End, string>,
   }) as const
 
 const until = '至今'
@@ -53,10 +54,7 @@ export function useWorkForm() {
             choices: loadIndustryTypePicker,
             send: industry => ({ industryType: industry!.text }),
           },
-          {
-            ...periodRow('在职时间', 'period'),
-            send: (period?: Chosen) => ({ workBegin: String(period!.value), workEnd: period!.text }),
-          },
+          periodRow('在职时间', 'workBegin', 'workEnd'),
         ],
       },
     ],
@@ -109,10 +107,7 @@ export function useSchoolForm() {
             required: true,
             checks: [atMost(20, '所学专业名称过长，最多20个字')],
           },
-          {
-            ...periodRow('在校时间', 'period'),
-            send: (period?: Chosen) => ({ studyBegin: String(period!.value), studyEnd: period!.text }),
-          },
+          periodRow('在校时间', 'studyBegin', 'studyEnd'),
         ],
       },
     ],

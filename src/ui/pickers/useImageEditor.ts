@@ -7,7 +7,7 @@ import { usePickerPage } from './usePickerPage'
 import { useWidget } from './widgets'
 
 const beforeChooser = 200
-export const usualFormat = fitting(888, 888)
+const usualFormat = fitting(888, 888)
 
 /**
  * Lets the user choose a picture and cut it to a frame. The function answers a PNG, or nothing when it was left. With
