@@ -57,7 +57,11 @@ export function jobAge(time: number, now = Date.now()) {
 }
 
 /** The age of an article: its date after a day. */
-export const newsAge = (time: number, now = Date.now()) => (now - time > day ? fmtDate(time) : hoursText(now - time))
+export function newsAge(time: number, now = Date.now()) {
+  const age = now - time
+  if (age > day) return fmtDate(time)
+  return age > hour ? hoursText(age) : minutesText(age)
+}
 
 /** Ten thousands with at most two digits behind the point, cut. */
 export const countText = (count: number) => (count < 10_000 ? String(count) : `${Math.trunc(count / 100) / 100}万`)
