@@ -89,15 +89,14 @@ it('shows a friend, whom one can rename, write to and lose', async () => {
 })
 
 it('opens the chat with a friend under the name that the page shows, or gives him there', async () => {
-  const { app, tap, route, settle, text, until } = await visitPerson('1201')
+  const { app, tap, route, text, until } = await visitPerson('1201')
   await tap('发送信息')
   expect([route(), stored('messageChatUserId'), stored('messageChatUserName')]).toEqual(['messageChat', '1201', '陈工'])
   await tap('主页')
   await until(() => app.chat.conversations('friends').length)
   app.upDataChatName('1201', '老陈')
   app.back()
-  await settle()
-  expect([route(), text().includes('老陈')]).toEqual(['messageChat', true])
+  await until(() => route() === 'messageChat' && text().includes('老陈'))
 })
 
 it('blocks a friend and keeps the friendship', async () => {
