@@ -33,5 +33,5 @@ export function useSelection<Row>(
 
 export type Selection = Pick<
   ReturnType<typeof useSelection>,
-  'isManaging' | 'hasRows' | 'hasAll' | 'manage' | 'toggleAll'
+  'isManaging' | 'chosen' | 'hasRows' | 'hasAll' | 'manage' | 'toggleAll'
 >
