@@ -53,6 +53,19 @@ it('accepts an application and puts the greeting into the new conversation', asy
   expect(greeted().map(({ uName }) => uName)).toEqual(['新用户', '曾凡平'])
 })
 
+it('greets an applicant whose acceptance was answered too late, and refuses one only once', async () => {
+  const screen = await openApp('friendRequest', { as: 'buyer' })
+  const { app, losing, sentTo, until, text } = screen
+  losing.push('/adbFriends/accessApply', '/adbFriends/refuseApply')
+  await tapIn(screen, '曾凡平', '接受')
+  await until(() => app.chat.conversations('friends').some(({ content }) => content.startsWith('很高兴认识你')))
+  expect(text()).not.toContain('曾凡平')
+  expect(sentTo('/adbFriends/accessApply')).toHaveLength(1)
+
+  await tapIn(screen, '新用户', '拒绝')
+  expect([app.$toast.text.value, text()]).toEqual(['', expect.not.stringContaining('新用户')])
+})
+
 it('greets nobody when an application is refused to be accepted', async () => {
   const screen = await openApp('friendRequest', { as: 'buyer' })
   const messages = screen.platform.db.messages.length

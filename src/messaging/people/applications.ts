@@ -1,6 +1,6 @@
 import { msgTypes, timeStamp } from '@/chat'
 import type { App } from '@/core/app'
-import { isDone } from '@/core/reply'
+import { isDone, type Reply } from '@/core/reply'
 import { accountOf, type Account } from './account'
 
 /** Somebody who wants to become a friend of the user. */
@@ -35,16 +35,35 @@ function greet(app: App, chatNo: string, { userId }: Applicant) {
   app.webSocketSendMsg(JSON.stringify({ action: 2, chatMsg, extand: null }))
 }
 
+/** After a lost answer the two may be friends already: then their conversation still waits for the greeting. */
 export async function acceptApplicant(app: App, applicant: Applicant) {
-  const { data, msg } = await app.post('/adbFriends/accessApply', {
-    id: applicant.id,
-    userId: applicant.userId,
-    firendId: app.me.ownNo,
-    friendTypeId: app.me.isCompany ? 1 : 0,
-    entity: 'usrChatObjectItem',
+  const { id, userId } = applicant
+  const { ownNo, isCompany } = app.me
+  const entity = 'usrChatObjectItem'
+  const { data, msg } = await app.doOnce<Reply<{ data: string }>>({
+    name: `friendship with ${userId}`,
+    async find() {
+      if (!(await app.post('/adbFriends/isMyFriend', { idOne: userId, idTwo: ownNo }))) return undefined
+      const conversation = await app.post('/usrChatObject/searchChatNo', { idOne: ownNo, idTwo: userId, entity })
+      return conversation ? { code: 1, data: String(conversation.chatNo) } : undefined
+    },
+    send: made =>
+      made ??
+      app.post('/adbFriends/accessApply', { id, userId, firendId: ownNo, friendTypeId: isCompany ? 1 : 0, entity }),
   })
   if (data) greet(app, data, applicant)
   else app.$toast.show(msg || '操作失败')
 }
 
-export const refuseApplicant = (app: App, { id }: Applicant) => app.post('/adbFriends/refuseApply', { id })
+export async function refuseApplicant(app: App, { id }: Applicant) {
+  const isWaiting = async () => {
+    const applicants = await readApplicants(app)
+    return !applicants || applicants.some(each => each.id === id)
+  }
+  const answer = await app.deleteRecord({
+    name: `application ${id}`,
+    isThere: isWaiting,
+    send: () => app.post('/adbFriends/refuseApply', { id }),
+  })
+  if (!isDone(answer)) app.$toast.show(answer.msg || '操作失败')
+}
