@@ -9,6 +9,13 @@ it.each<[Path, Record<string, string>]>([
   ['/usrBlackList/insert', { craftsmanId: '1101', userId: '1001', blacklist: 'T' }],
   ['/sysAutoResponse/queryList', { companyNo: '2001' }],
   ['/sysAutoResponse/queryOneDetails', { id: '1' }],
+  ['/usrCraftsman/resetPaymentPassword', { craftsmanId: '1001', paymentPassword: '135790' }],
+  ['/y1012/editUsrCompany', { companyId: '2001', linker: '林工' }],
+  ['/userSupplyOrder/updateState', { id: '301', state: '0' }],
+  ['/compStation/updateState', { id: '33', state: '0' }],
+  ['/usrMainPic/updateState', { id: '4', state: '0' }],
+  ['/sysFeedback/delete', { id: '1' }],
+  ['/usrCase/delete', { id: '1' }],
   ['/usrShop/updateAutoResponseState', { shopId: '2001', autoResponseState: 'F' }],
 ])('answers %s only to whom the account belongs', async (path, form) => {
   const platform = createPlatform()

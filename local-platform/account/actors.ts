@@ -5,6 +5,43 @@ type Fields = { [P in Path]?: KeysOf<FormOf<P>>[] }
 
 /** By which fields a form names the account that it is sent for. */
 const actors: Fields = {
+  '/usrCraftsman/insrtPaymentPassword': ['craftsmanId'],
+  '/usrCompany/insrtPaymentPassword': ['companyId'],
+  '/usrCraftsman/selectPaymentPassword': ['craftsmanId'],
+  '/usrCompany/selectPaymentPassword': ['companyId'],
+  '/usrCraftsman/resetPaymentPassword': ['craftsmanId'],
+  '/usrCompany/resetPaymentPassword': ['companyId'],
+  '/y1020/doModifyTel': ['craftsmanId'],
+  '/usrCraftsman/applyDestroy': ['craftsmanId'],
+  '/sysNotification/updateState': ['companyNo', 'craftsmanNo'],
+  '/sysFeedback/query': ['userId'],
+  '/sysFeedback/insert': ['userId'],
+
+  '/y1012/editUsrCraftsman': ['craftsmanId'],
+  '/y1012/editUsrCraftsmanLogo': ['craftsmanId'],
+  '/y1012/editUsrCompany': ['companyId'],
+  '/y1012/editUsrCompanyLogoNew': ['companyId'],
+  '/y1012/editUsrCompanyCenter': ['companyId'],
+  '/usrCompany/updateCompanyModuleNo': ['companyId'],
+  '/y1004/fileBatchUploadPublish': ['craftsmanId'],
+  '/y1022/fileBatchUploadPublish': ['craftsmanId'],
+  '/y1023/fileBatchUploadPublish': ['companyId'],
+  '/usrInvestType/insert': ['companyNo', 'craftsmanId'],
+  '/y1022/insertUsrMainPic': ['companyNo', 'craftsmanId'],
+  '/compStation/add': ['companyId'],
+  '/compStation/updateProducts': ['companyId'],
+  '/usrCraftsmanCompany/applyCompany': ['craftsmanId'],
+  '/usrCraftsmanCompany/queryJoinUsrInfo': ['companyNo'],
+  '/usrCraftsmanCompany/teamJoin': ['companyNo'],
+
+  '/userSupplyOrder/query': ['companyNo', 'craftsmanId'],
+  '/userSupplyOrder/querySendSearch': ['companyNo', 'craftsmanId'],
+  '/userSupplyOrder/fileBatchUploadPublish': ['companyNo', 'craftsmanId'],
+  '/userPurchaseOrders/insert': ['companyNo', 'craftsmanId'],
+  '/userPurchaseOrders/updateState': ['companyNo', 'craftsmanId'],
+  '/userPurchaseOrders/delete': ['companyNo', 'craftsmanId'],
+  '/sysVipPackageItem/selectSetMealSituation': ['companyNo', 'craftsmanId'],
+
   '/adbFriends/queryFriends': ['userId'],
   '/adbFriends/isMyFriend': ['idTwo'],
   '/adbFriends/isFriend': ['idTwo'],
@@ -49,6 +86,7 @@ const actors: Fields = {
   '/durazadCommon/messageBalance': ['companyNo', 'userNo'],
 }
 
-/** Whether a call is sent for accounts of others. */
+/** Whether a call is sent for accounts of others. Some forms name no company by 0. */
 export const isForOthers = (caller: Caller, path: string, form: Record<string, string>) =>
-  (actors[path as Path] as string[] | undefined)?.some(field => form[field] && !caller.owns(form[field])) ?? false
+  (actors[path as Path] as string[] | undefined)?.some(field => Number(form[field]) && !caller.owns(form[field]!)) ??
+  false

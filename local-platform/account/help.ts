@@ -112,8 +112,8 @@ export const help = {
         rows: db.helpDocuments.filter(({ sysDescDocCategory }) => sysDescDocCategory.categoryId === form.docCategoryId),
       }),
 
-    '/sysFeedback/query'({ form, db }) {
-      if (form.id) return done({ rows: db.feedback.filter(({ id }) => id === form.id) })
+    '/sysFeedback/query'({ form, db, caller }) {
+      if (form.id) return done({ rows: db.feedback.filter(({ id, userId }) => id === form.id && caller.owns(userId)) })
       if (!form.userId || !form.state) return refuse('查询失败')
       return page(
         db.feedback.filter(({ userId, state }) => userId === form.userId && state === form.state),
@@ -136,8 +136,8 @@ export const help = {
       })
       return done()
     },
-    '/sysFeedback/delete'({ form, db }) {
-      const at = db.feedback.findIndex(({ id }) => id === form.id)
+    '/sysFeedback/delete'({ form, db, caller }) {
+      const at = db.feedback.findIndex(({ id, userId }) => id === form.id && caller.owns(userId))
       if (at < 0) return refuse('记录不存在')
       db.feedback.splice(at, 1)
       return done()

@@ -40,8 +40,14 @@ const allCases = (db: Db) => db.investors.flatMap(({ listCase }) => listCase)
 const allMembers = (db: Db) => db.investors.flatMap(({ listTeam }) => listTeam)
 
 /** Takes a case or a member out of its profile. */
-function forget(db: Db, list: 'listCase' | 'listTeam', id: number) {
-  const investor = db.investors.find(profile => profile[list].some(row => row.id === id))
+function forget(
+  { form, db, caller }: Pick<Call<{ id: string }>, 'form' | 'db' | 'caller'>,
+  list: 'listCase' | 'listTeam',
+) {
+  const id = Number(form.id)
+  const investor = db.investors.find(
+    profile => caller.owns(ownerOf(profile) ?? '') && profile[list].some(row => row.id === id),
+  )
   const at = investor?.[list].findIndex(row => row.id === id)
   if (at === undefined) return refuse('记录不存在')
   investor![list].splice(at, 1)
@@ -202,7 +208,7 @@ export const investors = {
       return done({ data: investor ? { authenticationState: investor.authenticationState } : null })
     },
     '/usrInvestType/insert': call => submit(call as unknown as Call),
-    '/usrCase/delete': ({ form, db }) => forget(db, 'listCase', Number(form.id)),
-    '/usrInvestTeam/delete': ({ form, db }) => forget(db, 'listTeam', Number(form.id)),
+    '/usrCase/delete': call => forget(call, 'listCase'),
+    '/usrInvestTeam/delete': call => forget(call, 'listTeam'),
   }),
 } satisfies Area

@@ -195,15 +195,15 @@ export const supplies = {
       )
     },
     '/userSupplyOrder/query': ({ form, db }) => pageOfOwn(db, form),
-    '/userSupplyOrder/updateState'({ form, db }) {
+    '/userSupplyOrder/updateState'({ form, db, caller }) {
       const supply = find(db, form.id)
-      if (!supply || !['0', '1'].includes(form.state)) return refuse('更新失败')
+      if (!supply || !caller.owns(supply.owner) || !['0', '1'].includes(form.state)) return refuse('更新失败')
       supply.state = form.state === '1' ? 1 : 0
       return done()
     },
-    '/userSupplyOrder/delete'({ form, db }) {
+    '/userSupplyOrder/delete'({ form, db, caller }) {
       const supply = find(db, form.id)
-      if (!supply || supply.state === 1) return refuse('删除失败')
+      if (!supply || !caller.owns(supply.owner) || supply.state === 1) return refuse('删除失败')
       db.supplies.splice(db.supplies.indexOf(supply), 1)
       return done()
     },

@@ -1,5 +1,5 @@
 import { accounts, findCompany, findPerson } from '../account/accounts'
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
 
 interface MainPicture {
   picId: string
@@ -35,8 +35,8 @@ function picturesOf(db: Db, { companyNo, craftsmanId, moduleNo }: PageForm) {
   return db.mainPictures.filter(picture => picture.owner === owner && picture.moduleNo === moduleNo)
 }
 
-function remove(db: Db, picId: string) {
-  const at = db.mainPictures.findIndex(picture => picture.picId === picId)
+function remove({ form, db, caller }: Pick<Call<{ picId: string }>, 'form' | 'db' | 'caller'>) {
+  const at = db.mainPictures.findIndex(({ picId, owner }) => picId === form.picId && caller.owns(owner))
   if (at < 0) return refuse('删除失败')
   db.mainPictures.splice(at, 1)
   return done()
@@ -111,13 +111,13 @@ export const carousels = {
       if (!known) db.mainPictures.push(picture)
       return done({ data: picture })
     },
-    '/usrMainPic/updateState'({ form, db }) {
-      const picture = db.mainPictures.find(({ picId }) => picId === form.id)
+    '/usrMainPic/updateState'({ form, db, caller }) {
+      const picture = db.mainPictures.find(({ picId, owner }) => picId === form.id && caller.owns(owner))
       if (!picture || !['0', '1'].includes(form.state)) return refuse('更新失败')
       picture.state = form.state === '1' ? 1 : 0
       return done()
     },
-    '/sysGeneralizeHistory/deleteUsrMainPic': ({ form, db }) => remove(db, form.picId),
-    '/y1022/deleteMainPic': ({ form, db }) => remove(db, form.picId),
+    '/sysGeneralizeHistory/deleteUsrMainPic': remove,
+    '/y1022/deleteMainPic': remove,
   }),
 } satisfies Area

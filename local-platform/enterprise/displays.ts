@@ -86,15 +86,15 @@ export const displays = {
       const station = find(call.db, call.form.stationId)
       return station?.companyNo === call.form.companyId ? write(call, station) : refuse('保存失败')
     },
-    '/compStation/updateState'({ form, db }) {
+    '/compStation/updateState'({ form, db, caller }) {
       const station = find(db, form.id)
-      if (!station || !['0', '1'].includes(form.state)) return refuse('更新失败')
+      if (!station || !caller.owns(station.companyNo) || !['0', '1'].includes(form.state)) return refuse('更新失败')
       station.state = form.state === '1' ? 1 : 0
       return done()
     },
-    '/compStation/delete'({ form, db }) {
+    '/compStation/delete'({ form, db, caller }) {
       const station = find(db, form.id)
-      if (station?.state !== 0) return refuse('删除失败')
+      if (station?.state !== 0 || !caller.owns(station.companyNo)) return refuse('删除失败')
       db.stations.splice(db.stations.indexOf(station), 1)
       return done()
     },

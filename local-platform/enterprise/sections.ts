@@ -113,10 +113,11 @@ export const sections = {
         .flatMap(({ stationId, productName = '', imgName }) => (imgName ? { stationId, productName, imgName } : [])),
 
     /** Stores the items of one section, and answers with all that the section has then. */
-    '/compStation/insertCompanyStation'({ form, uploads, db, platform }) {
+    '/compStation/insertCompanyStation'({ form, uploads, db, platform, caller }) {
       const entries = JSON.parse(form.jsonData || '[]') as Entry[]
       const stations = entries.map(entry => stationOf(db, entry))
-      if (!entries.length || stations.includes(undefined)) return refuse('保存失败')
+      if (!entries.length || !stations.every(station => station && caller.owns(station.companyNo)))
+        return refuse('保存失败')
       const pictures = entries.map((entry, index) => {
         const held = namesIn(stations[index]!.imgName)
         return { kept: namesIn(entry.updateImage), held, files: entry.fileName ? uploads(entry.fileName) : [] }
@@ -145,8 +146,10 @@ export const sections = {
         ),
       })
     },
-    '/compStation/deleteUsrCompanyStationById'({ form, db }) {
-      const at = db.stations.findIndex(({ stationId }) => stationId === form.stationId)
+    '/compStation/deleteUsrCompanyStationById'({ form, db, caller }) {
+      const at = db.stations.findIndex(
+        ({ stationId, companyNo }) => stationId === form.stationId && caller.owns(companyNo),
+      )
       if (at < 0) return refuse('删除失败')
       db.stations.splice(at, 1)
       return done()

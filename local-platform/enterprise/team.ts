@@ -61,8 +61,9 @@ export const team = {
       db.teamLinks.push({ id: String(db.teamLinks.length + 1), craftsmanId, companyNo, auditState: 0 })
       return true
     },
-    '/usrCompany/updateAuditState'({ form: { craftsmanId, companyNo, auditState }, db }) {
+    '/usrCompany/updateAuditState'({ form: { craftsmanId, companyNo, auditState }, db, caller }) {
       const link = openLink(db, craftsmanId)
+      if (![craftsmanId, companyNo].some(no => caller.owns(no))) return refuse('没有权限')
       if (link?.companyNo !== companyNo || link.auditState !== Number(auditState)) return refuse('操作失败')
       // Numbers of links aren't given twice.
       link.auditState = -1

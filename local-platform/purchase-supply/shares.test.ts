@@ -26,7 +26,9 @@ function start() {
       ...industry,
     }
     const entries: Entry[] = [...Object.entries(fields), ['upd_file_logo', new File(['<svg/>'], 'logo.svg')]]
-    const { body } = await platform.call('/y1004/fileBatchUploadPublish', entries)
+    const { body } = await platform.call('/y1004/fileBatchUploadPublish', entries, {
+      session: sessionOf(platform.db, craftsmanId),
+    })
     return (body as { data: { companyId: string } }).data.companyId
   }
 

@@ -68,8 +68,8 @@ it('stores new rows once, whatever is tapped twice and whichever answers are los
 
   // The server stores it, but its answer gets lost.
   const { call } = platform
-  platform.call = async (path, entries) => {
-    const answer = await call(path, entries)
+  platform.call = async (path, ...rest) => {
+    const answer = await call(path, ...rest)
     return path === '/compStation/insertCompanyStation' ? { status: 502, body: '' } : answer
   }
   await tap('保存关于我们')
@@ -114,8 +114,8 @@ it('deletes rows after a question, and adds none below an unfinished one', async
 
   // Where the answer got lost, the records tell.
   const { call } = platform
-  platform.call = async (path, entries) => {
-    const answer = await call(path, entries)
+  platform.call = async (path, ...rest) => {
+    const answer = await call(path, ...rest)
     return path === '/compStation/deleteUsrCompanyStationById' ? { status: 502, body: '' } : answer
   }
   await tap('删除')
