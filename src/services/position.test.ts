@@ -1,6 +1,6 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
-import type { FakePhoneOptions } from '@/phone/fake'
 import type { GeoPoint } from '@/phone/phone'
+import type { FakePhoneOptions } from '../../tests/fakePhone'
 import { openApp } from '../../tests/openApp'
 import { holdTime } from '../../tests/timers'
 

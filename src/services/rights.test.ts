@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { FakePhoneOptions } from '@/phone/fake'
+import type { FakePhoneOptions } from '../../tests/fakePhone'
 import { openApp } from '../../tests/openApp'
 import type { RightKind } from './rights'
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import type { FakePhoneOptions } from '@/phone/fake'
 import { expectError } from '../../tests/console'
+import type { FakePhoneOptions } from '../../tests/fakePhone'
 import { openApp } from '../../tests/openApp'
 
 const content = { title: '模架', link: 'http://local/share', content: '好货', imgOne: 'small', imgTwo: 'large' }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import type { FakePhoneOptions } from '@/phone/fake'
 import { expectError } from '../../tests/console'
+import type { FakePhoneOptions } from '../../tests/fakePhone'
 import { openApp } from '../../tests/openApp'
 
 const lose = () => Promise.reject(new TypeError('Failed to fetch dynamically imported module'))

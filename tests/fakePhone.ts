@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import initSqlJs from 'sql.js'
-import { createDatabases } from './database'
-import { answerPermissions, type Refusals } from './permissions'
+import { createDatabases } from '@/phone/database'
+import { answerPermissions, type Refusals } from '@/phone/permissions'
 import {
   PositionError,
   type ConnectionType,
@@ -16,7 +16,7 @@ import {
   type PhoneContact,
   type Place,
   type PositionState,
-} from './phone'
+} from '@/phone/phone'
 
 const loadSql = () => initSqlJs({ wasmBinary: readFileSync('node_modules/sql.js/dist/sql-wasm.wasm').buffer })
 
