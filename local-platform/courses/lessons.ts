@@ -36,7 +36,7 @@ export function lessonOf(
     ...{ classTypeId: '', lowerTypeId: '', adClassTypeId: '', adLowerTypeId: '' },
     ...{ state: 'T', auditState: 1, isChain: 'T', platformState: 'T', platformAuditState: 1 },
     publishDate: now - (((at * 17) % 41) * 6 + 1) * day,
-    browseQty: 640 + ((at * 7919) % 34_000),
+    browseQty: 600 + ((at * 7900) % 34_000),
     buyQty: price ? 12 + ((at * 271) % 640) : 0,
   }
 }

@@ -118,8 +118,7 @@ export function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, c
   for (const [path, items] of Object.entries(classes)) {
     const names = path.split('/')
     if (!items.length) continue
-    const picture = `${items[0]![0]}.svg`
-    const types = names.map((_, level) => classAt(db, String(mallType), names.slice(0, level + 1), picture))
+    const types = names.map((_, level) => classAt(db, String(mallType), names.slice(0, level + 1), items[0]![0]))
 
     for (const [image, goodsName, lowest, unit, specs, more] of items) {
       const id = String(++number)
@@ -173,19 +172,27 @@ export function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, c
 }
 
 /** The drawing that a goods shows first; a merchant's own picture is one of its own. */
-export const drawingOf = ({ goodsImage }: Goods) => /^[a-z]+/.exec(goodsImage)?.[0] ?? goodsImage
+export const drawingOf = ({ goodsImage }: Goods) => drawingIn(goodsImage)
+const drawingIn = (picture: string) => /^[a-z]+(-[a-z]+)*/.exec(picture)?.[0] ?? picture
 
 const firstClass = 8001
 
-function classAt(db: Db, mallType: string, names: string[], picture: string): string {
-  const parentTypeId = names.length > 1 ? classAt(db, mallType, names.slice(0, -1), picture) : '0'
+/** The versions with one large thing first: a class is a small tile. */
+const tileVersions = [0, 2, 5, 1, 3, 4]
+
+function classAt(db: Db, mallType: string, names: string[], drawing: string): string {
+  const parentTypeId = names.length > 1 ? classAt(db, mallType, names.slice(0, -1), drawing) : '0'
   const typeName = names.at(-1)!
   const found = db.goodsClasses.find(
     row => row.mallType === mallType && row.typeName === typeName && row.parentTypeId === parentTypeId,
   )
   if (found) return found.typeId
   const typeId = String(firstClass + db.goodsClasses.length)
-  db.goodsClasses.push({ typeId, typeName, parentTypeId, level: names.length, mallType, imgPath: picture })
+  const alike = db.goodsClasses.filter(
+    row => row.mallType === mallType && row.level === names.length && drawingIn(row.imgPath) === drawing,
+  ).length
+  const imgPath = `${versionOf(drawing, tileVersions[alike % versions]!)}.svg`
+  db.goodsClasses.push({ typeId, typeName, parentTypeId, level: names.length, mallType, imgPath })
   return typeId
 }
 
