@@ -164,8 +164,13 @@ it('tells why an order can no longer be paid', async () => {
   expect(screen.sentTo('/zarnpay/balancePay')).toHaveLength(0)
 })
 
-it('sends an unpaid order to another address', async () => {
+it('sends an unpaid order to another address, once the address book could be read', async () => {
   const screen = await open()
+  expectError('Failed to fetch')
+  screen.losing.push('/yUsr1010/queryUsrAddr')
+  await screen.tapIn(0, '修改地址')
+  expect(screen.toast()).toContain('没有可用的网络服务')
+  screen.losing.pop()
   await screen.tapIn(0, '修改地址')
   const row = [...document.querySelectorAll<HTMLElement>('.sheet .address')].find(each =>
     each.textContent.includes('阳明街道'),

@@ -69,7 +69,7 @@ export function useDeliveryModes(receiver: () => Receiver | undefined, pointFiel
       ticked.value = ''
       app.$toast.show(isDone(answer) ? '当前位置没有自提点可供选择' : '当前位置不支持自提点服务')
     } catch (error) {
-      console.error(error)
+      app.sayLost(error)
     }
   }
 

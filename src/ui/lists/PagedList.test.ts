@@ -42,7 +42,7 @@ async function open(count: number, height: number, { failures = 0, layout = 'car
     area.dispatchEvent(new Event('scroll'))
     await settle()
   }
-  return { pages, stored, list, scroll, settle }
+  return { app: screen.app, pages, stored, list, scroll, settle }
 }
 
 it('loads on by itself until the screen is full, then near the end', async () => {
@@ -66,6 +66,21 @@ it('asks again for a first page that failed, however little is scrolled', async 
   vi.spyOn(HTMLElement.prototype, 'scrollHeight', 'get').mockReturnValue(2000)
   await scroll(1)
   expect(pages).toEqual([1, 1])
+})
+
+it('tells of a page that got lost below others, and of rows that could not be read anew', async () => {
+  expectError('offline')
+  const { app, stored, list, scroll, settle } = await open(95, 900)
+  const said = vi.spyOn(app, 'sayLost')
+  vi.spyOn(stored, 'slice').mockImplementation(() => {
+    throw new Error('offline')
+  })
+  await scroll(200)
+  expect(said).toHaveBeenCalledTimes(1)
+  await list.reload()
+  await settle()
+  expect(said).toHaveBeenCalledTimes(2)
+  expect(list.rows).toHaveLength(30)
 })
 
 it('fills up after rows were removed, and skips none', async () => {

@@ -83,6 +83,8 @@ export interface PagedList<Row> {
   readonly goesOn: boolean
   /** How often page 1 was asked for. */
   readonly reloads: number
+  /** Why the last load has failed while rows stood there: nothing in the list itself tells of it. */
+  readonly cause: unknown
   keyOf(row: Row): PropertyKey
 }
 
@@ -100,6 +102,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   const isRefresh = ref(false)
   const goesOn = ref(false)
   const reloads = ref(0)
+  const cause = shallowRef<unknown>()
 
   const unread = useUnread()
   let form: Form | undefined
@@ -137,7 +140,8 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
       if (request !== newestRequest) return
       console.error(error)
       loadState.value = rows.value.length ? '' : 'failed'
-      if (!rows.value.length) unread.note(loadMore, error)
+      if (rows.value.length) cause.value = error
+      else unread.note(loadMore, error)
     }
     isRefresh.value = false
   }
@@ -267,6 +271,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     pages,
     goesOn,
     reloads,
+    cause,
     keyOf,
   })
 }
