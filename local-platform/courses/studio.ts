@@ -184,7 +184,7 @@ function figuresOf(db: Db, owner: string, period: Period) {
   const pageviews = viewsIn(period, own, paid.length)
   return {
     amt: sumOf(...sold.filter(({ orderDate }) => isIn(orderDate)).map(({ amt }) => amt)),
-    payAmt: sumOf(...paid.map(({ amt }) => amt)),
+    payAmt: sumOf(...paid.map(({ amt }) => amt)).toFixed(2),
     personNum: new Set(paid.map(order => order.companyNo || order.usrNo)).size,
     orderNum: paid.length,
     visitorNum: Math.ceil(pageviews / 3),
