@@ -3,6 +3,7 @@ import { findGoods } from '../mall/goods'
 import { shopOf } from '../mall/shops'
 import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
 import { isGivenIn } from '../points/malls'
+import { nameOf } from '../purchase-supply/shares'
 import { invoiceOf } from './invoices'
 import { buyerOf, factoryDirect, hasEnded, isParty, keepsPoint, linesOf, type Order } from './order'
 import { orders } from './orders'
@@ -42,12 +43,11 @@ const isGiven = (form: Record<string, string>, ...names: string[]) => names.some
 
 function listOrders({ db, now }: Platform, form: Record<string, string>) {
   const buyer = form.companyNo || form.userNo
+  const isShop = isGiven(form, 'fromUserNo')
   const isPersonal = form.shopType === '0' && form.isType === '0'
   return db.orders
     .filter(line => {
-      const isSide = isGiven(form, 'fromUserNo')
-        ? line.fromUserNo === form.fromUserNo && !hasEnded(line, now())
-        : buyerOf(line) === buyer
+      const isSide = isShop ? line.fromUserNo === form.fromUserNo && !hasEnded(line, now()) : buyerOf(line) === buyer
       // Orders of the malls of points and gifts stand among those of the personal stores.
       const isPlace = isPersonal ? (line.shopType === '0' || isGivenIn(line.shopType)) && line.isType === '0' : true
       const names = isPersonal ? [] : ['shopType', 'isType']
@@ -58,7 +58,12 @@ function listOrders({ db, now }: Platform, form: Record<string, string>) {
         line.state !== 35 &&
         // What was given can't be appraised.
         (!form.commentState || (line.commentState === form.commentState && !isGivenIn(line.shopType))) &&
-        finds(form.searchText, line.goodsName, line.orderNo) &&
+        finds(
+          form.searchText,
+          line.goodsName,
+          line.orderNo,
+          ...(isShop ? [nameOf(db, buyerOf(line)), line.address] : []),
+        ) &&
         [...names, 'state', 'saleType', 'postMode'].every(name => !form[name] || String(line[name]) === form[name])
       )
     })

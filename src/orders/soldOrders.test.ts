@@ -2,9 +2,10 @@ import { expect, it } from 'vitest'
 import type { RouteName } from '@/core/routes'
 import type { Role } from '../../local-platform/demo'
 import { askForInvoice } from '../../local-platform/orders/invoices'
-import { linesOf, type Order } from '../../local-platform/orders/order'
+import { buyerOf, linesOf, type Order } from '../../local-platform/orders/order'
 import { openSale, takeStep } from '../../local-platform/orders/sales'
 import type { Db } from '../../local-platform/platform'
+import { nameOf } from '../../local-platform/purchase-supply/shares'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
 
 /** The newest order of the company's shop that fits; with several lines it is the first one of them. */
@@ -83,6 +84,12 @@ it('sends a parcel once, also on a double tap, and the buyer finds its number', 
   expect(screen.lines).toSatisfy((lines: Order[]) =>
     lines.every(({ state, shipmentsDate }) => state === 10 && shipmentsDate),
   )
+
+  await screen.tap('联系买家')
+  await screen.app.backPage()
+  await screen.settle()
+  expect(screen.shown()).toContain('快递单号：SF2026A')
+  expect(screen.shown()).not.toContain('填写快递单号')
 
   screen.leave()
   const buyer = await openApp('myOrderDetailFour', {
@@ -232,6 +239,17 @@ it('lists what a shop has sold by state, and counts all of it only', async () =>
   await screen.settle()
   expect(screen.cards()).toHaveLength(0)
   expect(screen.badge('待发货')).toBe(count)
+})
+
+it('finds what a buyer has bought by his name', async () => {
+  const screen = await openList()
+  const { db } = screen.platform
+  const [order] = db.orders.filter(({ fromUserNo, state }) => fromUserNo === '2001' && state === 5)
+  const buyer = nameOf(db, buyerOf(order!))
+  await screen.fill('搜索', buyer)
+  document.querySelector<HTMLFormElement>('.search-bar')!.requestSubmit()
+  await screen.settle()
+  expect(screen.text()).toContain(order!.orderNo)
 })
 
 it('keeps the delivery mode of a store until all orders are shown', async () => {
