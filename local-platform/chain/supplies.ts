@@ -99,6 +99,18 @@ const offered: Row[] = [
   ['冲压加工 110吨开式冲床', 'punch.svg,stamped.svg', '设备 冲压设备', '3010', 0.06],
   ['铝型材工装台 来图定做', 'aluminium.svg,tooling.svg', '材料 铝材', '3026', 1350],
 ]
+/** What suppliers add, by the first word of what they supply. */
+const remarksOn: Record<string, string> = {
+  模具: '来图来样都可以报价，附排位图和交期。T0样件合格后付清尾款。',
+  配件: '常用规格有现货，非标来图定做。下午四点前下单当天发出。',
+  材料: '附材质证明，可按尺寸开料，精料另计加工费。',
+  加工: '来图先报价，急件请提前一天约机台。',
+  服务: '看过图纸或现场再定价，珠三角可以上门。',
+  设计: '图纸先签保密协议，三个工作日内出第一版。',
+  设备: '设备在厂里通着电，可以看机试机，运费另计。',
+}
+/** What isn't sold by the piece. */
+const isWork = (path: string) => /^(加工|服务|设计)/.test(path)
 const hour = 3_600_000
 /** Both kinds come one after the other, the newest first. */
 const ageOf = (index: number) => (index < rows.length ? index * 31 : 8 + (index - rows.length) * 26) * hour
@@ -147,8 +159,8 @@ export const supplies = {
       materialName,
       materialImg,
       price,
-      materailQty: index % 4 === 3 ? null : String(50 * (index + 1)),
-      remarks: index % 3 === 2 ? '' : `${materialName}，可来图定制。珠三角当天送货，其他地区走物流。`,
+      materailQty: index % 4 === 3 || isWork(path) ? null : path.startsWith('设备') ? '1' : String(50 * (index + 1)),
+      remarks: (index % 3 !== 2 && remarksOn[path.split(' ')[0]!]) || '',
       contacts: ['王海', '陈工', '刘小姐'][index % 3]!,
       phone: '13800001001',
       industryTypeName: mould + path,
