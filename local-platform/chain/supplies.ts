@@ -159,7 +159,7 @@ export const supplies = {
       materialName,
       materialImg,
       price,
-      materailQty: index % 4 === 3 || isWork(path) ? null : path.startsWith('设备') ? '1' : String(50 * (index + 1)),
+      materailQty: index % 4 === 3 || isWork(path) ? null : String(path.startsWith('设备') ? 1 : 50 * (index + 1)),
       remarks: (index % 3 !== 2 && remarksOn[path.split(' ')[0]!]) || '',
       contacts: ['王海', '陈工', '刘小姐'][index % 3]!,
       phone: '13800001001',

@@ -46,7 +46,7 @@ export const myMenus = {
     group(
       ['我的求职', 'jobhuntList', 'id'],
       ['投递记录', 'myDeliveryList', 'send'],
-      ['面试邀请', 'meetInviteList', 'calendar-event'],
+      ['面试邀请', 'jobhuntInterviewInviteList', 'calendar-event'],
       ['招聘网站', 'recruitAndJobs', 'briefcase'],
     ),
     group(...together),

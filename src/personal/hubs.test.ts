@@ -29,7 +29,7 @@ it('opens every entry of the menu', async () => {
     ['我的门店', 'consoleMain'],
     ['我的求职', 'jobhuntList'],
     ['投递记录', 'myDeliveryList'],
-    ['面试邀请', 'meetInviteList'],
+    ['面试邀请', 'jobhuntInterviewInviteList'],
     ['招聘网站', 'recruitAndJobs'],
     ['产业链', 'chainIndex'],
     ['切换身份', 'selectIdentifier'],
