@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
 import { fakeTimers } from '../../tests/timers'
 
@@ -50,6 +51,22 @@ it('sends feedback once and goes on to the list', async () => {
   await screen.settle()
   expect(screen.route()).toBe('userHelpList')
   expect(screen.text()).toContain('无法上传图纸')
+})
+
+it('keeps the last words only when feedback is corrected after a lost answer', async () => {
+  const screen = await openApp('userHelp', { as: 'buyer' })
+  const { db } = screen.platform
+  const before = db.feedback.length
+  expectError('Failed to fetch')
+  await write(screen)
+  screen.losing.push('/sysFeedback/insert', '/sysFeedback/query')
+  await screen.tap('提交')
+  screen.losing.length = 0
+  await screen.fill('请输入你要反馈的问题', '无法上传模型')
+  await screen.tap('提交')
+  expect(screen.text()).toContain('提交成功')
+  expect(db.feedback).toHaveLength(before + 1)
+  expect(db.feedback[0]).toMatchObject({ title: '无法上传模型', feedback: '一直停在99%' })
 })
 
 it('stays where the user went after sending feedback', async () => {
