@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { expectError } from '../../tests/console'
 import { openApp, reloadApp, stored } from '../../tests/openApp'
 import { givePicture } from '../../tests/pictures'
 
@@ -98,4 +99,22 @@ it('finds a company whose answer was lost, and creates it once', async () => {
   expect(screen.route()).toBe('selectIdentifier')
   const created = screen.platform.db.companies.filter(({ craftsmanId }) => craftsmanId === '1003')
   expect(created.map(({ moduleNo }) => moduleNo)).toEqual([templateTwo])
+})
+
+it('corrects the company that a lost try has made, in place of founding a second one', async () => {
+  const screen = await openApp('createCompany', { as: 'fresh', keys: { createCompanyTemplate: templateTwo } })
+  await screen.tap('确定')
+  await fillIn(screen)
+  await enter(screen, '联系人', '王新')
+  await enter(screen, '电话号码', '13800001003')
+  expectError('Failed to fetch')
+  screen.losing.push('/y1004/fileBatchUploadPublish', '/usrCraftsmanCompany/queryAll')
+  await screen.tap('下一步')
+  expect(screen.route()).toBe('createCompany')
+  screen.losing.length = 0
+  await enter(screen, '企业全称', '东莞新锐精密模具有限公司')
+  await screen.tap('下一步')
+  expect(screen.route()).toBe('selectIdentifier')
+  const created = screen.platform.db.companies.filter(({ craftsmanId }) => craftsmanId === '1003')
+  expect(created.map(({ companyNameCn }) => companyNameCn)).toEqual(['东莞新锐精密模具有限公司'])
 })
