@@ -9,6 +9,13 @@ import { buyerOf, factoryDirect, hasEnded, isParty, keepsPoint, linesOf, type Or
 import { orders } from './orders'
 import { saleOf } from './sales'
 
+declare module '../platform' {
+  interface Db {
+    /** When a shop last looked at its factory-direct orders. */
+    factoryOrdersSeen: Record<string, number>
+  }
+}
+
 /** A line with the records that its readers find in it; its after-sale case is the latest one unless another is meant. */
 export function withRecords(db: Db, line: Order, sale = saleOf(db, line)) {
   return {
@@ -86,6 +93,9 @@ function listParcels(db: Db, form: Record<string, string>) {
 /** What buyers, shops and pick-up points see of their orders. */
 export const orderLists = {
   needs: [orders],
+  seed(db) {
+    db.factoryOrdersSeen = {}
+  },
   calls: answering({
     '/userOrder/queryOneOrder': ({ form, db, caller }) =>
       done({
@@ -119,6 +129,7 @@ export const orderLists = {
         ? keepsPoint({ db, caller }, shopPointNo)
         : caller.owns(fromUserNo || companyNo || userNo)
       if (!isOwn) return refuse('没有权限')
+      if (fromUserNo && form.saleType === factoryDirect) db.factoryOrdersSeen[fromUserNo] = platform.now()
       return ordersAnswer(db, shopPointNo ? listParcels(db, form) : listOrders(platform, form), form)
     },
     '/userOrder/queryOrderStateNum'({ form, db, platform, caller }) {
@@ -138,7 +149,10 @@ export const orderLists = {
         ...{ paymentNum: count(0), deliveredNum: count(5), receiptNum: count(10) },
         ...{ refundNum: countCases(5), returnNum: countCases(20, 40), exchangeNum: countCases(50) },
       }
-      return done({ data: form.saleType === factoryDirect ? { factoryNum: data.paymentNum } : data })
+      if (form.saleType !== factoryDirect) return done({ data })
+      const seen = db.factoryOrdersSeen[form.fromUserNo] ?? 0
+      const fresh = lines.filter(({ state, orderDate }) => state === 0 && orderDate > seen)
+      return done({ data: { factoryNum: new Set(fresh.map(({ orderNo }) => orderNo)).size } })
     },
   }),
 } satisfies Area

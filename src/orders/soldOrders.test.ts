@@ -327,6 +327,15 @@ it.each<[Change, RouteName]>([
   if (isOffShelf) expect(screen.app.$toast.text.value).toBe('该订单有商品状态发生改变，订单已失效')
 })
 
+it('counts the factory-direct orders that the shop has not looked at yet', async () => {
+  const { app } = await openApp('consoleMain', { as: 'company' })
+  const form = { fromUserNo: '2001', saleType: 2, sourceName: 'usrShopGoods' } as const
+  const count = async () => (await app.post('/userOrder/queryOrderStateNum', form)).data?.factoryNum
+  expect(Number(await count())).toBeGreaterThan(0)
+  await app.push('shopsFactoriesOrderList')
+  await expect.poll(count).toBe(0)
+})
+
 it('shows factory-direct orders, which open by their goods', async () => {
   const screen = await openApp('shopsFactoriesOrderList', { as: 'company' })
   const card = document.querySelector('.order-card')!
