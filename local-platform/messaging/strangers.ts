@@ -81,7 +81,7 @@ const companies: Entry[] = [
   ['2311', '东莞长安慢丝线切割加工中心', 'mark-6', '注模', '长安', '线切割、电火花'],
   ['2312', '余姚纹理坊晒纹科技有限公司', 'mark-4', '注模', '余姚', '晒纹、抛光、表面处理'],
   ['2313', '宁波热泉热流道系统有限公司', 'mark-8', '注模', '余姚', '热流道、温控箱'],
-  ['2314', '重庆江模汽车模具有限公司', 'mark-10', '注模', '黄岩', '注塑模具、保险杠模具'],
+  ['2314', '台州江模汽车模具有限公司', 'mark-10', '注模', '黄岩', '注塑模具、保险杠模具'],
   ['2315', '东莞万塑新材料有限公司', 'mark-12', '橡塑', '长安', 'PC/ABS、阻燃料'],
 ]
 
@@ -89,10 +89,13 @@ const companies: Entry[] = [
 export const strangers = {
   needs: [accounts, shops, people],
   seed(db) {
-    // Everybody lives somewhere.
+    // Everybody lives somewhere; companies where their names say.
     const places = Object.values(towns)
     db.people.forEach((person, index) => (person.address ??= places[index % places.length]))
-    db.companies.forEach((company, index) => (company.cityName ??= places[index % places.length]))
+    for (const company of db.companies) {
+      const town = company.companyNameCn.slice(0, 2)
+      company.cityName ??= places.find(place => place.includes(town)) ?? places[0]
+    }
 
     for (const [no, usrName, picture, trade, town, signature] of persons) {
       const about = { mainBusiness: trades[trade], address: towns[town], signature }
