@@ -13,7 +13,7 @@ async function pay(way: string) {
     const order = { usrNo: '1001', txtQty: 1, price: 1038.92, sourceName: 'usrShopDeposit', isShop: 5 }
     const { msg: orderNo } = await app.post('/userOrder/addUserOrder', order)
     app.storage.set('fromUrl', 'goodsOrderDetail')
-    await app.paymentModel({ payOrderNo: orderNo!, orderNo, price: 1038.92 })
+    void app.paymentModel({ payOrderNo: orderNo!, orderNo, price: 1038.92 })
   })
   const opened = page.waitForEvent('framenavigated', frame => frame.url().includes('/local/cashier'))
   await tap(page.getByText(way, { exact: true }))

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, inject, it } from 'vitest'
+import { askApp } from './askApp'
 import { openPhone, tap } from './phone.mjs'
 
 let phone: Awaited<ReturnType<typeof openPhone>>
@@ -13,6 +14,8 @@ it('starts with consent once, then with the sign-in, and reopens the shown route
   await page.getByText('全网智能营销云平台').waitFor()
   await tap(page.getByText('同意', { exact: true }))
   await page.waitForURL('**/#/loginAndRegister')
+  // The phone may still be storing the answer.
+  await askApp(page, app => app.hasConsent())
 
   await page.evaluate(() => localStorage.setItem('appRulesMeasures', '1'))
   await page.goto('/#/serviceAgreement')
