@@ -37,7 +37,9 @@ export async function measure(address) {
   const devtools = await context.newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
 
-  const sender = new WebSocket(`${address.replace('http', 'ws')}wszarn`)
+  const friend = await fetch(`${address}local/identity?role=friend`)
+  const [cookie] = friend.headers.getSetCookie()
+  const sender = new WebSocket(`${address.replace('http', 'ws')}wszarn`, { headers: { cookie } })
   await new Promise(resolve => sender.on('open', resolve))
   const send = (action, chatMsg) => sender.send(JSON.stringify({ action, chatMsg, extand: null }))
   send(1, { selfNo: '1002' })
