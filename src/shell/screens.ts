@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import { createRouter, type RouteRecord, type RouterHistory } from 'vue-router'
+import { createRouter, type RouterHistory } from 'vue-router'
 import { routeAt, routeNames, routeRecord, type RouteName, type SharedScreens } from '@/core/routes'
 
 type Loader = () => Promise<{ default: Component }>
@@ -21,16 +21,13 @@ export const isBuilt = (name: RouteName) => loaders.has(fileOf(name)[0])
 /** A router whose routes join when they are first asked for: all at once, they would hold up the start. */
 export function createClientRouter(history: RouterHistory) {
   const router = createRouter({ history, routes: [] })
-  const joined = new Map<RouteName | undefined, RouteRecord>()
 
   function join(name?: RouteName) {
-    const known = joined.get(name)
-    if (known || !name || !routeNames.includes(name)) return known
+    if (!name || !routeNames.includes(name)) return undefined
     const [file, props] = fileOf(name)
-    router.addRoute({ ...routeRecord(name), component: loaders.get(file) ?? unbuilt, props })
-    const record = router.getRoutes().find(route => route.name === name)!
-    joined.set(name, record)
-    return record
+    if (!router.hasRoute(name))
+      router.addRoute({ ...routeRecord(name), component: loaders.get(file) ?? unbuilt, props })
+    return router.getRoutes().find(route => route.name === name)
   }
 
   // Before the router itself looks where a step of the history leads.
