@@ -1,5 +1,5 @@
 import { createWebHashHistory } from 'vue-router'
-import { sendWatched } from '@/core/sendWatched'
+import { send } from '@/core/send'
 import { createSettings } from '@/core/settings'
 import { createBrowserPhone } from './phone/browser'
 import { createStandIn } from './phone/browser/standIn'
@@ -11,7 +11,7 @@ const client = createClient({
   history: createWebHashHistory(),
   phone: createBrowserPhone(import.meta.env.MODE === 'production' ? {} : createStandIn()),
   settings: createSettings(import.meta.env, location.origin),
-  fetch: sendWatched,
+  fetch: send,
   WebSocket,
 })
 client.vue.mount('#app')

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { onTestFinished } from 'vitest'
-import { createMemoryHistory } from 'vue-router'
+import { createMemoryHistory, loadRouteLocation, type RouteComponent } from 'vue-router'
 import type { Path } from '@/core/calls'
 import { routeRecord, type RouteName } from '@/core/routes'
 import { createSettings, type Settings } from '@/core/settings'
@@ -161,6 +161,12 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
     /** Runs a composable as a part of the client. */
     use: <T>(composable: () => T) => vue.runWithContext(composable),
     route: () => router.currentRoute.value.name as RouteName,
+    /** Puts another screen, or what loads it, in place of a route's own. */
+    async putScreen(name: RouteName, screen: RouteComponent | (() => Promise<RouteComponent>)) {
+      app.preload(name)
+      const to = await loadRouteLocation(router.resolve({ name }))
+      to.matched[0]!.components!.default = screen
+    },
     /** Requests of a path, oldest first. */
     sentTo: (path: Path) => sent.filter(request => request.path === path).map(request => request.form),
     async tap(label: string) {

@@ -1,5 +1,11 @@
 import { ref, shallowRef, type Ref } from 'vue'
-import type { RouteLocationNormalized, RouteParamsRawGeneric, RouteRecord, Router } from 'vue-router'
+import {
+  loadRouteLocation,
+  type RouteLocationNormalized,
+  type RouteParamsRawGeneric,
+  type RouteRecord,
+  type Router,
+} from 'vue-router'
 import { routeAt, type RouteName } from './routes'
 
 export type MoveParams = Record<string, string | number>
@@ -134,9 +140,9 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
       if (name) void move(name as RouteName, { params: params as MoveParams })
     },
     preload(name) {
-      const screen = join(name)?.components?.default
+      const route = join(name)
       // The move itself tells of a failure.
-      if (typeof screen === 'function') Promise.resolve((screen as () => unknown)()).catch(() => {})
+      if (route) loadRouteLocation(router.resolve(route.path)).catch(() => {})
     },
     back,
     guardBack: holds => void (isHeld = holds),
@@ -152,6 +158,10 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     motion,
     isNowhere: () => !router.resolve(router.options.history.location).name,
     isLeaving: () => target !== undefined,
-    arrival: () => arrival,
+    arrival: () =>
+      router.isReady().then(
+        () => arrival,
+        () => arrival,
+      ),
   }
 }

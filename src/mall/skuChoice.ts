@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { countOf, holdsQuantity, offersOf, suits, type Sku, type SpecValue, type Tier } from './formats'
 import { useQuantity } from './quantity'
 
@@ -35,7 +35,7 @@ const carries = ({ specs }: Sku, wanted: SpecValue[]) =>
  * @param range the price shown until a combination is chosen
  * @param earlier a choice among the combinations as they were before
  */
-export function createSkuChoice(skus: Sku[], tiers: Tier[], range: string, earlier?: EarlierChoice) {
+export function createSkuChoice(skus: Sku[], tiers: MaybeRefOrGetter<Tier[]>, range: string, earlier?: EarlierChoice) {
   const dimensions = reactive(dimensionsOf(skus))
   const inStock = skus.filter(sku => countOf(sku.stock) > 0)
   const total = skus.reduce((sum, { stock }) => sum + countOf(stock), 0)
@@ -49,7 +49,7 @@ export function createSkuChoice(skus: Sku[], tiers: Tier[], range: string, earli
   const sku = computed(() => (isComplete.value ? skus.find(row => suits(row.specs, specs.value)) : undefined))
 
   const offers = computed(() => {
-    const all = sku.value ? offersOf(sku.value.specs, tiers) : []
+    const all = sku.value ? offersOf(sku.value.specs, toValue(tiers)) : []
     const active = all.find(offer => holdsQuantity(offer, counted.value))
     return all.map(offer => ({ ...offer, isActive: offer === active }))
   })
@@ -88,7 +88,7 @@ export function createSkuChoice(skus: Sku[], tiers: Tier[], range: string, earli
     stock: computed(() => (isComplete.value ? countOf(sku.value?.stock) : total)),
     price,
     offers,
-    hasTiers: tiers.length > 0,
+    hasTiers: computed(() => toValue(tiers).length > 0),
     /** The names of the dimensions; after an addition to the cart the values chosen. */
     summary,
     choose,

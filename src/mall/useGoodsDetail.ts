@@ -40,12 +40,13 @@ export function useGoodsDetail() {
 
   const areaOf = (record: GoodsDetail) => (member.isShop ? record.priceArea : record.shopPriceArea) ?? '0'
 
+  const tiers = computed(() => readTiers(goods.value?.usrGoodsSpecBatchList))
+
   // Built anew for a newer record and once the identities are known; what the buyer has chosen stays.
   function offerSpecs() {
     const record = goods.value
     if (!record) return
     if (member.sells === 'skus') {
-      const tiers = readTiers(record.usrGoodsSpecBatchList)
       skuChoice.value = createSkuChoice(readSkus(record.comShopSpecList), tiers, areaOf(record), skuChoice.value)
     } else {
       const rows = member.isShop ? record.strList : record.shopSpecList
@@ -137,6 +138,7 @@ export function useGoodsDetail() {
     priced: () => pricing,
     rowChoice,
     skuChoice,
+    tiers,
   }
 }
 

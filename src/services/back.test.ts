@@ -216,9 +216,7 @@ it('lowers the flag of a layer when its screen is left, also on a screen that st
     useLayer('pageAll', open, () => {})
     return () => h('div', '分页')
   })
-  screen.app.preload('myOrderList')
-  screen.router.getRoutes().find(({ name }) => name === 'myOrderList')!.components!.default = page
-
+  await screen.putScreen('myOrderList', page)
   await screen.app.push('myOrderList')
   await screen.settle()
   open.value = true

@@ -114,14 +114,15 @@ export function createGoods(app: App): GoodsServices {
     if (wanted && wanted.screen === screen && wanted.id === goods.id) return
     const wish = (wanted = { screen, id: goods.id })
     const isStillAsked = () => wish === wanted && staysOn(app, screen)
+    // Asked for before anything else: the user waits for the answer.
+    const reading = readGoods(app, goods.id, goods.goodsNo)
     let isOpened = false
     // The back key leads to the outside video page only from the goods that was opened there.
     app.storage.set('backVideoWebView', 0)
     // All others are one file.
     app.preload(isGivenDetail(detail) ? detail : 'mallOneGoodsDetail')
     try {
-      const read = () => readGoods(app, goods.id, goods.goodsNo)
-      const answer = quiet ? await read() : await app.withMask('', read)
+      const answer = await (quiet ? reading : app.withMask('', () => reading))
       if (!isStillAsked()) return
       const record = answer.usrShopGoods
       const isOffered = isGivenDetail(detail) ? isInMall(record) : isOnSale(record, sellsInShop(detail) ? 0 : 5)

@@ -7,8 +7,7 @@ const lose = () => Promise.reject(new TypeError('Failed to fetch dynamically imp
 
 async function openLosing(route: 'helpCenter' | 'userHelp', phone: FakePhoneOptions = {}) {
   const screen = await openApp(route, { as: 'buyer', phone })
-  screen.app.preload('chainNewsList')
-  screen.router.getRoutes().find(({ name }) => name === 'chainNewsList')!.components!.default = lose
+  await screen.putScreen('chainNewsList', lose)
   return {
     ...screen,
     reloads: () => screen.phone.log.filter(entry => entry === 'reload').length,

@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import { createRouter, type RouterHistory } from 'vue-router'
+import { createRouter, loadRouteLocation, type RouterHistory } from 'vue-router'
 import { routeAt, routeNames, routeRecord, type RouteName, type SharedScreens } from '@/core/routes'
 
 type Loader = () => Promise<{ default: Component }>
@@ -32,12 +32,7 @@ export function createClientRouter(history: RouterHistory) {
 
   // Before the router itself looks where a step of the history leads.
   history.listen(path => void join(routeAt(path)))
-  const first = routeAt(history.location)
-  join(first)
   // The files of the shown screen come while the client is set up; the move itself tells of a failure.
-  if (first)
-    loaders
-      .get(fileOf(first)[0])?.()
-      .catch(() => {})
+  if (join(routeAt(history.location))) loadRouteLocation(router.resolve(history.location)).catch(() => {})
   return { router, join }
 }

@@ -12,7 +12,9 @@ function watchOpening() {
   addEventListener('click', () => (seen.start = performance.now()), { capture: true, once: true })
   const look = () => {
     if (!document.querySelector('.info h1')?.textContent.includes('55度')) return requestAnimationFrame(look)
-    const answers = performance.getEntriesByType('resource').filter(({ initiatorType }) => initiatorType === 'fetch')
+    const answers = performance
+      .getEntriesByType('resource')
+      .filter(({ initiatorType }) => initiatorType === 'xmlhttprequest')
     const read = answers.filter(({ name }) => name.endsWith('getUsrShopDetails'))
     seen.time = performance.now() - seen.start - read.reduce((sum, { duration }) => sum + duration, 0)
   }

@@ -4,20 +4,23 @@ import { median } from './tools/median.mjs'
 const slowdown = 4
 const runs = 5
 
-/** Runs in the page: the time until a part stands, from a tap or from the start of the page. */
-const timeTo = (page, part) =>
-  page.evaluate(
-    part =>
-      new Promise(resolve => {
-        const start = globalThis.tapped ?? 0
-        const look = () =>
-          document.querySelector(part)?.textContent.match(/[\u4e00-\u9fff]{2}/)
-            ? resolve(performance.now() - start)
-            : requestAnimationFrame(look)
-        look()
-      }),
-    part,
-  )
+/** Runs in the page: the time until a part stands, from the next tap or from the start of the page. */
+function timeTo([part, isTapped]) {
+  globalThis.standing = new Promise(resolve => {
+    let start = 0
+    const look = () =>
+      document.querySelector(part)?.textContent.match(/[\u4e00-\u9fff]{2}/)
+        ? resolve(performance.now() - start)
+        : requestAnimationFrame(look)
+    if (!isTapped) return look()
+    const tapped = () => {
+      start = performance.now()
+      look()
+    }
+    addEventListener('click', tapped, { capture: true, once: true })
+  })
+}
+const standing = () => globalThis.standing
 
 export async function measure(address) {
   const { browser, context, page } = await openSignedIn(address, 'buyer')
@@ -29,14 +32,13 @@ export async function measure(address) {
   const details = []
   for (let run = 0; run < runs; run++) {
     await page.reload({ waitUntil: 'commit' })
-    homes.push(await timeTo(page, '.goods-card'))
+    await page.evaluate(timeTo, ['.goods-card'])
+    homes.push(await page.evaluate(standing))
     // Time to look at the goods, as everybody takes.
     await page.waitForTimeout(3000)
-    await page.evaluate(() =>
-      addEventListener('click', () => (globalThis.tapped = performance.now()), { capture: true, once: true }),
-    )
+    await page.evaluate(timeTo, ['.info h1', true])
     await page.locator('.goods-card .cover').first().tap()
-    details.push(await timeTo(page, '.info h1'))
+    details.push(await page.evaluate(standing))
     await page.goBack()
     await page.waitForURL('**/#/mallCenterThreeMain')
   }

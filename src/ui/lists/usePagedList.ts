@@ -1,5 +1,6 @@
 import { computed, proxyRefs, ref, shallowRef } from 'vue'
 import { useUnread } from '@/core/unread'
+import { painted } from '@/helpers/painted'
 import type { EmptyDrawing } from '../emptyDrawing'
 
 /** What a list call answers: its rows, alone or in a reply. None at all is an empty page. */
@@ -89,6 +90,8 @@ export interface PagedList<Row> {
 }
 
 const pageSize = 10
+/** Of the known rows, no more stand on the first screen: the others follow its first picture. */
+const screenful = 4
 
 /** A list that the server gives out in pages of ten. The first reload() starts it. */
 export function usePagedList<Answer extends RowsAnswer, Form extends object = object>(
@@ -96,7 +99,12 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
 ): PagedList<RowOf<Answer>> {
   type Row = RowOf<Answer>
 
-  const pages = shallowRef<Page<Row>[]>(options.known?.length ? [{ id: 0, rows: options.known }] : [])
+  const { known = [] } = options
+  const seen: Page<Row> = { id: 0, rows: known.slice(0, screenful) }
+  const pages = shallowRef(known.length ? [seen] : [])
+  if (known.length > screenful) {
+    void painted().then(() => pages.value[0] === seen && (pages.value = [{ ...seen, rows: known }]))
+  }
   const rows = computed(() => pages.value.flatMap(page => page.rows))
   const loadState = ref<LoadState>('')
   const isRefresh = ref(false)
