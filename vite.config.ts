@@ -1,4 +1,6 @@
+import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
+import { setFlagsFromString } from 'node:v8'
 import vue from '@vitejs/plugin-vue'
 import { runnerImport, type Plugin, type PreviewServer, type ViteDevServer } from 'vite'
 import { defineConfig } from 'vitest/config'
@@ -35,11 +37,14 @@ const keptAssets: Plugin = {
   },
 }
 
+// What tests leave behind slows the collector of young objects down until it is cleared away.
+if (process.env.VITEST) setFlagsFromString('--heap-growing-percent=40')
+
 export default defineConfig({
   base: './',
   plugins: [
     vue(),
-    vantStyles(),
+    !process.env.VITEST && vantStyles(),
     directImports,
     earlyFiles,
     importAgain,
@@ -62,22 +67,23 @@ export default defineConfig({
   },
   test: {
     experimental: { fsModuleCache: true, fsModuleCachePath: 'node_modules/.vitest-modules' },
+    // Those in a browser mostly wait.
+    maxWorkers: availableParallelism(),
     projects: [
       {
         extends: true,
+        resolve: { alias: [{ find: /^vant$/, replacement: 'vant/lib/vant.cjs.js' }] },
         test: {
           name: 'client',
           environment: 'happy-dom',
           // The first test that opens a screen also waits for its files to be compiled.
           testTimeout: 30_000,
           isolate: false,
-          // What tests leave behind slows the collector of young objects down until it is cleared away.
-          execArgv: ['--heap-growing-percent=40'],
+          pool: 'threads',
           include: ['{src,local-platform,tests}/**/*.test.ts'],
           exclude: ['tests/browser/**'],
           setupFiles: ['tests/setup.ts'],
           css: false,
-          server: { deps: { inline: ['vant'] } },
         },
       },
       {
@@ -86,8 +92,6 @@ export default defineConfig({
           name: 'browser',
           include: ['tests/browser/*.test.ts'],
           globalSetup: 'tests/browser/setup.ts',
-          // The client is built while the other tests run.
-          sequence: { groupOrder: 1 },
           // They share the processor with all other tests.
           testTimeout: 90_000,
           hookTimeout: 90_000,

@@ -25,12 +25,16 @@ function* browsers() {
   yield* [{ channel: 'chrome' }, { channel: 'msedge' }, {}]
 }
 
-/** Starts the first Chromium that can. */
-export async function launchChromium() {
+/**
+ * Starts the first Chromium that can.
+ * @template Started
+ * @param {(browser: import('playwright-core').LaunchOptions) => Promise<Started>} start
+ */
+async function startFirst(start) {
   const faults = []
   for (const browser of browsers()) {
     try {
-      return await chromium.launch({ ...browser, args: ['--disable-gpu', '--disable-background-networking'] })
+      return await start({ ...browser, args: ['--disable-gpu', '--disable-background-networking'] })
     } catch (error) {
       faults.push(error.message.split('\n')[0])
     }
@@ -38,3 +42,10 @@ export async function launchChromium() {
   const advice = 'The tests in a browser need Chromium: install it, or name its file in the setting CHROMIUM.'
   throw new Error([advice, ...faults].join('\n'))
 }
+
+export const launchChromium = () => startFirst(browser => chromium.launch(browser))
+
+const wsPath = '/tests'
+/** One for all who connect to its port. */
+export const serveChromium = port => startFirst(browser => chromium.launchServer({ ...browser, port, wsPath }))
+export const connectChromium = port => chromium.connect(`ws://localhost:${port}${wsPath}`)

@@ -1,4 +1,4 @@
-import { launchChromium } from './chromium.mjs'
+import { connectChromium, launchChromium } from './chromium.mjs'
 
 const patience = 60_000
 
@@ -13,9 +13,12 @@ async function ready(address) {
   throw new Error(`${address} doesn't answer`)
 }
 
-/** A browser of a phone's size that is touched, for the client at an address; close it when done. */
-export async function openPhone(address, options) {
-  const [browser] = await Promise.all([launchChromium(), ready(address)])
+/**
+ * A browser of a phone's size that is touched, for the client at an address; close it when done. `chromium`: the port
+ * of one that runs already.
+ */
+export async function openPhone(address, { chromium, ...options } = {}) {
+  const [browser] = await Promise.all([chromium ? connectChromium(chromium) : launchChromium(), ready(address)])
   const context = await browser.newContext({
     baseURL: address,
     viewport: { width: 390, height: 844 },

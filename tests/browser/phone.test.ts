@@ -7,7 +7,7 @@ import { openPhone, tap } from './phone.mjs'
 
 let phone: Awaited<ReturnType<typeof openPhone>>
 beforeAll(async () => {
-  phone = await openPhone(inject('address'))
+  phone = await openPhone(inject('address'), { chromium: inject('chromium') })
   await phone.page.goto('/#/serviceAgreement')
 })
 afterAll(() => phone?.browser.close())

@@ -1,9 +1,7 @@
 import { fork } from 'node:child_process'
-import { createServer as createHttpServer } from 'node:http'
+import { once } from 'node:events'
 import { createServer } from 'node:net'
 import { fileURLToPath } from 'node:url'
-
-const outDir = 'node_modules/.browser-tests'
 
 function freePort() {
   return new Promise(resolve => {
@@ -14,24 +12,26 @@ function freePort() {
   })
 }
 
-/** Builds the client in a process of its own and serves it with its local platform, as soon as it is built. */
-export async function serveClient() {
+/** Runs a server of this folder in a process of its own. */
+async function serve(file) {
   const port = await freePort()
-  const { PATH, HOME } = process.env
-  const server = fork(fileURLToPath(import.meta.url), {
-    env: { PATH, HOME, PORT: String(port) },
+  const { PATH, HOME, CHROMIUM } = process.env
+  const server = fork(fileURLToPath(new URL(file, import.meta.url)), {
+    env: { PATH, HOME, ...(CHROMIUM && { CHROMIUM }), PORT: String(port) },
     stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
   })
-  return { address: `http://localhost:${port}/`, stop: () => server.kill() }
+  return { port, server, stop: () => server.disconnect() }
 }
 
-if (process.argv[1] === fileURLToPath(import.meta.url)) {
-  process.on('disconnect', () => process.exit())
-  const { build, preview } = await import('vite')
-  try {
-    await build({ mode: 'demo', logLevel: 'silent', build: { outDir } })
-    await preview({ logLevel: 'silent', build: { outDir } })
-  } catch (error) {
-    createHttpServer((_, answer) => answer.writeHead(500).end(error.message)).listen(process.env.PORT)
-  }
+/** Builds the client and serves it with its local platform, which takes a while. */
+export async function serveClient() {
+  const { port, stop } = await serve('clientServer.mjs')
+  return { address: `http://localhost:${port}/`, stop }
+}
+
+/** Starts one Chromium for all tests, after installing it if need be. */
+export async function serveChromium() {
+  const { server, ...chromium } = await serve('chromiumServer.mjs')
+  await once(server, 'message')
+  return chromium
 }

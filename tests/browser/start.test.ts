@@ -4,7 +4,7 @@ import { openPhone, tap } from './phone.mjs'
 
 let phone: Awaited<ReturnType<typeof openPhone>>
 beforeAll(async () => {
-  phone = await openPhone(inject('address'))
+  phone = await openPhone(inject('address'), { chromium: inject('chromium') })
 })
 afterAll(() => phone?.browser.close())
 

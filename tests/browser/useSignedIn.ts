@@ -5,7 +5,7 @@ import { openSignedIn, tap } from './phone.mjs'
 export function useSignedIn() {
   let phone: Awaited<ReturnType<typeof openSignedIn>>
   beforeAll(async () => {
-    phone = await openSignedIn(inject('address'), 'buyer')
+    phone = await openSignedIn(inject('address'), 'buyer', { chromium: inject('chromium') })
   })
   afterAll(() => phone?.browser.close())
 

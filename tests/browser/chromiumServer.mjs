@@ -1,6 +1,6 @@
 import { spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
-import { launchChromium } from './chromium.mjs'
+import { serveChromium } from './chromium.mjs'
 
 const run = (command, ...args) => spawnSync(command, args, { stdio: ['ignore', 'ignore', 'inherit'] })
 
@@ -13,20 +13,16 @@ function installPackage() {
 const fetchDriversOwn = () =>
   run(process.execPath, 'node_modules/playwright-core/cli.js', 'install', '--only-shell', 'chromium')
 
-async function findFault() {
-  try {
-    const browser = await launchChromium()
-    await browser.close()
-  } catch (error) {
-    return error
-  }
-}
+const start = () => serveChromium(Number(process.env.PORT)).catch(fault => ({ fault }))
 
-let fault = await findFault()
-if (fault) console.info('Installing Chromium for the tests in a browser')
+process.on('disconnect', () => process.exit())
+
+let { fault } = await start()
+if (fault) console.warn('Installing Chromium for the tests in a browser')
 for (const install of [installPackage, fetchDriversOwn]) {
   if (!fault) break
   install()
-  fault = await findFault()
+  fault = (await start()).fault
 }
 if (fault) console.warn(fault.message)
+process.send('ready')
