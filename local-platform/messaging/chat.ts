@@ -105,11 +105,14 @@ export function openChat(db: Db, entity: Entity, createNo: string, objectNo: str
   return chat
 }
 
+/** What an account calls a friend, if not by his own name. */
+export const nicknameFor = (db: Db, no: string, friend: string) =>
+  db.friends.find(({ userId, firendId }) => userId === no && firendId === friend)?.nickname
+
 /** A conversation as one of its sides lists it. */
 function listed(db: Db, chat: Chat, no: string) {
   const last = messagesOf(db, chat.chatNo, no).at(-1)
   const other = otherOf(chat, no)
-  const link = db.friends.find(({ userId, firendId }) => userId === no && firendId === other)
   const shop = chat.entity === shopEntity && chat.objectNo === other ? shopOf(db, other) : undefined
   const { name, image } = shop ? { name: shop.shopName, image: shop.shopLogo } : accountOf(db, other)
   const [hidden] = chat.hiddenFor
@@ -120,7 +123,7 @@ function listed(db: Db, chat: Chat, no: string) {
     entity: chat.entity,
     createNo: chat.createNo,
     objectNo: chat.objectNo,
-    nickname: link?.nickname || name,
+    nickname: nicknameFor(db, no, other) || name,
     shopLogo: image,
     lastTime: last?.sendTime ?? null,
     lastContent: last?.content ?? '',

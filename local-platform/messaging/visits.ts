@@ -1,6 +1,6 @@
 import { fmtDate } from '@/helpers/dates'
 import { answering, page, type Area, type Db } from '../platform'
-import { accountOf, chat } from './chat'
+import { accountOf, chat, nicknameFor } from './chat'
 import { strangers } from './strangers'
 
 interface Visit {
@@ -38,7 +38,8 @@ interface VisitForm {
 function listVisits(db: Db, owner: string, { browseDate, viewType, ...form }: VisitForm) {
   const rows = visitsOf(db, owner, browseDate).flatMap(({ id, userId, time }) => {
     const { name, isCompany, record } = accountOf(db, userId)
-    return isCompany === (viewType === '2') ? { id, userId, userName: name, browseDate: time, ...record } : []
+    const userName = nicknameFor(db, owner, userId) || name
+    return isCompany === (viewType === '2') ? { id, userId, userName, browseDate: time, ...record } : []
   })
   return page(rows, form)
 }

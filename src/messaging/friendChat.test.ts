@@ -36,6 +36,16 @@ async function openFriend(options: OpenOptions = {}) {
   return { ...screen, peer }
 }
 
+it('calls a friend as the conversations do, also when they come later', async () => {
+  const { app, platform, until } = await openApp('my', { as: 'buyer' })
+  const { chatNo } = platform.db.chats.find(({ objectNo }) => objectNo === '1204')!
+  app.caches.chatObjList = []
+  openConversation(app, 'friends', { ...friend, chatNo, userId: '1204', uName: '唐国华' })
+  await until(() => document.querySelector('h1')?.textContent === '唐国华')
+  app.chat.load('friends')
+  await until(() => document.querySelector('h1')?.textContent === '老唐抛光')
+})
+
 const field = () => document.querySelector<HTMLTextAreaElement>('.composer textarea')!
 
 it('answers an invitation, a rights card and a transfer, each once', async () => {

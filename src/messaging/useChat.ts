@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, watchEffect } from 'vue'
 import type { ChatKind, Draft } from '@/chat'
 import { useApp } from '@/core/app'
 import { readPartner } from './partner'
@@ -10,9 +10,11 @@ export function useChat(kind: ChatKind) {
   const app = useApp()
   const { chat } = app
   const partner = shallowReactive(readPartner(app, kind))
-  const row = kind === 'friends' && chat.conversations(kind).find(({ chatNo }) => chatNo === partner.chatNo)
-  // The user may call a friend otherwise since the chat was opened.
-  if (row && row.uName) partner.uName = row.uName
+  // A friend bears the name that the user gives him, also when the conversations come later than the chat.
+  watchEffect(() => {
+    const row = kind === 'friends' && chat.conversations(kind).find(({ chatNo }) => chatNo === partner.chatNo)
+    if (row && row.uName) partner.uName = row.uName
+  })
   chat.resume(kind, partner)
 
   return {
