@@ -16,6 +16,7 @@ it.each<[Path, Record<string, string>]>([
   ['/usrMainPic/updateState', { id: '4', state: '0' }],
   ['/sysFeedback/delete', { id: '1' }],
   ['/usrCase/delete', { id: '1' }],
+  ['/sysInvoice/query', { fromUserNo: '2001', state: '0' }],
   ['/usrShop/updateAutoResponseState', { shopId: '2001', autoResponseState: 'F' }],
 ])('answers %s only to whom the account belongs', async (path, form) => {
   const platform = createPlatform()

@@ -71,6 +71,10 @@ const actors: Fields = {
   '/sysAutoResponse/queryAutoResPonse': ['companyNo', 'craftsmanId'],
   '/usrShop/updateAutoResponseState': ['shopId'],
 
+  '/yUsr1014/queryUsrShopGoods': ['companyNo', 'usrNo'],
+  '/userOrder/queryOrderStateNum': ['fromUserNo'],
+  '/sysInvoice/query': ['fromUserNo'],
+
   '/usrCraftsmanBrowse/query': ['craftsmanId'],
   '/usrCompanyBrowse/query': ['companyId'],
   '/y1001Usr/insertBrowsingHistory': ['loginUserId'],
@@ -86,7 +90,7 @@ const actors: Fields = {
   '/durazadCommon/messageBalance': ['companyNo', 'userNo'],
 }
 
-/** Whether a call is sent for accounts of others. Some forms name no company by 0. */
+/** Whether a call is sent for accounts of others. Some forms name no company by 0, or by an empty number. */
 export const isForOthers = (caller: Caller, path: string, form: Record<string, string>) =>
   (actors[path as Path] as string[] | undefined)?.some(field => Number(form[field]) && !caller.owns(form[field]!)) ??
   false

@@ -81,9 +81,8 @@ export const invoiceAnswers = {
   seed: seedRequests,
 
   calls: answering({
-    '/sysInvoice/query'({ form, db, caller }) {
+    '/sysInvoice/query'({ form, db }) {
       const { fromUserNo, invoiceType, state, searchText } = form
-      if (!caller.owns(fromUserNo)) return refuse('没有权限')
       const rows = db.invoices
         .filter(
           invoice => String(invoice.state) === state && (!invoiceType || String(invoice.invoiceType) === invoiceType),

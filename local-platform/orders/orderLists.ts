@@ -132,8 +132,7 @@ export const orderLists = {
       if (fromUserNo && form.saleType === factoryDirect) db.factoryOrdersSeen[fromUserNo] = platform.now()
       return ordersAnswer(db, shopPointNo ? listParcels(db, form) : listOrders(platform, form), form)
     },
-    '/userOrder/queryOrderStateNum'({ form, db, platform, caller }) {
-      if (!caller.owns(form.fromUserNo)) return refuse('没有权限')
+    '/userOrder/queryOrderStateNum'({ form, db, platform }) {
       const lines = db.orders.filter(
         line =>
           (['fromUserNo', 'saleType', 'sourceName'] as const).every(name => line[name] === form[name]) &&

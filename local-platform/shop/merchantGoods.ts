@@ -269,9 +269,8 @@ export const merchantGoods = {
       const data = findGoods(db, form.id)
       return data ? done({ data }) : missing()
     },
-    '/yUsr1014/queryUsrShopGoods'({ form, db, caller }) {
+    '/yUsr1014/queryUsrShopGoods'({ form, db }) {
       const { companyNo, usrNo, searchText, mallType, auditState, shopAuditState } = form
-      if (!caller.owns(companyNo || usrNo)) return refuse('没有权限')
       const rows = db.goods
         .filter(row => ownerOf(row) === (companyNo || usrNo) && finds(searchText, row.goodsName))
         .filter(row =>
