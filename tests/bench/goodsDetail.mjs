@@ -9,7 +9,6 @@ const name = '55度钨钢铣刀'
 function watchOpening() {
   const seen = (globalThis.opening = {})
   performance.clearResourceTimings()
-  addEventListener('click', () => (seen.start = performance.now()), { capture: true, once: true })
   const look = () => {
     if (!document.querySelector('.info h1')?.textContent.includes('55度')) return requestAnimationFrame(look)
     const answers = performance
@@ -18,7 +17,11 @@ function watchOpening() {
     const read = answers.filter(({ name }) => name.endsWith('getUsrShopDetails'))
     seen.time = performance.now() - seen.start - read.reduce((sum, { duration }) => sum + duration, 0)
   }
-  requestAnimationFrame(look)
+  const tapped = () => {
+    seen.start = performance.now()
+    requestAnimationFrame(look)
+  }
+  addEventListener('click', tapped, { capture: true, once: true })
 }
 
 export async function measure(address) {

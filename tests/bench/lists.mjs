@@ -24,18 +24,21 @@ function timeAppending() {
   const list = document.querySelector('.screen .scroll')
   const goods = list.getElementsByClassName('goods-card')
   const count = goods.length
-  const { text } = Response.prototype
+  const text = Object.getOwnPropertyDescriptor(XMLHttpRequest.prototype, 'responseText')
   let read
-  Response.prototype.text = async function () {
-    const answer = await text.call(this)
-    read = performance.now()
-    return answer
-  }
+  Object.defineProperty(XMLHttpRequest.prototype, 'responseText', {
+    configurable: true,
+    get() {
+      const answer = text.get.call(this)
+      read = performance.now()
+      return answer
+    },
+  })
   return new Promise(resolve => {
     new MutationObserver((_, observer) => {
       if (goods.length === count) return
       observer.disconnect()
-      Response.prototype.text = text
+      Object.defineProperty(XMLHttpRequest.prototype, 'responseText', text)
       const appended = performance.now() - read
       requestAnimationFrame(() => {
         const start = performance.now()
