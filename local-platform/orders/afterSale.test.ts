@@ -160,8 +160,11 @@ it('leaves an order to its buyer and its shop', async () => {
   }
 })
 
-it('ends the time for returns of a received order on request', async () => {
-  Object.assign(line, { state: 20, endSalesDate: platform.now() + hour })
-  expect(Number((await ask('/local/ship' as Path, { orderNo: line.orderNo })).code)).toBe(1)
-  expect(line.endSalesDate).toBeLessThanOrEqual(platform.now())
-})
+it.each([20, 70])(
+  'ends the time for returns of a received order on request, its line being in state %i',
+  async state => {
+    Object.assign(line, { state, endSalesDate: platform.now() + hour })
+    expect(Number((await ask('/local/ship' as Path, { orderNo: line.orderNo })).code)).toBe(1)
+    expect(line.endSalesDate).toBeLessThanOrEqual(platform.now())
+  },
+)

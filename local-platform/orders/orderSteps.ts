@@ -62,14 +62,18 @@ export const orderSteps = {
      */
     '/local/ship'({ form, db, platform }) {
       const { orderNo = '' } = form
-      const [line] = linesOf(db, orderNo)
+      const lines = linesOf(db, orderNo)
+      const [line] = lines
       const next = Object.keys(statesBefore).find(state => statesBefore[state] === line?.state)
       const isParcel = line?.state === 5 && line.postMode === '1'
       const parcel = isParcel ? { expressName: '顺丰速运', expressNumber: `SF${orderNo}` } : {}
       if (!orderNo) return shipPrizes(platform)
-      if (line?.state === 20 && Number(line.endSalesDate) > platform.now()) {
-        for (const each of linesOf(db, orderNo)) each.endSalesDate = platform.now()
-        return done({ data: line.state })
+      // Lines with an after-sale case were received, too.
+      const isReturnable = ({ state, endSalesDate }: Order) =>
+        [20, 70].includes(state) && Number(endSalesDate) > platform.now()
+      if (lines.some(isReturnable)) {
+        for (const each of lines) each.endSalesDate = platform.now()
+        return done({ data: line!.state })
       }
       if (!next || !moveOn(platform, orderNo, next, parcel)) return refuse('订单无法继续')
       return done({ data: line!.state })
