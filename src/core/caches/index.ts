@@ -118,6 +118,8 @@ function initialCaches() {
     commentCounts: {} as Record<string, number>,
     /** What is known of a post, by its number: its red envelope, and that it was deleted. */
     posts: {} as Record<string, { envelope?: string; isGone?: boolean }>,
+    /** How often the user has paid for a course since the page was loaded. */
+    coursePurchases: 0,
 
     // Records announced as new or changed, until the screen that lists them is shown.
     createUserSupplyList: [] as Row[],

@@ -125,3 +125,38 @@ it.each([
   await settle()
   expect(document.querySelector('h2')!.textContent).toBe(shown)
 })
+
+it('leads back to a shop that counts the new buyer and the new follower', async () => {
+  const screen = await openApp('platformCourseMy', {
+    as: 'friend',
+    seed: db => (db.courseFans = db.courseFans.filter(({ fansNo }) => fansNo !== '1002')),
+  })
+  const { tap, text, phone, platform, until, settle, route, sentTo } = screen
+  const lesson = find(platform.db, '等高与环绕 选哪个')
+  await screen.app.open('userCoursesShopIndex', { Id: lesson.owner, UserType: 0 })
+  await settle()
+  const fans = () => platform.db.courseFans.filter(({ owner }) => owner === lesson.owner).length
+  const shown = () => [text().includes(`${fans()}粉丝`), text().includes(`${lesson.buyQty}人购买`)]
+  const [fansBefore, buyersBefore] = [fans(), lesson.buyQty]
+  expect(shown()).toEqual([true, true])
+
+  await tap(lesson.courseName)
+  await tap('关注')
+  expect(text()).toContain(`${fansBefore + 1}人关注`)
+  await tap('购买本节支付45元')
+  phone.tap('余额')
+  await until(() => text().includes('请输入支付密码'))
+  for (const digit of '246810') await tap(digit)
+  await until(() => text().includes('本节已购买'))
+  screen.app.backPage()
+  await until(() => route() === 'userCoursesShopIndex')
+  await settle()
+  expect([fans(), lesson.buyQty, ...shown()]).toEqual([fansBefore + 1, buyersBefore + 1, true, true])
+
+  // Nothing has changed since.
+  const asked = sentTo('/zrClassCourse/queryMsgForPageApp').length
+  await tap(lesson.courseName)
+  screen.app.backPage()
+  await settle()
+  expect(sentTo('/zrClassCourse/queryMsgForPageApp')).toHaveLength(asked)
+})

@@ -40,7 +40,10 @@ export function useCoursePurchase() {
       if (isPaid) return opened()
       if (isPaid === undefined) return undefined
     }
-    paid = opened
+    paid = () => {
+      app.caches.coursePurchases++
+      return opened()
+    }
     const { no: fromUsrNo, kind: fromUsrType } = teacherOf(lesson)
     const isOther = sold.orderType === 0 && no !== lesson.courseId
     // Other payments than those from the balance build the page anew.

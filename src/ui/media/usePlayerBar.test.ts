@@ -79,6 +79,19 @@ it('asks anew for what broke off, and goes on where it stood', () => {
   expect([load.mock.calls.length, media.currentTime]).toEqual([1, 30])
 })
 
+it('stops what else plays on the page, and knows when it is stopped itself', () => {
+  const { media, bar } = open(100)
+  const film = document.body.appendChild(document.createElement('video'))
+  onTestFinished(() => film.remove())
+  Object.defineProperty(film, 'paused', { value: false })
+  film.pause = vi.fn()
+  bar.playStart()
+  expect(film.pause).toHaveBeenCalledOnce()
+  Object.assign(media, { paused: true })
+  ;(media as unknown as { onpause(): void }).onpause()
+  expect(bar.isPlaying.value).toBe(false)
+})
+
 it('leaves no timer behind', () => {
   const { bar, scope } = open(100)
   bar.playStart()

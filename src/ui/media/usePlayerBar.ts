@@ -20,7 +20,10 @@ const shownFor = 2500
 export const clockText = (seconds: number) =>
   `${Math.floor(seconds / 60)}:${String(Math.floor(seconds) % 60).padStart(2, '0')}`
 
-/** Drives a media element from a small bar: its position, its length and when the bar shows. */
+/**
+ * Drives a media element from a small bar: its position, its length and when the bar shows. What else plays on the page
+ * stops for it.
+ */
 export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOptions = {}) {
   const isPlaying = ref(false)
   const isNavShown = ref(options.isNavShown ?? false)
@@ -77,6 +80,13 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
     if (element.error) {
       element.load()
       element.currentTime = place.value
+    }
+    for (const other of document.querySelectorAll<HTMLMediaElement>('audio, video')) {
+      if (other !== element && !other.paused) other.pause()
+    }
+    // The phone or another player may stop it.
+    element.onpause = () => {
+      if (element.paused && !element.ended) isPlaying.value = false
     }
     element.play().catch(error => {
       isPlaying.value = !element.paused
