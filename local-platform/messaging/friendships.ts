@@ -45,10 +45,10 @@ export const friendships = {
   seed(db) {
     const askers: [from: string, to: string][] = [
       ['1301', '1001'],
-      ['1313', '1001'],
+      ['1311', '1001'],
       ['1302', '1002'],
       ['2301', '2001'],
-      ['2308', '2001'],
+      ['2309', '2001'],
     ]
     for (const [userId, firendId] of askers) {
       const friendTypeId = accountOf(db, userId).isCompany ? 1 : 0
