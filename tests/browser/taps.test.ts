@@ -72,6 +72,20 @@ it.each(['chainFinanceList', 'chainCompanyClassList', 'accountCapital'])(
   },
 )
 
+it('sends a message also while a notice comes in', async () => {
+  const { page } = phone
+  await reach(page, 'messageList', '.conversation')
+  await page.getByText('周师傅').first().tap()
+  const field = page.getByLabel('消息')
+  for (const text of ['图纸收到', '明天开料']) {
+    await field.fill(text)
+    await page.waitForTimeout(500)
+    await askApp(page, app => app.phone.notifications.show('您有一条新消息', '', { title: '周师傅' }))
+    await phone.press('发送')
+    await expect.poll(() => field.inputValue()).toBe('')
+  }
+})
+
 it('takes the tap that follows a quick swipe at once', async () => {
   const { page, context } = phone
   await reach(page, 'usrAddress', '.slide')
