@@ -12,7 +12,7 @@ export const send: Send = (address, { method, body, signal, moved }) =>
       const { status, responseText } = request
       resolve({ ok: status >= 200 && status < 300, status, text: async () => responseText })
     }
-    request.onerror = request.onabort = () => reject(new TypeError('Failed to send'))
+    request.onerror = request.onabort = () => reject(new TypeError('Failed to fetch'))
     signal?.addEventListener('abort', () => request.abort())
     request.open(method!, address)
     request.send(body as FormData | null)
