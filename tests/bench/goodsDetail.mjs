@@ -40,6 +40,8 @@ export async function measure(address) {
     times.push(await page.evaluate(() => globalThis.opening.time))
     await page.goBack()
     await page.waitForURL('**/#/mallCenterThreeMain')
+    // A quicker tap at the same spot would count as the second half of a double tap.
+    await page.waitForTimeout(500)
   }
   await browser.close()
   const [first, ...later] = times
