@@ -158,10 +158,10 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     motion,
     isNowhere: () => !router.resolve(router.options.history.location).name,
     isLeaving: () => target !== undefined,
-    arrival: () =>
-      router.isReady().then(
-        () => arrival,
-        () => arrival,
-      ),
+    async arrival() {
+      // The first move begins after the start; one that fails is over, too.
+      await router.isReady().catch(() => {})
+      await arrival
+    },
   }
 }

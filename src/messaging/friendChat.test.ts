@@ -39,6 +39,8 @@ async function openFriend(options: OpenOptions = {}) {
 it('calls a friend as the conversations do, also when they come later', async () => {
   const { app, platform, until } = await openApp('my', { as: 'buyer' })
   const { chatNo } = platform.db.chats.find(({ objectNo }) => objectNo === '1204')!
+  // The start has loaded them by then: nothing else does so while the chat is open.
+  await until(() => app.caches.chatObjList.length)
   app.caches.chatObjList = []
   openConversation(app, 'friends', { ...friend, chatNo, userId: '1204', uName: '唐国华' })
   await until(() => document.querySelector('h1')?.textContent === '唐国华')
