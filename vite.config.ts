@@ -37,8 +37,9 @@ const keptAssets: Plugin = {
   },
 }
 
-// What tests leave behind slows the collector of young objects down until it is cleared away.
-if (process.env.VITEST) setFlagsFromString('--heap-growing-percent=40')
+// A test fills much memory and leaves it at once: collect seldom, and clear away what got old.
+const memory = ['--min-semi-space-size=64', '--max-semi-space-size=64', '--heap-growing-percent=80']
+if (process.env.VITEST) memory.forEach(setFlagsFromString)
 
 export default defineConfig({
   base: './',

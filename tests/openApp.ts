@@ -71,7 +71,7 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   async function travel(path: string, call: ReturnType<Platform['call']>): typeof call {
     const answer = await call
     if (options.line === 'lost' || losing.includes(path as Path)) throw new TypeError('Failed to fetch')
-    if (options.line === 'late') await new Promise(resolve => realTimeout(resolve, [20, 5, 0, 12][sent.length % 4]))
+    if (options.line === 'late') await new Promise(resolve => realTimeout(resolve, [8, 2, 0, 5][sent.length % 4]))
     // Calls without a code never refuse.
     const mayRefuse = answer.body instanceof Object && 'code' in answer.body
     return options.line === 'refusing' && mayRefuse ? { status: 200, body: { code: 0, msg: '系统繁忙' } } : answer

@@ -1,21 +1,5 @@
-import { accessSync, constants } from 'node:fs'
-import { delimiter, join } from 'node:path'
 import { chromium } from 'playwright-core'
-
-function canRun(file) {
-  try {
-    accessSync(file, constants.X_OK)
-    return true
-  } catch {
-    return false
-  }
-}
-
-function findOnPath() {
-  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
-  const folders = (process.env.PATH ?? '').split(delimiter)
-  return folders.flatMap(folder => names.map(name => join(folder, name))).find(canRun)
-}
+import { findOnPath } from './findOnPath.mjs'
 
 /** The file named by the setting CHROMIUM; else what is on the PATH, an installed Chrome or Edge, the driver's own. */
 function* browsers() {

@@ -1,11 +1,29 @@
+import { existsSync, readdirSync, statSync, writeFileSync } from 'node:fs'
 import { createServer } from 'node:http'
 import { build, preview } from 'vite'
 
 const outDir = 'node_modules/.browser-tests'
+const stamp = `${outDir}/built`
+const sources = ['src', 'public', 'build', 'index.html', 'vite.config.ts', 'package-lock.json']
+
+const changed = file => statSync(file).mtimeMs
+const within = folder =>
+  statSync(folder).isDirectory() ? readdirSync(folder, { recursive: true }).map(file => `${folder}/${file}`) : []
+
+/** Folders change when files are added or go. */
+function isBuilt() {
+  if (!existsSync(stamp)) return false
+  const built = changed(stamp)
+  return sources.every(source => [source, ...within(source)].every(file => changed(file) < built))
+}
 
 process.on('disconnect', () => process.exit())
 try {
-  await build({ mode: 'demo', logLevel: 'silent', build: { outDir } })
+  if (!isBuilt()) {
+    const start = new Date()
+    await build({ mode: 'demo', logLevel: 'silent', build: { outDir } })
+    writeFileSync(stamp, start.toISOString())
+  }
   await preview({ logLevel: 'silent', build: { outDir } })
 } catch (error) {
   createServer((_, answer) => answer.writeHead(500).end(error.message)).listen(process.env.PORT)

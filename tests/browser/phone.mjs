@@ -2,15 +2,20 @@ import { connectChromium, launchChromium } from './chromium.mjs'
 
 const patience = 60_000
 
-/** Waits until the client is built. */
+/** Waits until a server has started. */
 async function ready(address) {
   for (const start = Date.now(); Date.now() - start < patience;) {
     const answer = await fetch(address).catch(() => undefined)
     if (answer?.ok) return
-    if (answer) throw new Error(`The client can't be served: ${await answer.text()}`)
+    if (answer) throw new Error(`${address} can't be served: ${await answer.text()}`)
     await new Promise(resolve => setTimeout(resolve, 50))
   }
   throw new Error(`${address} doesn't answer`)
+}
+
+async function connect(port) {
+  await ready(`http://localhost:${port}/`)
+  return connectChromium(port)
 }
 
 /**
@@ -18,7 +23,7 @@ async function ready(address) {
  * of one that runs already.
  */
 export async function openPhone(address, { chromium, ...options } = {}) {
-  const [browser] = await Promise.all([chromium ? connectChromium(chromium) : launchChromium(), ready(address)])
+  const [browser] = await Promise.all([chromium ? connect(chromium) : launchChromium(), ready(address)])
   const context = await browser.newContext({
     baseURL: address,
     viewport: { width: 390, height: 844 },

@@ -8,7 +8,6 @@ import { openPhone, tap } from './phone.mjs'
 let phone: Awaited<ReturnType<typeof openPhone>>
 beforeAll(async () => {
   phone = await openPhone(inject('address'), { chromium: inject('chromium') })
-  await phone.page.goto('/#/serviceAgreement')
 })
 afterAll(() => phone?.browser.close())
 
@@ -20,6 +19,31 @@ async function drawCode(text: string) {
   const { image } = await writeBarcode(text, { format: 'QRCode', scale: 8 })
   return { name: 'code.png', mimeType: 'image/png', buffer: Buffer.from(await image!.arrayBuffer()) }
 }
+
+it('starts with consent once, then with the sign-in, and reopens the shown route after a reload', async () => {
+  const { context, page } = phone
+  await page.goto('/')
+  await page.getByText('全网智能营销云平台').waitFor()
+  await tap(page.getByText('同意', { exact: true }))
+  await page.waitForURL('**/#/loginAndRegister')
+  // The phone may still be storing the answer.
+  await askApp(page, app => app.hasConsent())
+
+  await page.evaluate(() => localStorage.setItem('appRulesMeasures', '1'))
+  await page.goto('/#/serviceAgreement')
+  await page.evaluate(() => localStorage.removeItem('appInit'))
+  await page.reload()
+  await page.waitForFunction(() => localStorage.getItem('appInit') === '0')
+  expect(page.url()).toContain('#/serviceAgreement')
+
+  // A new tab is a new run of the app; the answer outlives even the clearing of local storage.
+  await page.evaluate(() => localStorage.clear())
+  const next = await context.newPage()
+  await next.goto('/')
+  await next.getByText('全网智能营销云平台').waitFor()
+  await next.waitForURL('**/#/loginAndRegister')
+  await next.close()
+})
 
 it('reads a code from a picture', async () => {
   const { page } = phone

@@ -2,6 +2,7 @@ import { fork } from 'node:child_process'
 import { once } from 'node:events'
 import { createServer } from 'node:net'
 import { fileURLToPath } from 'node:url'
+import { findOnPath } from './findOnPath.mjs'
 
 function freePort() {
   return new Promise(resolve => {
@@ -29,9 +30,9 @@ export async function serveClient() {
   return { address: `http://localhost:${port}/`, stop }
 }
 
-/** Starts one Chromium for all tests, after installing it if need be. */
+/** Starts one Chromium for all tests; waits only while it must be installed. */
 export async function serveChromium() {
   const { server, ...chromium } = await serve('chromiumServer.mjs')
-  await once(server, 'message')
+  if (!process.env.CHROMIUM && !findOnPath()) await once(server, 'message')
   return chromium
 }
