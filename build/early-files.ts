@@ -29,7 +29,9 @@ export const earlyFiles: Plugin = {
         return files.map(linkTo).join('')
       }
       const links = Object.entries(screens).map(([name, addresses]) => `[${addresses}, '${linksOf(name)}']`)
-      const shown = `[${links}].find(([addresses]) => addresses.test(location.hash))`
+      // A start leads elsewhere than its address.
+      const address = `'phone.startTime' in sessionStorage ? location.hash : ''`
+      const shown = `[${links}].find(([addresses]) => addresses.test(${address}))`
       const script = `document.head.insertAdjacentHTML('beforeend', ${shown}?.[1] ?? '')`
       // Ahead of the styles, which scripts wait for.
       return html

@@ -5,6 +5,7 @@ import { createBrowserPhone } from './phone/browser'
 import { createStandIn } from './phone/browser/standIn'
 import { createClient } from './shell/client'
 import './ui/base.css'
+import './ui/start.css'
 import './ui/tokens.css'
 
 const client = createClient({

@@ -38,8 +38,6 @@ export interface Navigation {
   motion: Ref<'opening' | 'closing' | ''>
   /** The steps of the history up to the one shown, each with a number of its own for as long as it lies there. */
   visits: Ref<number[]>
-  /** The page was opened on an address without a screen. */
-  isNowhere(): boolean
   /** True from the wish for another screen until that one is shown, or has failed to load. */
   isLeaving(): boolean
   /** Resolves once no move is under way. */
@@ -156,7 +154,6 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     },
     visits,
     motion,
-    isNowhere: () => !router.resolve(router.options.history.location).name,
     isLeaving: () => target !== undefined,
     async arrival() {
       // The first move begins after the start; one that fails is over, too.

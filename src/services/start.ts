@@ -1,5 +1,6 @@
 import { nextTick, watch } from 'vue'
 import type { App } from '@/core/app'
+import { routeAt } from '@/core/routes'
 import { isMouldEdition } from '@/core/settings'
 import type { StorageKeys } from '@/core/storage'
 import { painted } from '@/helpers/painted'
@@ -48,7 +49,11 @@ const longAbsence = 20_000
 const countersDelay = 3000
 const rightsDelay = 3000
 
-export function createStart(app: App): StartServices {
+/** Whether the app itself was started, or only its page loaded again. */
+export const startsAfresh = ({ phone, storage }: Pick<App, 'phone' | 'storage'>, address: string) =>
+  storage.get('appStartDate') !== String(phone.lifecycle.startTime()) || !routeAt(address)
+
+export function createStart(app: App, isFreshStart: boolean): StartServices {
   const { phone, storage, settings, caches, me } = app
   const startValues = new Map<string, string>()
   let openAppDate = 0
@@ -100,17 +105,15 @@ export function createStart(app: App): StartServices {
   }
 
   function onReady() {
-    const startTime = String(phone.lifecycle.startTime())
     netMonitor(phone.network, report => netWorkStatus(app, report))
     app.caches.deviceData[0].model = phone.device.model
-    if (storage.get('appStartDate') === startTime && !app.isNowhere()) goOnAfterReload()
+    if (!isFreshStart) goOnAfterReload()
     else {
       getCurrentNetworkStatus(phone.network, report => netWorkStatus(app, report))
-      if (isMouldEdition(settings)) {
-        void app.replace('voraBootPage')
-        setTimeout(phone.lifecycle.closeSplashScreen, splashDelay)
-      }
-      storage.set('appStartDate', startTime)
+      // The boot page has come over it by then.
+      if (isMouldEdition(settings))
+        void app.arrival().then(() => setTimeout(phone.lifecycle.closeSplashScreen, splashDelay))
+      storage.set('appStartDate', phone.lifecycle.startTime())
       void app.selectVersion(1)
     }
     if (me.isSignedIn) setTimeout(app.loadConversations, listsDelay)

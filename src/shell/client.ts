@@ -15,8 +15,9 @@ import { createNavigation } from '@/core/navigation'
 import { createPictures } from '@/core/pictures'
 import { createQuestionServices } from '@/core/questions'
 import { createRequests, type Send } from '@/core/request'
+import { routeRecord } from '@/core/routes'
 import type { Screen } from '@/core/screen'
-import type { Settings } from '@/core/settings'
+import { isMouldEdition, type Settings } from '@/core/settings'
 import { createStorage } from '@/core/storage'
 import { createToast } from '@/core/toast'
 import { createPayments } from '@/payments'
@@ -34,7 +35,7 @@ import { createRights } from '@/services/rights'
 import { createScan } from '@/services/scan'
 import { createSharing } from '@/services/sharing'
 import { createSmsNotices } from '@/services/smsNotices'
-import { createStart } from '@/services/start'
+import { createStart, startsAfresh } from '@/services/start'
 import { createTemplates } from '@/services/templates'
 import { createVersion } from '@/services/version'
 import { createWindows } from '@/services/windows'
@@ -52,8 +53,11 @@ interface ClientOptions {
 
 /** Builds the whole client; nothing of it lives outside. */
 export function createClient({ history, phone, settings, fetch, WebSocket }: ClientOptions) {
-  const { router, join } = createClientRouter(history)
   const storage = createStorage(localStorage)
+  const isFreshStart = startsAfresh({ phone, storage }, history.location)
+  // No other screen's files are needed yet.
+  if (isFreshStart && isMouldEdition(settings)) history.replace(routeRecord('voraBootPage').path)
+  const { router, join } = createClientRouter(history)
   const screen = shallowRef<Screen>()
 
   const base = {
@@ -105,7 +109,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     createTemplates(app),
     createVersion(app),
     createWindows(app),
-    createStart(app),
+    createStart(app, isFreshStart),
   )
 
   const vue = createApp(AppRoot).use(router).provide(appKey, complete)

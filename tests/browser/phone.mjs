@@ -50,10 +50,10 @@ export async function openSignedIn(address, role, options) {
 export const reach = (page, route, part) =>
   page.waitForFunction(`location.hash = '#/${route}', document.querySelector('${part}')`, null, { polling: 300 })
 
-/** The last touch of each page. */
+/** Where each page was touched last. */
 const touches = new WeakMap()
 
-/** Touches a part as a finger does: the same spot twice only after a moment. */
+/** Touches a part as a finger does: the same spot again only a moment after the part has come up there. */
 export async function tap(part, options) {
   const page = part.page()
   await part.waitFor()
@@ -61,8 +61,7 @@ export async function tap(part, options) {
   const { x, y, width, height } = await part.boundingBox()
   const spot = [x + width / 2, y + height / 2]
   const last = touches.get(page)
-  const isNear = last && Math.hypot(spot[0] - last.spot[0], spot[1] - last.spot[1]) < 60
-  if (isNear) await page.waitForTimeout(Math.max(0, 350 - (Date.now() - last.time)))
+  if (last && Math.hypot(spot[0] - last[0], spot[1] - last[1]) < 60) await page.waitForTimeout(350)
   await part.tap(options)
-  touches.set(page, { spot, time: Date.now() })
+  touches.set(page, spot)
 }

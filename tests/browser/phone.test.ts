@@ -23,7 +23,7 @@ async function drawCode(text: string) {
 it('starts with consent once, then with the sign-in, and reopens the shown route after a reload', async () => {
   const { context, page } = phone
   await page.goto('/')
-  await page.getByText('全网智能营销云平台').waitFor()
+  await page.getByRole('heading', { name: '全网智能营销云平台' }).waitFor()
   await tap(page.getByText('同意', { exact: true }))
   await page.waitForURL('**/#/loginAndRegister')
   // The phone may still be storing the answer.
@@ -40,7 +40,7 @@ it('starts with consent once, then with the sign-in, and reopens the shown route
   await page.evaluate(() => localStorage.clear())
   const next = await context.newPage()
   await next.goto('/')
-  await next.getByText('全网智能营销云平台').waitFor()
+  await next.getByRole('heading', { name: '全网智能营销云平台' }).waitFor()
   await next.waitForURL('**/#/loginAndRegister')
   await next.close()
 })

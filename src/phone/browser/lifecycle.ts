@@ -26,7 +26,7 @@ export function createBrowserLifecycle(): Lifecycle {
         if (document.hidden === (event === 'background')) react()
       })
     },
-    closeSplashScreen() {},
+    closeSplashScreen: () => document.querySelector('.splash')?.remove(),
     quit() {
       sessionStorage.removeItem(startKey)
       location.replace('about:blank')
