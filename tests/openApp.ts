@@ -40,7 +40,7 @@ interface SentRequest {
   entries: Entry[]
 }
 
-const body = /<body>(.*)<\/body>/s.exec(readFileSync('index.html', 'utf8'))![1]!.replace(/<script.*<\/script>/s, '')
+const [body] = /<div id="app">.*(?=<script)/s.exec(readFileSync('index.html', 'utf8'))!
 const idleTurns = 4
 const patience = 20_000
 const realNow = Date.now

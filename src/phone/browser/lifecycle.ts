@@ -26,7 +26,7 @@ export function createBrowserLifecycle(): Lifecycle {
         if (document.hidden === (event === 'background')) react()
       })
     },
-    closeSplashScreen: () => document.querySelector('.splash')?.remove(),
+    closeSplashScreen: () => document.documentElement.classList.remove('starting'),
     quit() {
       sessionStorage.removeItem(startKey)
       location.replace('about:blank')
