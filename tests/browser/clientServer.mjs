@@ -1,8 +1,9 @@
-import { existsSync, readdirSync, statSync, writeFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import { createServer } from 'node:http'
 import { build, preview } from 'vite'
 
 const outDir = 'node_modules/.browser-tests'
+/** Tells when the build began. */
 const stamp = `${outDir}/built`
 const sources = ['src', 'public', 'build', 'index.html', 'vite.config.ts', 'package-lock.json']
 
@@ -13,16 +14,16 @@ const within = folder =>
 /** Folders change when files are added or go. */
 function isBuilt() {
   if (!existsSync(stamp)) return false
-  const built = changed(stamp)
+  const built = Number(readFileSync(stamp))
   return sources.every(source => [source, ...within(source)].every(file => changed(file) < built))
 }
 
 process.on('disconnect', () => process.exit())
 try {
   if (!isBuilt()) {
-    const start = new Date()
+    const start = Date.now()
     await build({ mode: 'demo', logLevel: 'silent', build: { outDir } })
-    writeFileSync(stamp, start.toISOString())
+    writeFileSync(stamp, String(start))
   }
   await preview({ logLevel: 'silent', build: { outDir } })
 } catch (error) {
