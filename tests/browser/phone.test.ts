@@ -43,6 +43,12 @@ it('starts with consent once, then with the sign-in, and reopens the shown route
   await next.getByRole('heading', { name: '全网智能营销云平台' }).waitFor()
   await next.waitForURL('**/#/loginAndRegister')
   await next.close()
+
+  // It ends no other tab's run.
+  await page.evaluate(() => localStorage.removeItem('appInit'))
+  await page.reload()
+  await page.waitForFunction(() => localStorage.getItem('appInit') === '0')
+  expect(page.url()).toContain('#/serviceAgreement')
 })
 
 it('reads a code from a picture', async () => {

@@ -12,10 +12,16 @@ async function readStart() {
   return [page, ...(await Promise.all(Array.from(files, ([, file]) => fetch(file!, { signal }))))]
 }
 
-/** In the browser a run lasts as long as its tab. */
+/** In the browser a run lasts as long as its tab. As tabs share what is stored, a reload joins the latest run. */
+function readStartTime() {
+  const ownStart = sessionStorage.getItem(startKey)
+  const startTime = Number(ownStart && (localStorage.getItem(startKey) ?? ownStart)) || Date.now()
+  for (const area of [sessionStorage, localStorage]) area.setItem(startKey, String(startTime))
+  return startTime
+}
+
 export function createBrowserLifecycle(): Lifecycle {
-  const startTime = Number(sessionStorage.getItem(startKey)) || Date.now()
-  sessionStorage.setItem(startKey, String(startTime))
+  const startTime = readStartTime()
 
   return {
     ready: start => void Promise.resolve().then(start),
