@@ -73,6 +73,7 @@ export async function openGateway(app: App, name: GatewayName, payment: PayReque
     app.$toast.show(answer.msg || failure)
     return false
   }
+  app.caches.gatewayPayment = payment.payOrderNo
   await open(app, answer.msg!, payment)
   return true
 }

@@ -55,7 +55,8 @@ const openVipCenter = open('vipCenter', app => app.handOver('vipCenter', { Pass:
 const openFeed = open('circlesCenter', app => app.storage.set('circlesCenterUpdate', 1))
 
 /** The lesson that was paid for takes the place of the one that it was picked from. */
-function showPicked(app: App) {
+function showBought(app: App) {
+  app.caches.coursePurchases++
   const { PickedId } = app.handed('userCoursesDetail')
   if (PickedId) app.handOver('userCoursesDetail', { Id: PickedId })
 }
@@ -83,7 +84,7 @@ export const returnTags = {
   chainProjectDetail: unlock('chainProjectDetail'),
   chainFinanceDetail: unlock('chainFinanceDetail'),
   jobhuntDetail: unlock('jobhuntDetail', tellScreen),
-  userCoursesDetail: [tellScreen, stay, open('userCoursesDetail', showPicked), open('userCoursesDetail')],
+  userCoursesDetail: [tellScreen, stay, open('userCoursesDetail', showBought), open('userCoursesDetail')],
   redEnvelopesPay: [openFeed, openFeed, openFeed, openFeed],
   // Transfers are paid from the balance only.
   usrTransfer: [

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import type { GatewayName } from '@/payments/gateways'
 import type { ReturnTag } from '@/payments/returnTags'
-import { openApp } from '../../tests/openApp'
+import { openApp, reloadApp } from '../../tests/openApp'
 import { holdTime } from '../../tests/timers'
 
 const ways = { aliPay: '支付宝', wxPay: '微信' }
@@ -117,6 +117,18 @@ it('does not hold the user where the order cannot be read', async () => {
   expect(screen.text()).toContain('获取订单信息失败')
   expect(screen.route()).toBe('myOrderList')
   expect(screen.sentTo('/userOrder/queryPurchaserOrderList')).toHaveLength(1)
+})
+
+it.each([
+  ['aliPay', true],
+  ['wxPay', true],
+  ['aliPay', false],
+] as const)('opens the gateway again after a reload unless it is paid (%s: %s)', async (gateway, isPaid) => {
+  const screen = await handOff(gateway)
+  if (isPaid) await screen.pay()
+  const reloaded = await reloadApp(screen)
+  expect(reloaded.route()).toBe(isPaid ? 'myOrderDetailThree' : gateway)
+  expect(!reloaded.phone.page).toBe(isPaid)
 })
 
 it('ignores an answer that comes after the user has gone', async () => {

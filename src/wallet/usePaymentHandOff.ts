@@ -19,7 +19,20 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
   let isLeaving = false
   let hasAskedTwice = false
 
-  function open(options: Omit<PageWindowOptions, 'id' | 'address'>) {
+  /** After a reload the payment may have been made already. */
+  async function mayOpen() {
+    if (app.caches.gatewayPayment === gateways[name].handed(app).payOrderNo) return true
+    const own = (series = {})
+    const result = await readState().catch(() => undefined)
+    if (own !== series) return false
+    series = undefined
+    if (result) await leave('gatewayDone')
+    else if (result === undefined) await confirmMsg()
+    return result === false
+  }
+
+  async function open(options: Omit<PageWindowOptions, 'id' | 'address'>) {
+    if (!(await mayOpen())) return
     page = app.phone.windows.openPage({ id: name, address: `static/pay/${name}.html`, ...options })
   }
 

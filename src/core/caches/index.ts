@@ -120,6 +120,8 @@ function initialCaches() {
     posts: {} as Record<string, { envelope?: string; isGone?: boolean }>,
     /** How often the user has paid for a course since the page was loaded. */
     coursePurchases: 0,
+    /** The payment that a gateway was opened for since the page was loaded. */
+    gatewayPayment: '',
 
     // Records announced as new or changed, until the screen that lists them is shown.
     createUserSupplyList: [] as Row[],

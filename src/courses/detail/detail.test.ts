@@ -126,7 +126,7 @@ it.each([
   expect(document.querySelector('h2')!.textContent).toBe(shown)
 })
 
-it('leads back to a shop that counts the new buyer and the new follower', async () => {
+it.each(['余额', '支付宝'])('leads back to a shop that counts a new buyer by %s and a new follower', async way => {
   const screen = await openApp('platformCourseMy', {
     as: 'friend',
     seed: db => (db.courseFans = db.courseFans.filter(({ fansNo }) => fansNo !== '1002')),
@@ -144,9 +144,16 @@ it('leads back to a shop that counts the new buyer and the new follower', async 
   await tap('关注')
   expect(text()).toContain(`${fansBefore + 1}人关注`)
   await tap('购买本节支付45元')
-  phone.tap('余额')
-  await until(() => text().includes('请输入支付密码'))
-  for (const digit of '246810') await tap(digit)
+  phone.tap(way)
+  if (way === '余额') {
+    await until(() => text().includes('请输入支付密码'))
+    for (const digit of '246810') await tap(digit)
+  } else {
+    await until(() => phone.page)
+    const fields = { out_trade_no: platform.db.courseOrders.at(-1)!.payOrderNo, trade_status: 'TRADE_SUCCESS' }
+    await platform.call('/zarnpay/returnurl', Object.entries(fields))
+    phone.page!.onLoad!('http://local/zarnpay/returnurl?total=45')
+  }
   await until(() => text().includes('本节已购买'))
   screen.app.backPage()
   await until(() => route() === 'userCoursesShopIndex')
