@@ -73,6 +73,57 @@ describe('what was done without a connection', () => {
     expect(shown(applicant.chatNo).slice(count)).toEqual(['好', '好', '明天见'])
   })
 
+  it('shows a recruitment message once that is heard only after it has been read', async () => {
+    const { chat, line, peer, pass, shown } = await openRecruiterChat()
+    chat.enter('recruiter', applicant)
+    await pass(0)
+    line.bring = (frame, arrive) => void setTimeout(arrive, frame.includes('"二"') ? 1000 : 0, frame)
+    const frame = { chatNo: applicant.chatNo, selfNo: '1002', friendNo: '2001', mType: 'jToR' }
+    for (const content of ['一', '二']) peer.send({ ...frame, content })
+    await pass(2000)
+    expect(shown(applicant.chatNo).slice(-3)).toEqual(['您好，这周四下午可以。', '一', '二'])
+  })
+
+  it('takes no older message for one that was written before anything was read', async () => {
+    const { chat, platform, line, pass, shown } = await openReadyChat('my', {
+      as: 'company',
+      seed({ chats, messages }) {
+        const { chatNo } = applicant
+        Object.assign(
+          chats.find(each => each.chatNo === chatNo)!,
+          { hiddenFor: ['2001'] },
+        )
+        Object.assign(
+          messages.find(each => each.chatNo === chatNo)!,
+          { content: '好的' },
+        )
+        for (const message of messages) message.isRead = true
+      },
+    })
+    line.isDeaf = true
+    chat.send('recruiter', applicant, text('在吗'))
+    chat.send('recruiter', applicant, text('好的'))
+    await pass(0)
+    platform.cut(3000)
+    line.isDeaf = false
+    await pass(30_000)
+    const all = ['好的', '您好，这周四下午可以。', '在吗', '好的']
+    expect([textsIn(platform.db, applicant.chatNo), shown(applicant.chatNo)]).toEqual([all, all])
+  })
+
+  it('sends again what a late answer to an earlier heartbeat says nothing about', async () => {
+    const { chat, platform, line, pass } = await openRecruiterChat()
+    line.bring = (frame, arrive) => void setTimeout(arrive, JSON.parse(frame).action === 4 ? 10_500 : 0, frame)
+    await pass(10_000)
+    line.isDeaf = true
+    chat.send('recruiter', applicant, text('明天见'))
+    await pass(10_700)
+    platform.cut(2000)
+    line.isDeaf = false
+    await pass(20_000)
+    expect(textsIn(platform.db, applicant.chatNo).at(-1)).toBe('明天见')
+  })
+
   it('sends pictures of recruitment chats once they are uploaded', async () => {
     const { chat, platform, pass } = await openRecruiterChat()
     const picture = 'data:image/png;base64,AA=='

@@ -14,7 +14,7 @@ export interface ChatReply {
 export interface SentMessage {
   msgId: string
   sendTime: number
-  /** Of one that goes without its id: the time of the last message before it. */
+  /** Of one that goes without its id: the time of the last message before it, or `notYet`. */
   after?: number
   /** Data URL of a picture that has to be uploaded first. */
   picture?: string
@@ -27,7 +27,7 @@ export interface Outgoing {
   message?: SentMessage
   /** A message without an id on the wire: taken twice, it would stand there twice. */
   isNameless?: boolean
-  /** It went out, and the connection died before anything showed that it had arrived. */
+  /** It went out, and the connection died before anything showed that it had arrived; or that couldn't be told later. */
   isDoubtful?: boolean
   answered?(reply: ChatReply): void
   /** No answer has come, however often it was asked for. */
@@ -156,7 +156,6 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
     beat(text: string) {
       flush()
       if (!line.isReady()) return true
-      sent = sent.filter(frame => !isHeartbeat(frame))
       line.send(text)
       sent.push({ action: heartbeat, text })
       if (delay() >= 1) return true

@@ -26,6 +26,9 @@ function readPicture(content: string) {
   return picture?.getAttribute('src') ?? ''
 }
 
+/** The server hasn't told yet what stands before a message: an older one that says the same could be taken for it. */
+const notYet = Number.MAX_SAFE_INTEGER
+
 const isToday = (time: number) => fmtDate(time) === fmtDate(Date.now())
 
 function toMessage(content: string, sendTime: number, isOwn: boolean, img = readPicture(content)): ChatMessage {
@@ -124,17 +127,28 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
     return pictureMarkup(img)
   }
 
-  /** Whether the server has a message after all, though the connection died on it. */
-  async function hasArrived(chatNo: string, partner: string, { msgId }: SentMessage) {
-    // Looking would count the partner's answers as read.
+  /** Reads the newest messages, unless that would count news of the partner as read. */
+  async function look(chatNo: string, partner: string) {
     if (!isOpen(app, side, partner)) {
       await readList()
       if (conversations.find(side, chatNo)?.num) return false
     }
-    const thread = threads.of(chatNo)
-    threads.merge(thread, (await readPage(chatNo, 1)).rows)
-    return !thread.rows.some(row => row.msgId === msgId)
+    threads.merge(threads.of(chatNo), (await readPage(chatNo, 1)).rows)
+    return true
   }
+
+  /** Learns what stands before a message that was written before anything had been read. */
+  async function place(chatNo: string, partner: string, message: SentMessage) {
+    await look(chatNo, partner)
+    const after = timeOfLast(chatNo)
+    message.after = after
+    const thread = threads.of(chatNo)
+    thread.rows = thread.rows.map(row => (row.msgId === message.msgId ? { ...row, after } : row))
+  }
+
+  /** Whether the server has a message after all, though the connection died on it. */
+  const hasArrived = async (chatNo: string, partner: string, { msgId }: SentMessage) =>
+    (await look(chatNo, partner)) && !threads.of(chatNo).rows.some(row => row.msgId === msgId)
 
   return {
     side,
@@ -163,8 +177,9 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
         sendUserImg: app.me.image,
         mId: '',
       }
-      const message = { msgId: randomDateNum(), sendTime, after: timeOfLast(chatNo), picture }
-      const outgoing = { text: JSON.stringify(frame), message, isNameless: true }
+      const after = timeOfLast(chatNo) || notYet
+      const message = { msgId: randomDateNum(), sendTime, after, picture }
+      const outgoing = { text: JSON.stringify(frame), message, isNameless: true, isDoubtful: after === notYet }
       showOwn(outgoing)
       post(outgoing)
     },
@@ -172,7 +187,9 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
     async prepare({ text, message }: Outgoing) {
       const frame = JSON.parse(text)
       const { chatNo, friendNo } = frame
-      if (!message!.picture) return (await hasArrived(chatNo, friendNo, message!)) ? undefined : text
+      const isNew = message!.after === notYet
+      if (isNew) await place(chatNo, friendNo, message!)
+      if (!message!.picture) return !isNew && (await hasArrived(chatNo, friendNo, message!)) ? undefined : text
       const content = await upload(chatNo, message!)
       return content && JSON.stringify({ ...frame, content })
     },

@@ -78,12 +78,11 @@ function settle(rows: ChatMessage[]) {
   )
 }
 
+const saysTheSame = (one: ChatMessage, other: ChatMessage) =>
+  one.userType === other.userType && one.content === other.content && one.data.img === other.data.img
+
 const isTwin = (one: ChatMessage, other: ChatMessage) =>
-  one.after !== undefined &&
-  one.after < other.sendTime &&
-  one.userType === other.userType &&
-  one.content === other.content &&
-  one.data.img === other.data.img
+  one.after !== undefined && one.after < other.sendTime && saysTheSame(one, other)
 
 export function createThreads(pageSize: number, draftOf: (chatNo: string) => Ref<string>) {
   const threads = new Map<string, Thread>()
@@ -154,6 +153,13 @@ export function createThreads(pageSize: number, draftOf: (chatNo: string) => Ref
         ({ msgId, sendTime, after }) => told.has(msgId) || !known.has(msgId) || after !== undefined || sendTime < start,
       )
       merge(thread, page)
+      // What was heard only after it had been read stands there twice.
+      const isEcho = (row: ChatMessage) =>
+        row.userType === 'left' &&
+        row.after !== undefined &&
+        known.has(row.msgId) &&
+        page.some(message => saysTheSame(row, message))
+      thread.rows = thread.rows.filter(row => !isEcho(row))
     },
     /** Messages that came since have moved the older ones on. */
     nextPage: (thread: Thread) =>
