@@ -21,6 +21,15 @@ it('stays where it is for a name that no route bears', async () => {
   expect(account()).toBe('13800001001')
 })
 
+it('keeps the shown screen when an address leads nowhere', async () => {
+  expectError('No match found')
+  const { router, fill, route } = await openApp('forgetPassWord')
+  await fill('请输入手机号', '13800001001')
+  await router.push('/createCollege')
+  expect(route()).toBe('forgetPassWord')
+  expect(account()).toBe('13800001001')
+})
+
 it.each([false, true])('counts a screen as left while another one is loading (that fails: %j)', async fails => {
   const { app, router } = await openApp('forgetPassWord')
   if (fails) expectError('lost')

@@ -84,8 +84,10 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     router.back()
   }
 
-  router.beforeEach(() => {
-    const stays = isStray && isHeld()
+  router.beforeEach((to, from) => {
+    // An address that no screen has leaves the shown one where it is.
+    const leadsNowhere = !isBack && from.name !== undefined && to.name === undefined
+    const stays = leadsNowhere || (isStray && isHeld())
     isStray = false
     if (stays) isBack = false
     return !stays

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { routeNames, routeRecord } from './routes'
+import { routeAt, routeNames, routeRecord } from './routes'
 
 it('gives each of the 381 screens a route of its own', () => {
   const table = routeNames.map(routeRecord)
@@ -8,3 +8,13 @@ it('gives each of the 381 screens a route of its own', () => {
   expect(table.filter(route => route.meta.keepAlive)).toHaveLength(140)
   expect(table.filter(route => !route.path.startsWith(`/${route.name}`))).toEqual([])
 })
+
+it.each([
+  ['/helpCenter?from=1', 'helpCenter'],
+  ['/createCollege/0', 'createCollege'],
+  ['/eImgList/1/', 'eImgList'],
+  ['/createCollege', undefined],
+  ['/helpCenter/1', undefined],
+  ['/nowhere', undefined],
+  ['/', undefined],
+])('finds at %s the route %s', (address, route) => expect(routeAt(address)).toBe(route))

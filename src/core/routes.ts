@@ -157,10 +157,14 @@ export const routeRecord = (name: RouteName): ScreenRecord => ({
   },
 })
 
-/** Each path begins with its route's name. */
-export function routeAt(path: string): RouteName | undefined {
-  const start = path.split(/[/?#]/)[1]?.toLowerCase()
-  return routeNames.find(name => name.toLowerCase() === start)
+const partsOf = (address: string) => address.split(/[?#]/)[0]!.split('/').filter(Boolean)
+
+/** The route of an address that gives all that its path asks for. Each path begins with the route's name. */
+export function routeAt(address: string): RouteName | undefined {
+  const parts = partsOf(address)
+  const start = parts[0]?.toLowerCase()
+  const route = routeNames.find(name => name.toLowerCase() === start)
+  return route && partsOf(routeRecord(route).path).length === parts.length ? route : undefined
 }
 
 /** Routes that the file of another screen serves, with the props that tell them apart. */
