@@ -50,6 +50,8 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
   const connection = createConnection(app, WebSocket, selfNo, {
     registered() {
       outbox.flush()
+      // The app may have been closed, or the line dead, while something was paid.
+      app.settlePayments().catch(console.error)
       if (hasRegistered) store.catchUp()
       hasRegistered = true
     },

@@ -133,43 +133,78 @@ it('pays a transfer once, though it was given up when no answer came', async () 
   expect(balanceOf(platform, '1001')).toBe(balance - 7000)
 })
 
-it.each(['the same friend', 'after a reload'])(
+it.each(['the same friend', 'another friend', 'after a reload'])(
   'settles a transfer in doubt before another one is paid: %s',
   async place => {
     const first = await openFriend()
-    const { platform } = first
+    const { platform, app, tap, fill, text, until, losing } = first
     const balance = balanceOf(platform, '1001')
-    const transfer = async ({ tap, fill }: typeof first, sum: string) => {
+    async function transfer(sum: string) {
       await tap('添加')
       await tap('转账')
       await fill('转账金额', sum)
       await tap('确认转账')
     }
-    await transfer(first, '21')
-    first.losing.push('/zarnpay/balancePay', '/userOrder/queryOneOrder')
+    await transfer('21')
+    losing.push('/zarnpay/balancePay', '/userOrder/queryOneOrder')
     expectError('/userOrder/queryOneOrder')
-    for (const digit of '246810') await first.tap(digit)
-    await first.until(() => first.text().includes('没有可用的网络服务'))
+    for (const digit of '246810') await tap(digit)
+    await until(() => text().includes('没有可用的网络服务'))
     const paid = platform.db.orders.at(-1)!.orderNo
-    const cards = ({ peer }: typeof first) => JSON.stringify(peer.heard)
 
     if (place === 'after a reload') {
-      const second = await openFriend({ platform, keys: { paymentsInDoubt1001: stored('paymentsInDoubt1001') } })
-      await second.until(() => cards(second).includes(paid))
+      const peer = connectPeer(platform, '1002')
+      const second = await openApp('my', {
+        ...{ as: 'buyer', platform },
+        keys: { paymentsInDoubt1001: stored('paymentsInDoubt1001') },
+      })
+      await second.until(() => second.text().includes('之前的付款￥21.00已成功'))
+      await second.until(() => JSON.stringify(peer.heard).includes(paid))
+      expect(second.route()).toBe('my')
     } else {
-      first.app.backPage()
-      first.losing.length = 0
-      await first.fill('转账金额', '20')
-      await first.tap('确认转账')
-      await first.until(() => first.text().includes('之前的付款￥21.00已成功'))
-      expect(cards(first)).toContain(paid)
-      expect(first.text()).not.toContain('请输入支付密码')
-      expect(first.text()).toContain('确认转账')
+      app.backPage()
+      if (place === 'another friend') {
+        openConversation(app, 'friends', { ...friend, chatNo: 'C1011', userId: '1201', uName: '陈工' })
+        await until(() => !text().includes('陈敏'))
+        losing.length = 0
+        // The same sum is no sign of the same transfer.
+        await transfer('21')
+      } else {
+        losing.length = 0
+        await fill('转账金额', '20')
+        await tap('确认转账')
+      }
+      await until(() => text().includes('之前的付款￥21.00已成功。如仍需支付本次款项，请再次点击'))
+      expect(JSON.stringify(first.peer.heard)).toContain(paid)
+      expect(text()).not.toContain('请输入支付密码')
+      expect(text()).toContain('确认转账')
     }
     expect(balanceOf(platform, '1001')).toBe(balance - 21_000)
     expect(localStorage.getItem('paymentsInDoubt1001')).toBeNull()
   },
 )
+
+it('asks again what became of a transfer that was passed over, once the line is back', async () => {
+  const { platform, app, tap, fill, text, until, losing } = await openFriend()
+  await tap('添加')
+  await tap('转账')
+  await fill('转账金额', '21')
+  await tap('确认转账')
+  losing.push('/zarnpay/balancePay', '/userOrder/queryOneOrder', '/zarnpay/queryUserBalance')
+  expectError('/userOrder/queryOneOrder')
+  expectError('/zarnpay/queryUserBalance')
+  for (const digit of '246810') await tap(digit)
+  await until(() => text().includes('没有可用的网络服务'))
+  app.backPage()
+  await fill('转账金额', '20')
+  await tap('确认转账')
+  await tap('继续支付')
+  losing.length = 0
+  const before = platform.db.orders.length
+  await tap('确认转账')
+  await until(() => text().includes('之前的付款￥21.00已成功'))
+  expect(platform.db.orders).toHaveLength(before)
+})
 
 it('goes on with the same friend after another chat was opened from it', async () => {
   const { app, tap, fill, until, text, peer } = await openFriend()

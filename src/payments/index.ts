@@ -21,20 +21,13 @@ interface PaymentRequest {
   mallType?: string | number
 }
 
-/** What is about to be paid. */
-interface NextPayment {
-  sign: string
-  price: number
-  /** An existing order that is paid again. */
-  orderNo?: string
-}
-
 interface PaymentServices {
   /**
    * Asked before anything else is ordered to be paid: what has become of payments in doubt. One that got through ends
    * as a paid one, and the new one waits for another tap: it may have been meant in its place.
+   * @param orderNo an existing order that is paid again
    */
-  mayPay(next: NextPayment): Promise<boolean>
+  mayPay(orderNo?: string): Promise<boolean>
   /** Ends payments in doubt that got through, when the user asks for nothing. */
   settlePayments(): Promise<void>
   /** Asks how to pay and pays; the return tag stands in `fromUrl`. */
@@ -69,11 +62,8 @@ const ways = ['支付宝', '微信', '余额'] as const
 /** Their screens show the same for every payment. */
 const memberships = ['vipCenter', 'myRightsAndInterests']
 
-const isSame = (payment: PayRequest, next?: NextPayment) =>
-  !!next &&
-  (next.orderNo ? payment.orderNo === next.orderNo : payment.sign === next.sign && payment.price === next.price)
-
 const sumText = (payments: PayRequest[]) => `￥${sumOf(...payments.map(({ price }) => price)).toFixed(2)}`
+const paidText = (payments: PayRequest[]) => `之前的付款${sumText(payments)}已成功`
 
 export function createPayments(app: App): PaymentServices {
   const { storage, phone } = app
@@ -94,36 +84,39 @@ export function createPayments(app: App): PaymentServices {
   const isHere = ({ payOrderNo, sign }: PayRequest) =>
     places.get(payOrderNo) === app.screen.value || (memberships.includes(sign) && app.isShown(sign as RouteName))
 
-  /** Ends a payment that has got through, once. */
-  async function succeed(payment: PayRequest, next?: NextPayment) {
-    if (!doubts.remove(payment)) return
+  /** Ends a payment that has got through, once; false when somebody else has. */
+  async function succeed(payment: PayRequest, orderNo?: string) {
+    if (!doubts.remove(payment)) return false
     app.$toast.show('支付成功')
     sendTransferCard(app, payment)
-    if (isHere(payment) || isSame(payment, next)) await payOver('succ', payment)
+    if (isHere(payment) || payment.orderNo === orderNo) await payOver('succ', payment)
     else ordersChanged(app)
+    return true
   }
 
-  async function settlePayments(next?: NextPayment) {
+  async function settlePayments(orderNo?: string) {
     const find = async (payment: PayRequest) => ({
       payment,
       isPaid: await account.hasPaid(payment).catch(() => undefined),
     })
     const found = await Promise.all(doubts.all().map(find))
     const pick = (isPaid?: boolean) => found.filter(each => each.isPaid === isPaid).map(({ payment }) => payment)
-    for (const payment of pick(true)) await succeed(payment, next)
-    return { paid: pick(true), unknown: pick() }
+    const ended: PayRequest[] = []
+    for (const payment of pick(true)) if (await succeed(payment, orderNo)) ended.push(payment)
+    return { paid: pick(true), ended, unknown: pick() }
   }
 
-  async function mayPay(next: NextPayment) {
-    if (doubts.all().every(({ payOrderNo }) => passedOver.has(payOrderNo))) return true
-    const { paid, unknown } = await app.withMask('正在确认付款结果', () => settlePayments(next))
+  async function mayPay(orderNo?: string) {
+    if (!doubts.all().length) return true
+    const { paid, unknown } = await app.withMask('正在确认付款结果', () => settlePayments(orderNo))
     if (paid.length) {
-      if (!paid.some(payment => isSame(payment, next))) {
-        void app.tell(`之前的付款${sumText(paid)}已成功。如仍需支付本次款项，请再次点击`)
+      // The same sum again may well be for something else.
+      if (!paid.some(payment => payment.orderNo === orderNo)) {
+        void app.tell(`${paidText(paid)}。如仍需支付本次款项，请再次点击`)
       }
       return false
     }
-    if (!unknown.length) return true
+    if (unknown.every(({ payOrderNo }) => passedOver.has(payOrderNo))) return true
     const question = `之前的付款${sumText(unknown)}暂时无法确认结果，继续支付可能会重复扣款`
     const goesOn = await app.ask(question, { cancelsButton: '稍后再付', confirmButton: '继续支付' })
     if (goesOn) for (const { payOrderNo } of unknown) passedOver.add(payOrderNo)
@@ -180,7 +173,13 @@ export function createPayments(app: App): PaymentServices {
       }),
     updatePayMessage: payment => oneAtATime(() => payFromBalance(payment)),
     mayPay,
-    settlePayments: async () => void (await settlePayments()),
+    async settlePayments() {
+      // Its keypad finds out by itself.
+      if (index.inputPayPasswordPage) return
+      const { ended } = await settlePayments()
+      const elsewhere = ended.filter(payment => !isHere(payment))
+      if (elsewhere.length) void app.tell(paidText(elsewhere))
+    },
     showSetPayPasswordPage: request => index.updateSetPayPasswordPageState(request),
 
     setPayPasswordSucc: data => void (waits(data) && showInputPayPasswordPage()),

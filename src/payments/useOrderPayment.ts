@@ -1,7 +1,6 @@
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { isDone, type Reply } from '@/core/reply'
-import { sumOf } from '@/helpers/money'
 import type { ReturnTag } from './returnTags'
 
 interface OrderPayment {
@@ -39,7 +38,7 @@ export function useOrderPayment() {
 
   async function start(payment: OrderPayment) {
     const { tag, price, entityName, shopType } = payment
-    if (!(await app.mayPay({ sign: tag, price: sumOf(price), orderNo: payment.orderNo }))) return
+    if (!(await app.mayPay(payment.orderNo))) return
     const answer = await create(payment)
     if (!answer) return
 
