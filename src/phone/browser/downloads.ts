@@ -21,56 +21,67 @@ export function createBrowserFiles(bytes: ByteStore): Files {
   }
 }
 
-export const createBrowserDownloads = (bytes: ByteStore): Downloads => ({
-  start(address, path, { onProgress, onChange } = {}) {
-    let parts: Uint8Array<ArrayBuffer>[] = []
-    let received = 0
-    let line = new AbortController()
-    let end = (_status: number) => {}
-    const ended = new Promise<number>(resolve => (end = resolve))
+export function createBrowserDownloads(bytes: ByteStore): Downloads {
+  /** What has come of files whose line broke: another try goes on from there. */
+  const begun = new Map<string, Blob>()
 
-    async function take(answer: Response) {
-      // A server without ranges begins again.
-      if (answer.status !== 206) {
-        parts = []
-        received = 0
-      }
-      const total = received + Number(answer.headers.get('content-length'))
-      onChange?.('running')
-      for (const reader = answer.body!.getReader(); ;) {
-        const { done, value } = await reader.read()
-        if (done) return new Uint8Array(await new Blob(parts).arrayBuffer())
-        parts.push(value)
-        received += value.length
-        if (total >= received) onProgress?.(received, total)
-      }
-    }
+  return {
+    start(address, path, { onProgress, onChange } = {}) {
+      const name = `${address} ${path}`
+      const earlier = begun.get(name) ?? new Blob()
+      let parts: BlobPart[] = [earlier]
+      let received = earlier.size
+      begun.delete(name)
+      let line = new AbortController()
+      let end = (_status: number) => {}
+      const ended = new Promise<number>(resolve => (end = resolve))
 
-    async function run() {
-      const { signal } = (line = new AbortController())
-      try {
-        const answer = await fetch(address, { signal, headers: received ? { range: `bytes=${received}-` } : {} })
-        if (!answer.ok) return end(answer.status)
-        const content = await take(answer)
-        if (signal.aborted) return
-        await bytes.save(path, content)
-        end(200)
-      } catch (error) {
-        if (signal.aborted) return
-        console.error(error)
-        end(0)
+      async function take(answer: Response) {
+        // A server without ranges begins again.
+        if (answer.status !== 206) {
+          parts = []
+          received = 0
+        }
+        const total = received + Number(answer.headers.get('content-length'))
+        onChange?.('running')
+        for (const reader = answer.body!.getReader(); ;) {
+          const { done, value } = await reader.read()
+          if (done) return new Uint8Array(await new Blob(parts).arrayBuffer())
+          parts.push(value)
+          received += value.length
+          if (total >= received) onProgress?.(received, total)
+        }
       }
-    }
-    void run()
 
-    return {
-      pause() {
-        line.abort()
-        onChange?.('paused')
-      },
-      resume: () => void run(),
-      abort: () => line.abort(),
-      ended,
-    }
-  },
-})
+      async function run() {
+        const { signal } = (line = new AbortController())
+        try {
+          const answer = await fetch(address, { signal, headers: received ? { range: `bytes=${received}-` } : {} })
+          if (!answer.ok) return end(answer.status)
+          const content = await take(answer)
+          if (signal.aborted) return
+          parts = []
+          received = 0
+          await bytes.save(path, content)
+          end(200)
+        } catch (error) {
+          if (signal.aborted) return
+          console.error(error)
+          if (received) begun.set(name, new Blob(parts))
+          end(0)
+        }
+      }
+      void run()
+
+      return {
+        pause() {
+          line.abort()
+          onChange?.('paused')
+        },
+        resume: () => void run(),
+        abort: () => line.abort(),
+        ended,
+      }
+    },
+  }
+}

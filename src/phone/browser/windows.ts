@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import type { Windows } from '../phone'
 import { createFrames } from './frames'
 import { openOverlay } from './overlay'
+import VideoWindow from './VideoWindow.vue'
 
 export const browserWindows: Windows = {
   openPage(options) {
@@ -19,5 +20,6 @@ export const browserWindows: Windows = {
       back: frames.back,
     }
   },
-  playVideo: (address, onBack) => openOverlay(() => import('./VideoWindow.vue'), { address, onBack }),
+  // Films that are kept on the phone are watched without a network.
+  playVideo: (address, onBack) => openOverlay(async () => ({ default: VideoWindow }), { address, onBack }),
 }
