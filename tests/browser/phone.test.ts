@@ -81,3 +81,32 @@ it('closes the sheet of map applications before the map beneath it', async () =>
   await page.getByText('百度地图').waitFor({ state: 'detached' })
   expect(await page.getByText('导航', { exact: true }).count()).toBe(1)
 })
+
+it('shows a kept film and a kept document without a network, also after a new start', async () => {
+  const { page, context } = phone
+  await Promise.all([page.waitForEvent('load'), page.evaluate("phoneStandIn.signIn('friend')")])
+  const touch = (text: string) => tap(page.getByText(text, { exact: true }).locator('visible=true').last())
+  for (const [teacher, lesson] of [
+    ['倪一凡', '加工中心对刀与分中'],
+    ['欧阳晓岚', '模具图纸公差标注'],
+  ] as const) {
+    await ask(app => app.push('platformTeacherList'))
+    await touch(teacher)
+    await touch(lesson)
+    await tap(page.getByRole('button', { name: '下载', exact: true }))
+    await page.getByText('下载成功').waitFor()
+  }
+  await page.reload()
+  await touch('已缓存')
+  await page.getByText('注塑模结构设计', { exact: true }).waitFor()
+  await page.waitForLoadState('networkidle')
+  await context.setOffline(true)
+  await touch('CNC编程进阶')
+  await touch('加工中心对刀与分中')
+  await page.waitForFunction(() => document.querySelector('video')!.currentTime > 0)
+  await touch('返回')
+  await touch('注塑模结构设计')
+  await touch('模具图纸公差标注')
+  await page.locator('.pdf-page canvas').first().waitFor()
+  await context.setOffline(false)
+})

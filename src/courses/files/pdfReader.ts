@@ -3,6 +3,13 @@ import worker from 'pdfjs-dist/build/pdf.worker.min.mjs?url'
 
 GlobalWorkerOptions.workerSrc = worker
 
+/** Has at hand what reads documents, for when there is no network. */
+export async function keepReader() {
+  if (GlobalWorkerOptions.workerSrc !== worker) return
+  const answer = await fetch(worker)
+  if (answer.ok) GlobalWorkerOptions.workerSrc = URL.createObjectURL(await answer.blob())
+}
+
 const helpers = import.meta.glob<string>(
   [
     '/node_modules/pdfjs-dist/cmaps/*.bcmap',

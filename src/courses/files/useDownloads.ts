@@ -57,7 +57,15 @@ export function useDownloads() {
     void fetchFile(row)
   }
 
+  /** Kept documents are read without a network, too. */
+  async function fetchReader(lessons: KeptLesson[]) {
+    if (!lessons.some(({ suffix }) => suffix.toLowerCase() === '.pdf')) return
+    const { keepReader } = await import('./pdfReader')
+    await keepReader()
+  }
+
   async function finish(row: RunningLesson) {
+    fetchReader([row]).catch(console.error)
     running.value = running.value.filter(other => other !== row)
     // Beside the others of its directory, else at the top.
     const at = kept.value.findLastIndex(({ seriesId }) => seriesId && seriesId === row.seriesId)
@@ -79,6 +87,7 @@ export function useDownloads() {
       const rows = await app.useTable(table, ({ select }) => select(`SELECT * FROM ${table}`))
       isReady.value = true
       kept.value = rows.filter(({ status }) => status === 1).map(readKept)
+      fetchReader(kept.value).catch(console.error)
       for (const lesson of rows.filter(({ status }) => status !== 1).map(readKept)) {
         await phone.files.remove(folder + lesson.file).catch(console.error)
         add(lesson)
