@@ -70,6 +70,7 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     return [...visits.value.slice(0, -1), ++lastVisit]
   }
   let isOwn = false
+  let isStepping = false
   let isStray = false
   let isHeld = () => false
   // The phone's own way back, too, is a move in the history.
@@ -77,9 +78,13 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     isBack = delta < 0
     isStray = isBack && !isOwn
     isOwn = false
+    isStepping = false
     follow = isBack && visits.value.length > -delta ? () => visits.value.slice(0, delta) : opened
   })
   function back() {
+    // A browser steps back a moment later: a second press meanwhile would lead past the screen before, or out of the app.
+    if (isStepping) return
+    isStepping = true
     isOwn = true
     router.back()
   }
@@ -108,6 +113,8 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     arrived()
   }
   router.afterEach((to, _from, failure) => {
+    // Without a screen before, there was no step.
+    isStepping = false
     if (!failure) visits.value = follow()
     arrive(to)
   })

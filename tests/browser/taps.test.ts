@@ -126,3 +126,14 @@ it('keeps its screen when a finger goes across a list', async () => {
   await page.waitForTimeout(800)
   expect(page.url()).toContain('chainNewsList')
 })
+
+it('leads back one screen when the back key is pressed twice at a time', async () => {
+  const { page } = phone
+  await reach(page, 'usrAddress', '.address')
+  await askApp(page, app => app.push('helpCenter'))
+  await page.waitForURL('**/#/helpCenter')
+  await page.evaluate('phoneStandIn.back(), phoneStandIn.back()')
+  await page.waitForURL('**/#/usrAddress')
+  await page.waitForTimeout(300)
+  expect(page.url()).toContain('#/usrAddress')
+})
