@@ -111,6 +111,27 @@ describe('what was done without a connection', () => {
     expect([textsIn(platform.db, applicant.chatNo), shown(applicant.chatNo)]).toEqual([all, all])
   })
 
+  it('brings a recruitment message once, though the partner has answered since, and leaves that unread', async () => {
+    const { app, chat, platform, peer, pass, num, loseAnswers } = await openRecruiterChat()
+    chat.enter('recruiter', applicant)
+    await pass(0)
+    loseAnswers()
+    chat.send('recruiter', applicant, text('明天见'))
+    await pass(0)
+    await app.move('my', {})
+    peer.send({ chatNo: applicant.chatNo, selfNo: '1002', friendNo: '2001', mType: 'jToR', content: '好' })
+    platform.cut(2000)
+    await pass(10_000)
+    expect(textsIn(platform.db, applicant.chatNo).slice(-2)).toEqual(['明天见', '好'])
+    chat.load('recruiter')
+    await pass(0)
+    expect([num('num4'), chat.conversations('recruiter')]).toMatchObject([1, [{ num: 1 }]])
+    chat.enter('recruiter', applicant)
+    chat.load('recruiter')
+    await pass(0)
+    expect(num('num4')).toBe(0)
+  })
+
   it('sends again what a late answer to an earlier heartbeat says nothing about', async () => {
     const { chat, platform, line, pass } = await openRecruiterChat()
     line.bring = (frame, arrive) => void setTimeout(arrive, JSON.parse(frame).action === 4 ? 10_500 : 0, frame)
@@ -122,6 +143,22 @@ describe('what was done without a connection', () => {
     line.isDeaf = false
     await pass(20_000)
     expect(textsIn(platform.db, applicant.chatNo).at(-1)).toBe('明天见')
+  })
+
+  it('reads the open recruitment chat once there is a line', async () => {
+    expectError('cannot be read')
+    const { app, platform, chat, pass, shown } = await openChat('my', {
+      as: 'company',
+      seed: (_, platform) => platform.cut(5000),
+    })
+    platform.delays.push({ path: '/adbMessages/searchChatItem', status: 500, times: 1 })
+    const { chatNo: ChatNo, userId: UserId } = applicant
+    void app.open('rAndJChat', { ChatNo, UserId, UserType: 0, UserName: '陈敏', UserImg: '' })
+    chat.enter('recruiter', applicant)
+    await pass(100)
+    expect(chat.messages(applicant.chatNo).isFailed).toBe(true)
+    await pass(10_000)
+    expect(shown(applicant.chatNo)).toHaveLength(2)
   })
 
   it('sends pictures of recruitment chats once they are uploaded', async () => {

@@ -52,7 +52,7 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
       outbox.flush()
       // The app may have been closed, or the line dead, while something was paid.
       app.settlePayments().catch(console.error)
-      if (hasRegistered) store.catchUp()
+      if (hasRegistered || store.hasFailed()) store.catchUp()
       hasRegistered = true
     },
     dropped: () => outbox.dropped(),

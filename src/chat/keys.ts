@@ -4,6 +4,8 @@ declare module '@/core/storage' {
     [outbox: `chatOutbox${string}`]: string
     /** JSON text of what an account has begun to write, by conversation. */
     [drafts: `chatDrafts${string}`]: string
+    /** JSON text of how many messages an account hasn't seen that the server takes for read, by conversation. */
+    [unseen: `chatUnseen${string}`]: string
   }
 }
 

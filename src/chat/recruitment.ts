@@ -54,6 +54,16 @@ type Parts = {
 export function createRecruitment(app: App, selfNo: string, { conversations, threads, post }: Parts) {
   const side: 'recruiter' | 'seeker' = app.me.isCompany ? 'recruiter' : 'seeker'
   let tempId = 0
+  const unseenKey = `chatUnseen${selfNo}` as const
+  /** How many messages of a conversation the server takes for read, though the user hasn't seen them. */
+  const unseen = app.storage.recall<Record<string, number>>(unseenKey) ?? {}
+
+  function setUnseen(chatNo: string, count: number) {
+    if (count === (unseen[chatNo] ?? 0)) return
+    if (count) unseen[chatNo] = count
+    else delete unseen[chatNo]
+    app.storage.set(unseenKey, JSON.stringify(unseen))
+  }
 
   function toRow({ chatNo, messageNum, adbMessages, usrCraftsman, usrCompany }: JobChatRecord): ChatListRow {
     const { img_url_126, img_url_130 } = app._const
@@ -72,7 +82,7 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
       sendTime,
       timeStr: fmtDate(sendTime),
       content: oneLine(adbMessages!.postMessages),
-      num: Number(messageNum) || 0,
+      num: (Number(messageNum) || 0) + (unseen[String(chatNo)] ?? 0),
     }
   }
 
@@ -127,14 +137,13 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
     return pictureMarkup(img)
   }
 
-  /** Reads the newest messages, unless that would count news of the partner as read. */
+  /** Reads the newest messages; what is unread stays so for the user. */
   async function look(chatNo: string, partner: string) {
     if (!isOpen(app, side, partner)) {
       await readList()
-      if (conversations.find(side, chatNo)?.num) return false
+      setUnseen(chatNo, conversations.find(side, chatNo)?.num ?? 0)
     }
     threads.merge(threads.of(chatNo), (await readPage(chatNo, 1)).rows)
-    return true
   }
 
   /** Learns what stands before a message that was written before anything had been read. */
@@ -147,8 +156,10 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
   }
 
   /** Whether the server has a message after all, though the connection died on it. */
-  const hasArrived = async (chatNo: string, partner: string, { msgId }: SentMessage) =>
-    (await look(chatNo, partner)) && !threads.of(chatNo).rows.some(row => row.msgId === msgId)
+  async function hasArrived(chatNo: string, partner: string, { msgId }: SentMessage) {
+    await look(chatNo, partner)
+    return !threads.of(chatNo).rows.some(row => row.msgId === msgId)
+  }
 
   return {
     side,
@@ -157,6 +168,7 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
     showOwn,
     /** Each visit numbers its messages anew. */
     enter: () => void (tempId = 0),
+    seen: (chatNo: string) => setUnseen(chatNo, 0),
     /** Shows what the socket has brought to the open chat. */
     receive(chatNo: string, content: string) {
       show(chatNo, toMessage(content, Date.now(), false), { msgId: randomDateNum(), after: timeOfLast(chatNo) })

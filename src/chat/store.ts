@@ -125,6 +125,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     if (!current || !isOpen(app, current.kind, current.partner.userId)) return
     const { kind, partner } = current
     current.isStale = false
+    recruitment.seen(partner.chatNo)
     conversations.change(kind, partner.chatNo, { num: 0 })
     void readNews(kind, partner.chatNo, 1)
   }
@@ -175,7 +176,10 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
       askAgain(lists[kind].reading)
       void lists[kind].load()
     },
-    forget: (kind, chatNo) => conversations.change(kind, chatNo, undefined),
+    forget(kind, chatNo) {
+      conversations.change(kind, chatNo, undefined)
+      recruitment.seen(chatNo)
+    },
     messages: threads.of,
     isWaiting: outbox.isWaiting,
 
@@ -187,6 +191,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
       else app.addCount(chatKinds[kind].counter, -unread)
       current = { kind, partner }
       recruitment.enter()
+      recruitment.seen(chatNo)
       void readNews(kind, chatNo, Math.max(unread, row?.num ?? 0))
     },
 
@@ -239,6 +244,8 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
       readOpenChat()
     },
     readOpenChat,
+    /** Whether something that the user is looking at couldn't be read. */
+    hasFailed: () => jobs.reading.isFailed || (current !== undefined && threads.of(current.partner.chatNo).isFailed),
     /** Gives what goes out for a frame that can't go as it is; nothing when the server has it already. */
     async prepare(frame: Outgoing) {
       if (frame.message) return recruitment.prepare(frame)
