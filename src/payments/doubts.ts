@@ -17,13 +17,14 @@ export function createPaymentDoubts({ storage, me }: App) {
     if (payments.length) storage.set(key(), JSON.stringify(payments))
     else storage.remove(key())
   }
-  const without = ({ payOrderNo }: PayRequest) => all().filter(payment => payment.payOrderNo !== payOrderNo)
+  /** Each try to pay an order may have a number of its own, but only one gets through. */
+  const without = ({ orderNo }: Pick<PayRequest, 'orderNo'>) => all().filter(payment => payment.orderNo !== orderNo)
 
   return {
     all,
     add: (payment: PayRequest) => keep([...without(payment), payment]),
     /** False when it is no longer there: somebody else has ended it. */
-    remove(payment: PayRequest) {
+    remove(payment: Pick<PayRequest, 'orderNo'>) {
       const others = without(payment)
       const wasThere = others.length < all().length
       keep(others)

@@ -52,8 +52,12 @@ it('runs the Alipay form in the packaged page and follows its return address', a
 
   await screen.load('http://gateway/cashier')
   expect(screen.queries()).toEqual([])
+  // The balance had been tried before, under another number.
+  const tried = { orderNo: screen.orderNo, payOrderNo: '1', price: 1038.92 }
+  screen.app.storage.set('paymentsInDoubt1001', JSON.stringify([tried]))
   await screen.pay()
   await screen.load('http://local/zarnpay/returnurl?total=1038.92')
+  expect(localStorage.paymentsInDoubt1001).toBeUndefined()
   expect(screen.queries()).toEqual([{ orderNo: screen.orderNo }])
   expect(screen.route()).toBe('myOrderDetailThree')
   expect(screen.phone.page).toBeUndefined()

@@ -2,6 +2,7 @@ import { onScopeDispose } from 'vue'
 import { useApp } from '@/core/app'
 import type { AlertRequest } from '@/core/questions'
 import { useScreen } from '@/core/screen'
+import { createPaymentDoubts } from '@/payments/doubts'
 import { gateways, type GatewayName } from '@/payments/gateways'
 import { isPaid } from '@/payments/payAccountApi'
 import { endPayment, type PayOutcome } from '@/payments/returnTags'
@@ -58,6 +59,8 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
       mallType: '',
     }
     storage.remove('payDivHtml', 'wxPayData', 'wxPayStr')
+    // The balance may have been tried before.
+    if (outcome === 'gatewayDone') createPaymentDoubts(app).remove(payment)
     await endPayment(app, outcome, payment).finally(() => (isLeaving = false))
   }
 
