@@ -103,7 +103,7 @@ it('shows a kept film and a kept document without a network, also after a new st
   await context.setOffline(true)
   await touch('CNC编程进阶')
   await touch('加工中心对刀与分中')
-  await page.waitForFunction(() => document.querySelector('video')!.currentTime > 0)
+  await page.waitForFunction(() => document.querySelector('video')?.currentTime)
   await touch('返回')
   await touch('注塑模结构设计')
   await touch('模具图纸公差标注')

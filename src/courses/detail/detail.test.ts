@@ -124,6 +124,7 @@ it.each([
   await until(() => route() === 'userCoursesDetail')
   await settle()
   expect(document.querySelector('h2')!.textContent).toBe(shown)
+  expect(screen.app.$toast.text.value).toBe(trade_status && '支付成功')
 })
 
 it.each(['余额', '支付宝'])('leads back to a shop that counts a new buyer by %s and a new follower', async way => {
