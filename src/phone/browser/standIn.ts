@@ -23,8 +23,11 @@ export interface StandIn {
 const stateKey = 'phone.standIn'
 const home = { lng: 113.791451, lat: 22.809441 }
 
-/** Gives the page's console a phone to steer; what it is told lasts as long as the tab. */
-export function createStandIn(): StandIn {
+/**
+ * Gives the page's console a phone to steer; what it is told lasts as long as the tab. `forget` clears what the app
+ * forgets when somebody signs out.
+ */
+export function createStandIn(forget: () => void): StandIn {
   const standIn: StandIn = { home, contacts, ...JSON.parse(sessionStorage.getItem(stateKey) ?? '{}') }
   let chosen: File[] | undefined
   let otherApp: PageWindow | undefined
@@ -46,7 +49,7 @@ export function createStandIn(): StandIn {
   }
 
   function restart(keys: Record<string, string>) {
-    localStorage.clear()
+    forget()
     localStorage.setItem('appStartDate', sessionStorage.getItem(startKey) ?? '')
     for (const [key, value] of Object.entries(keys)) localStorage.setItem(key, value)
     location.reload()
