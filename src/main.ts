@@ -18,4 +18,5 @@ const client = createClient({
   fetch: send,
   WebSocket,
 })
-client.vue.mount('#app')
+// On its own: a phone has time for a tap in between.
+setTimeout(() => client.vue.mount('#app'))
