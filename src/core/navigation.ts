@@ -69,15 +69,14 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
   function replaced() {
     return [...visits.value.slice(0, -1), ++lastVisit]
   }
-  let isOwn = false
+  /** The app itself has begun a step back that the browser hasn't followed yet. */
   let isStepping = false
   let isStray = false
   let isHeld = () => false
   // The phone's own way back, too, is a move in the history.
   router.options.history.listen((_to, _from, { delta }) => {
     isBack = delta < 0
-    isStray = isBack && !isOwn
-    isOwn = false
+    isStray = isBack && !isStepping
     isStepping = false
     follow = isBack && visits.value.length > -delta ? () => visits.value.slice(0, delta) : opened
   })
@@ -85,7 +84,6 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     // A browser steps back a moment later: a second press meanwhile would lead past the screen before, or out of the app.
     if (isStepping) return
     isStepping = true
-    isOwn = true
     router.back()
   }
 
