@@ -4,6 +4,7 @@ import { checkMobile, verifyEmail, verifyPrice } from '@/helpers/validators'
 import { findCompany, findPerson, hasAccount, mould } from '../account/accounts'
 import { finds } from '../finds'
 import { sendNotice } from '../messaging/chat'
+import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Db, type FieldsOf } from '../platform'
 import { companies, isPublishedNear, publisherOf } from './companies'
 import { isBelow } from './filters'
@@ -246,9 +247,8 @@ export const supplies = {
       }
       if (known) Object.assign(known, written)
       else {
-        const id = Math.max(0, ...db.supplies.map(supply => supply.id)) + 1
         const createTime = fmtDate_two(platform.now())
-        db.supplies.unshift({ ...written, id, owner, state: 1, createTime, browseQty: 0 })
+        db.supplies.unshift({ ...written, id: newNumber(db), owner, state: 1, createTime, browseQty: 0 })
       }
       return done()
     },

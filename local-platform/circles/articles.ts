@@ -4,6 +4,7 @@ import { markupOf } from '../chain/newsSeeds'
 import { addLike, countComments, countLikes, seedTalk, talk } from '../comments/talk'
 import { finds } from '../finds'
 import { strangers } from '../messaging/strangers'
+import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
 import { articleSeeds, classTree, ownSeeds, type ArticleSeed, type OwnSeed } from './articleSeeds'
 
@@ -120,7 +121,7 @@ function save({ form, uploads, db, platform, caller }: Call<SaveForm>) {
   }
   if (known) Object.assign(known, fields)
   else {
-    const next = String(Math.max(...db.articles.map(article => Number(article.id))) + 1)
+    const next = String(newNumber(db))
     db.articles.unshift({ ...fields, id: next, companyNo, craftsmanId, state: 5, publishDate: now, browseQty: 0 })
   }
   return done()

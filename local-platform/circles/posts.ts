@@ -5,6 +5,7 @@ import { addLike, countComments, countLikes, findLike, seedTalk, talk } from '..
 import { relations } from '../homepages/relations'
 import { isBlocked } from '../messaging/chat'
 import { findLink } from '../messaging/friendships'
+import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { closeEnvelope, envelopeOf, seedEnvelope } from './envelopes'
 import { postSeeds } from './postSeeds'
@@ -136,7 +137,7 @@ export const posts = {
       const pictures = uploads('image')
       if (!caller.owns(no) || pictures.length > 9) return refuse('发布失败')
       if (!pictures.length && !divContent.replace(/<[^>]*>/g, '').trim()) return refuse('请输入内容')
-      const id = String(Math.max(5000, ...db.posts.map(post => Number(post.id))) + 1)
+      const id = String(newNumber(db))
       const images = platform.files.save(folder, pictures)
       db.posts.unshift({ id, no, content: divContent, images, publishDate: platform.now() })
       return done({ data: { id } })

@@ -6,6 +6,7 @@ import { isPublishedNear } from '../chain/companies'
 import { seedTalk } from '../comments/talk'
 import { finds } from '../finds'
 import { sendNotice } from '../messaging/chat'
+import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { innovationSeeds } from './innovationSeeds'
 import { keptNames, marksOf, projects } from './projects'
@@ -160,7 +161,7 @@ export const innovations = {
       }
       if (known) Object.assign(known, written)
       else {
-        const innovateId = Math.max(850, ...db.innovations.map(each => each.innovateId)) + 1
+        const innovateId = newNumber(db)
         const createTime = fmtDate_two(platform.now())
         db.innovations.unshift({ ...written, innovateId, owner, isOpen: 1, createTime, browerQty: 0 })
       }

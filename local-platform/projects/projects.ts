@@ -3,6 +3,7 @@ import type { MemberRecord, ProjectDetail, RoundRecord } from '@/projects/calls'
 import { companies, isPublishedNear } from '../chain/companies'
 import { findLike, seedTalk, talk } from '../comments/talk'
 import { finds } from '../finds'
+import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Call, type Caller, type Db, type FieldsOf } from '../platform'
 import { projectSeeds } from './projectSeeds'
 import { classIdOf, isOfClass, mayReach, ownerNamed, publisherOf, reachablePublisher } from './publishers'
@@ -78,23 +79,17 @@ function faultOf(form: FieldsOf<FormOf<'/userProject/insert'>>, rounds: RoundRec
   return members.every(isMember) ? '' : '团队成员有误'
 }
 
-const nextId = (rows: readonly { id: number }[], first = 1) => Math.max(first - 1, ...rows.map(({ id }) => id)) + 1
-const allRounds = (db: Db) => db.projects.flatMap(project => project.userProjectInvestorList)
-const allMembers = (db: Db) => db.projects.flatMap(project => project.userProjectTeamList)
-
 function newRounds(db: Db, text: string): RoundRecord[] {
-  const first = nextId(allRounds(db))
-  return JSON.parse(text || '[]').map(({ financingDate, stockNum, amt, investor }: RoundRecord, at: number) => {
+  return JSON.parse(text || '[]').map(({ financingDate, stockNum, amt, investor }: RoundRecord) => {
     const time = new Date(`${financingDate}T00:00`).getTime()
-    return { id: first + at, financingDate: time, stockNum: Number(stockNum), amt, investor }
+    return { id: newNumber(db), financingDate: time, stockNum: Number(stockNum), amt, investor }
   })
 }
 
 function newMembers({ db, platform }: Pick<Call, 'db' | 'platform'>, text: string, heads: File[]): MemberRecord[] {
-  const first = nextId(allMembers(db))
   return JSON.parse(text || '[]').map(({ teamName, teamPosition, teamIntroduction }: MemberRecord, at: number) => {
     const teamImage = heads[at] ? platform.files.save(`${folder}/teamImage`, [heads[at]]) : ''
-    return { id: first + at, teamName, teamPosition, teamIntroduction, teamImage }
+    return { id: newNumber(db), teamName, teamPosition, teamIntroduction, teamImage }
   })
 }
 
@@ -209,7 +204,7 @@ export const projects = {
       if (known) Object.assign(known, written)
       const project = known ?? {
         ...written,
-        ...{ id: nextId(db.projects, 801), owner, state: 1, createTime: platform.now(), browerQty: 0 },
+        ...{ id: newNumber(db), owner, state: 1, createTime: platform.now(), browerQty: 0 },
         userProjectInvestorList: [],
         userProjectTeamList: [],
       }

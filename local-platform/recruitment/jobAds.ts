@@ -3,6 +3,7 @@ import { findPerson, mould } from '../account/accounts'
 import { isBelow } from '../chain/filters'
 import { jobSeeker } from '../chain/packages'
 import { finds } from '../finds'
+import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { paidOrder } from '../wallet/services'
 import { isWanted } from './jobPosts'
@@ -129,7 +130,7 @@ export const jobAds = {
         const isPart = form.fullPartTime === '2'
         db.jobAds.push({
           ...(sent as Pick<OwnAd, (typeof fields)[number]>),
-          id: Math.max(...db.jobAds.map(({ id }) => id), 8000) + 1,
+          id: newNumber(db),
           craftsmanId: caller.craftsmanId,
           fullPartTime: isPart ? 2 : 1,
           fullPartTimeName: isPart ? '兼职' : '全职',

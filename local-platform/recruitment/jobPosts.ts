@@ -4,6 +4,7 @@ import { findCompany, mould } from '../account/accounts'
 import { companies } from '../chain/companies'
 import { isBelow } from '../chain/filters'
 import { finds } from '../finds'
+import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { describe, postSeeds, welfareTags, type PostSeed } from './jobPostSeeds'
 
@@ -119,8 +120,7 @@ export const jobPosts = {
       if (known) {
         Object.assign(known, sent, { industryTypeName: known.industryTypeName || fields.industryTypeName })
       } else {
-        const next = Math.max(...db.jobPosts.map(post => post.id)) + 1
-        db.jobPosts.unshift({ ...sent, id: next, state: 0, createDate: platform.now() })
+        db.jobPosts.unshift({ ...sent, id: newNumber(db), state: 0, createDate: platform.now() })
       }
       return done()
     },

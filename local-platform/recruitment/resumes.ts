@@ -2,6 +2,7 @@ import { fmtDate } from '@/helpers/dates'
 import type { Resume, ResumeItem } from '@/recruitment/calls'
 import { findPerson } from '../account/accounts'
 import { strangers } from '../messaging/strangers'
+import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { resumeSeeds, type ResumeSeed } from './resumeSeeds'
 
@@ -96,8 +97,6 @@ const itemFields = [
 const sentOf = (form: object, fields: readonly string[]) =>
   Object.fromEntries(Object.entries(form).filter(([name]) => fields.includes(name)))
 
-const nextId = (rows: { id: number }[]) => Math.max(0, ...rows.map(({ id }) => id)) + 1
-
 const salaries = {
   1: [0, 4500, ...Array.from({ length: 15 }, (_, at) => 6000 + 1000 * at), 22_000, 25_000, 28_000, 30_000],
   2: [0, 180, 200, 300, 350, 400, 500, 800, 1000],
@@ -176,7 +175,7 @@ export const resumes = {
       if (!resume) {
         if (!form.resumeName) return refuse('简历名称不能为空')
         resume = {
-          id: nextId(db.resumes),
+          id: newNumber(db),
           craftsmanId: caller.craftsmanId,
           resumeName: '',
           usrName: '',
@@ -209,8 +208,8 @@ export const resumes = {
       if (item) Object.assign(item, fields)
       else {
         const items = (resume.usrResumeItemList ??= [])
-        const id = nextId(db.resumes.flatMap(({ usrResumeItemList }) => usrResumeItemList ?? []))
-        items.unshift({ id, resumeId: resume.id, craftsmanId: caller.craftsmanId, itemType: form.itemType, ...fields })
+        const { craftsmanId } = caller
+        items.unshift({ id: newNumber(db), resumeId: resume.id, craftsmanId, itemType: form.itemType, ...fields })
       }
       return done()
     },
