@@ -94,6 +94,15 @@ export const siteQuota = 5
 export const findPerson = (db: Db, no: string) => db.people.find(({ craftsmanId }) => craftsmanId === no)
 export const findCompany = (db: Db, no: string) => db.companies.find(({ companyId }) => companyId === no)
 
+/** A person as strangers find him beside what he writes. */
+export function seenPerson(db: Db, no: string) {
+  const person = findPerson(db, no)
+  if (!person) return undefined
+  const { usrTel, contactNumber, email, parentCraftsmanId, loginVerificationState, destroyDate, ...seen } = person
+  return seen
+}
+export type SeenPerson = NonNullable<ReturnType<typeof seenPerson>>
+
 /** The next number of a kind of accounts; from here on it is long enough for an invitation code. */
 export const nextAccountNo = (taken: string[], first: number) => String(Math.max(first - 1, ...taken.map(Number)) + 1)
 
@@ -129,6 +138,10 @@ function resetPayPassword(call: PayPasswordCall) {
   db.payPasswords[accountOf(call)] = form.paymentPassword
   return done()
 }
+
+/** An account as others read it: without papers, money and points. */
+const shownRecord = <Owner extends SeenPerson | Company>(db: Db, no: string, record?: Owner) =>
+  record ? { ...record, homepageCode: record.qrCode, shopName: shopNameOf(db, no) } : null
 
 const shopNameOf = (db: Db, owner: string) => db.shops.find(({ shopId }) => shopId === owner)?.shopName
 
@@ -197,16 +210,21 @@ export const accounts = {
     '/usrCraftsman/resetPaymentPassword': resetPayPassword,
     '/usrCompany/resetPaymentPassword': resetPayPassword,
 
-    '/usrCraftsman/queryCraftsmanById'({ form: { craftsmanId }, db, platform }) {
+    '/usrCraftsman/queryCraftsmanById'({ form: { craftsmanId }, db, platform, caller }) {
+      if (!caller.owns(craftsmanId)) return shownRecord(db, craftsmanId, seenPerson(db, craftsmanId))
       const person = ownRecord(db, craftsmanId, findPerson(db, craftsmanId))
       const money = { useAmt: balanceInYuan(platform, craftsmanId), earnestMoney: depositOf(db, craftsmanId) }
       return person && { ...person, ...db.identityCards[craftsmanId], ...money, shopName: shopNameOf(db, craftsmanId) }
     },
-    '/usrCompany/getCompany': ({ form, db }) =>
-      done({ data: ownRecord(db, form.companyId, findCompany(db, form.companyId)) }),
-    '/usrCompany/searchOneNew'({ form: { companyId }, db, platform }) {
+    '/usrCompany/getCompany'({ form: { companyId }, db, caller }) {
       const company = findCompany(db, companyId)
-      if (!company) return null
+      return done({
+        data: caller.owns(companyId) ? ownRecord(db, companyId, company) : shownRecord(db, companyId, company),
+      })
+    },
+    '/usrCompany/searchOneNew'({ form: { companyId }, db, platform, caller }) {
+      const company = findCompany(db, companyId)
+      if (!company || !caller.owns(companyId)) return shownRecord(db, companyId, company)
       const { legal, station } = db.companyCertificates[companyId] ?? {}
       const money = { companyAmt: balanceInYuan(platform, companyId), earnestMoney: depositOf(db, companyId) }
       const integral = pointsOf(db, companyId)

@@ -14,6 +14,7 @@ it.each<[Path, Record<string, string>]>([
   ['/userSupplyOrder/updateState', { id: '301', state: '0' }],
   ['/compStation/updateState', { id: '33', state: '0' }],
   ['/usrMainPic/updateState', { id: '4', state: '0' }],
+  ['/userPurchaseOrders/queryUserPurchaseOrdersById', { id: '501', craftsmanId: '1001' }],
   ['/sysFeedback/delete', { id: '1' }],
   ['/usrCase/delete', { id: '1' }],
   ['/sysInvoice/query', { fromUserNo: '2001', state: '0' }],
@@ -25,6 +26,17 @@ it.each<[Path, Record<string, string>]>([
     return Number((body as { code: string }).code)
   }
   expect([await answerTo('1002'), await answerTo(''), await answerTo('1001')]).toEqual([0, 0, 1])
+})
+
+it.each<[Path, Record<string, string>, string]>([
+  ['/usrCraftsman/queryCraftsmanById', { craftsmanId: '1001' }, 'useAmt'],
+  ['/usrCompany/searchOneNew', { companyId: '2001' }, 'companyAmt'],
+])('%s tells only the owner of money', async (path, form, field) => {
+  const platform = createPlatform()
+  const answerTo = async (no: string) =>
+    (await platform.call(path, Object.entries(form), { session: sessionOf(platform.db, no) })).body
+  expect(await answerTo('1001')).toHaveProperty(field)
+  expect(await answerTo('1002')).not.toHaveProperty(field)
 })
 
 it('lets nobody talk for others', () => {

@@ -41,6 +41,7 @@ const actors: Fields = {
   '/userPurchaseOrders/updateState': ['companyNo', 'craftsmanId'],
   '/userPurchaseOrders/delete': ['companyNo', 'craftsmanId'],
   '/sysVipPackageItem/selectSetMealSituation': ['companyNo', 'craftsmanId'],
+  '/userPurchaseOrders/queryUserPurchaseOrdersById': ['companyNo', 'craftsmanId'],
 
   '/adbFriends/queryFriends': ['userId'],
   '/adbFriends/isMyFriend': ['idTwo'],

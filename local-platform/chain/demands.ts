@@ -240,11 +240,11 @@ export const demands = {
       const isKnown = isSpentOn(db, viewer, demand) || (holding !== null && isPaidSingly(db, viewer, demand))
       return done({ data: holding, size: isKnown ? 1 : 0 })
     },
-    '/sysVipPackageItem/insertUserPurchaseOrders'({ form, db, platform }) {
+    '/sysVipPackageItem/insertUserPurchaseOrders'({ form, db, platform, caller }) {
       const demand = find(db, form.entityId)
       const order = db.orders.find(({ orderId }) => orderId === form.id)
       const no = order && buyerOf(order)
-      const holding = no && holdingsOf(platform, no).find(({ id }) => id === form.id)
+      const holding = no && caller.owns(no) && holdingsOf(platform, no).find(({ id }) => id === form.id)
       if (!demand || !holding || holding.frequency < 1) return refuse('套餐余量不足')
       if (!isSpentOn(db, no, demand)) {
         addUnlock(db, { no, demandId: demand.id, holdingId: holding.id, time: platform.now() })

@@ -1,7 +1,7 @@
 import type { FormOf } from '@/core/calls'
 import { fmtDate_two } from '@/helpers/dates'
 import { checkMobile, verifyEmail, verifyPrice } from '@/helpers/validators'
-import { findCompany, findPerson, hasAccount, mould } from '../account/accounts'
+import { findCompany, findPerson, hasAccount, mould, seenPerson } from '../account/accounts'
 import { finds } from '../finds'
 import { sendNotice } from '../messaging/chat'
 import { newNumber } from '../numbers'
@@ -291,7 +291,7 @@ export const supplies = {
         shown.map(order => ({
           ...order,
           usrCompany: findCompany(db, order.companyNo),
-          usrCraftsman: findPerson(db, order.craftsmanId),
+          usrCraftsman: seenPerson(db, order.craftsmanId),
         })),
         form,
       )

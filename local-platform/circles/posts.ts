@@ -1,5 +1,5 @@
 import { seesOwner, isSeenByOwner } from '@/homepages/feeds'
-import { findCompany, findPerson, type Company } from '../account/accounts'
+import { findCompany, findPerson, seenPerson, type Company } from '../account/accounts'
 import { companies } from '../chain/companies'
 import { addLike, countComments, countLikes, findLike, seedTalk, talk } from '../comments/talk'
 import { relations } from '../homepages/relations'
@@ -39,7 +39,7 @@ export function postRecord(db: Db, { no, ...post }: Post) {
   return {
     ...post,
     usrCompany,
-    usrCraftsman: findPerson(db, usrCompany?.craftsmanId ?? no),
+    usrCraftsman: seenPerson(db, usrCompany?.craftsmanId ?? no),
     auditState: (usrCompany ?? findPerson(db, no))?.auditState ?? '',
     usrThumbsNum: countLikes(db, topic, post.id),
     commentNum: countComments(db, topic, post.id),

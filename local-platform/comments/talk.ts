@@ -1,4 +1,5 @@
-import { accounts, findCompany, findPerson } from '../account/accounts'
+import type { Topic } from '@/comments/calls'
+import { accounts, findCompany, seenPerson } from '../account/accounts'
 import { pageSize, type Area, type Db } from '../platform'
 
 interface Comment {
@@ -37,12 +38,20 @@ export const talk = {
   seed: db => void Object.assign(db, { comments: {}, likes: {} }),
 } satisfies Area
 
-/** Their numbers begin with that of their kind, so that one tells a comment from all others. */
-const kinds = ['usrShopGoods', 'portalNews', 'adbCollege', 'adbArticle', 'zrClassCourse', 'userProject', 'usrInnovate']
+/** The numbers of comments begin with that of their kind, so that one tells a comment from all others. */
+const kinds: Record<Topic | 'usrShopGoods', number> = {
+  usrShopGoods: 1,
+  portalNews: 2,
+  adbCollege: 3,
+  adbArticle: 4,
+  zrClassCourse: 5,
+  userProject: 6,
+  usrInnovate: 7,
+}
 
 export function addComment(db: Db, entityName: string, comment: Omit<Comment, 'id'>) {
   const others = (db.comments[entityName] ??= [])
-  const id = String((kinds.indexOf(entityName) + 1) * 100_000 + others.length)
+  const id = String(kinds[entityName as keyof typeof kinds] * 100_000 + others.length)
   others.unshift({ ...comment, id })
   return id
 }
@@ -84,7 +93,7 @@ export const countLikes = (db: Db, typeId: string, fromId: string) =>
 
 export function readable(db: Db, { no, ...comment }: Comment) {
   const usrCompany = findCompany(db, no)
-  const author = usrCompany ? { usrCompany } : { usrCraftsman: findPerson(db, no) }
+  const author = usrCompany ? { usrCompany } : { usrCraftsman: seenPerson(db, no) }
   return { contentState: null, specType: null, contentImage: null, ...comment, ...author }
 }
 

@@ -1,4 +1,4 @@
-import { findCompany, findPerson, siteQuota } from '../account/accounts'
+import { findCompany, findPerson, seenPerson, siteQuota } from '../account/accounts'
 import { finds } from '../finds'
 import { acquaintances, people } from '../messaging/acquaintances'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
@@ -75,7 +75,7 @@ export const team = {
         db.teamLinks
           .filter(link => link.companyNo === form.companyNo && String(link.auditState) === form.auditState)
           .reverse()
-          .map(link => ({ ...link, usrCraftsman: findPerson(db, link.craftsmanId) }))
+          .map(link => ({ ...link, usrCraftsman: seenPerson(db, link.craftsmanId) }))
           .filter(({ usrCraftsman }) => finds(form.searchText, usrCraftsman?.usrName)),
         form,
       ),

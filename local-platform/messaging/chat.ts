@@ -1,5 +1,5 @@
 import { timeStamp } from '@/chat/content'
-import { accounts, findCompany, findPerson } from '../account/accounts'
+import { accounts, findCompany, findPerson, seenPerson } from '../account/accounts'
 import { shopOf, shops } from '../mall/shops'
 import {
   answering,
@@ -62,7 +62,7 @@ const pictureFolder = 'durazad/usrChatObjectItem/image'
 
 export function accountOf(db: Db, no: string) {
   const usrCompany = findCompany(db, no)
-  const usrCraftsman = findPerson(db, no)
+  const usrCraftsman = seenPerson(db, no)
   return {
     name: usrCompany?.companyNameCn ?? usrCraftsman?.usrName ?? '',
     image: usrCompany?.companyLogo ?? usrCraftsman?.headImg ?? '',

@@ -1,4 +1,4 @@
-import { findCompany, findPerson } from '../account/accounts'
+import { findCompany, findPerson, seenPerson } from '../account/accounts'
 import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { chat, type FriendLink } from './chat'
@@ -6,9 +6,9 @@ import { chat, type FriendLink } from './chat'
 /** A friendship as the one who has it reads it. */
 function withAccount(db: Db, { userId, firendId, friendTypeId, nickname }: FriendLink) {
   const id = `${userId}-${firendId}`
-  if (!friendTypeId) return { id, nickname, usrCraftsman: findPerson(db, firendId) }
+  if (!friendTypeId) return { id, nickname, usrCraftsman: seenPerson(db, firendId) }
   const usrCompany = findCompany(db, firendId)!
-  return { id, nickname, usrCraftsman: { ...findPerson(db, usrCompany.craftsmanId)!, usrCompany } }
+  return { id, nickname, usrCraftsman: { ...seenPerson(db, usrCompany.craftsmanId)!, usrCompany } }
 }
 
 /** Whether an account bears the name, works in the trade and lives at the place; an empty wish fits all. */

@@ -1,5 +1,5 @@
 import { industryTypePicker } from '@/data/industryTypePicker'
-import type { Company, Person } from '../account/accounts'
+import { seenPerson, type Company, type SeenPerson } from '../account/accounts'
 import { finds } from '../finds'
 import { answering, done, page, type Area, type Db } from '../platform'
 import { friendFlag, friendships } from './friendships'
@@ -29,8 +29,9 @@ interface Entry<Account> {
   record: Account
 }
 
-const peopleIn = (db: Db): Entry<Person>[] =>
-  db.people.map(record => {
+const peopleIn = (db: Db): Entry<SeenPerson>[] =>
+  db.people.map(person => {
+    const record = seenPerson(db, person.craftsmanId)!
     const { craftsmanId, usrName, mainBusiness, address, signature } = record
     return { no: craftsmanId, name: usrName, industry: mainBusiness, place: address, words: signature, record }
   })

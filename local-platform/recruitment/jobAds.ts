@@ -1,5 +1,5 @@
 import type { JobWanted } from '@/recruitment/calls'
-import { findPerson, mould } from '../account/accounts'
+import { mould, seenPerson } from '../account/accounts'
 import { isBelow } from '../chain/filters'
 import { jobSeeker } from '../chain/packages'
 import { finds } from '../finds'
@@ -98,7 +98,7 @@ export const jobAds = {
               : isBelow(ad.workArea ?? '', form.workArea) && isWanted(ad, form),
           )
           .toSorted((one, other) => other.publishDate - one.publishDate)
-          .map(ad => ({ ...adOf(db, ad), usrCraftsman: findPerson(db, ad.craftsmanId) })),
+          .map(ad => ({ ...adOf(db, ad), usrCraftsman: seenPerson(db, ad.craftsmanId) })),
         form,
       ),
     '/usrJobWanted/queryUsrJobWantedById'({ form, db, caller }) {

@@ -13,7 +13,8 @@ interface Device {
 interface PersonRecord {
   craftsmanId: string
   usrName: string
-  usrTel: string
+  /** Only its owner reads it. */
+  usrTel?: string
   headImg?: string | null
   mainBusiness?: string | null
   signature?: string | null

@@ -382,11 +382,12 @@ describe('recruitment chats', () => {
 
     const note = { chatNo: 'C1003', selfNo: '1002', friendNo: '2001', mType: 'jToR', sendUserName: '陈敏' }
     peer.send({ ...note, content: '我到楼下了' })
-    peer.send({ ...note, content: '<img onclick="lookimg(this,event)" src="/file/a.png"/>' })
+    const img = `${app._const.img_url_125}a.png`
+    peer.send({ ...note, content: `<img onclick="lookimg(this,event)" src="${img}"/>` })
     await pass(0)
     chat.send('recruiter', applicant, text('马上来'))
     expect(shown('C1003').slice(-3)).toEqual(['我到楼下了', '', '马上来'])
-    expect(chat.messages('C1003').rows.at(-2)!.data).toEqual({ img: '/file/a.png' })
+    expect(chat.messages('C1003').rows.at(-2)!.data).toEqual({ img })
     expect(num('num4')).toBe(0)
     expect(Object.keys(frames.at(-1)!)).toEqual(
       'chatNo selfNo friendNo nowDate userNo entity mType tempId content sendUserName sendUserImg mId'.split(' '),

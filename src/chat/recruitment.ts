@@ -20,10 +20,12 @@ const oneLine = (markup: string) =>
 /** A picture as these messages carry it. */
 const pictureMarkup = (address: string) => `<img onclick="lookimg(this,event)" style="width:150px;" src="${address}"/>`
 
-function readPicture(content: string) {
+/** Only what was uploaded to the chats' folder: another address would tell its owner who reads, and when. */
+function readPicture(content: string, folder: string) {
   if (!content.startsWith('<img')) return undefined
   const picture = new DOMParser().parseFromString(content, 'text/html').querySelector('img')
-  return picture?.getAttribute('src') ?? ''
+  const address = picture?.getAttribute('src') ?? ''
+  return address.startsWith(folder) ? address : undefined
 }
 
 /** The server hasn't told yet what stands before a message: an older one that says the same could be taken for it. */
@@ -31,7 +33,7 @@ const notYet = Number.MAX_SAFE_INTEGER
 
 const isToday = (time: number) => fmtDate(time) === fmtDate(Date.now())
 
-function toMessage(content: string, sendTime: number, isOwn: boolean, img = readPicture(content)): ChatMessage {
+function toMessage(content: string, sendTime: number, isOwn: boolean, img?: string): ChatMessage {
   const userType = isOwn ? 'right' : 'left'
   return {
     msgId: nameOf({ userType, sendTime }),
@@ -54,6 +56,7 @@ type Parts = {
 export function createRecruitment(app: App, selfNo: string, { conversations, threads, post }: Parts) {
   const side: 'recruiter' | 'seeker' = app.me.isCompany ? 'recruiter' : 'seeker'
   let tempId = 0
+  const pictureIn = (content: string) => readPicture(content, app._const.img_url_125)
   const unseenKey = `chatUnseen${selfNo}` as const
   /** How many messages of a conversation the server takes for read, though the user hasn't seen them. */
   const unseen = app.storage.recall<Record<string, number>>(unseenKey) ?? {}
@@ -99,7 +102,7 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
     const { rows } = await app.post('/adbMessages/searchChatItem', { chatNo, page, loginNo: selfNo })
     if (!rows) throw new Error('The recruitment messages were refused')
     const messages = rows.map(({ postMessages, fromUserId, sendTime }) =>
-      toMessage(postMessages, Number(sendTime), String(fromUserId) === selfNo),
+      toMessage(postMessages, Number(sendTime), String(fromUserId) === selfNo, pictureIn(postMessages)),
     )
     // Only an empty page is the end.
     return { rows: messages.reverse(), size: rows.length ? Infinity : page }
@@ -119,7 +122,7 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
   function showOwn({ text, message }: Outgoing) {
     const { chatNo, content } = JSON.parse(text)
     const { sendTime, picture } = message!
-    show(chatNo, toMessage(content, sendTime, true, picture), message!)
+    show(chatNo, toMessage(content, sendTime, true, picture ?? pictureIn(content)), message!)
   }
 
   /** Gives the markup that stands for the picture; nothing when the server refuses it. */
@@ -171,7 +174,10 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
     seen: (chatNo: string) => setUnseen(chatNo, 0),
     /** Shows what the socket has brought to the open chat. */
     receive(chatNo: string, content: string) {
-      show(chatNo, toMessage(content, Date.now(), false), { msgId: randomDateNum(), after: timeOfLast(chatNo) })
+      show(chatNo, toMessage(content, Date.now(), false, pictureIn(content)), {
+        msgId: randomDateNum(),
+        after: timeOfLast(chatNo),
+      })
     },
     send({ chatNo, userId }: { chatNo: string; userId: string }, { content, picture }: Draft) {
       const sendTime = Date.now()
