@@ -65,7 +65,12 @@ function readRange(range = '', size: number) {
 
 async function sendBytes(file: Blob, incoming: IncomingMessage, outgoing: ServerResponse) {
   const { size, type } = file
-  const kept = { 'content-type': type, 'cache-control': 'max-age=3600' }
+  const kept = {
+    'content-type': type,
+    'cache-control': 'max-age=3600',
+    // What users upload never runs as a page of the client's own; a sandbox keeps PDF files from showing.
+    ...(type !== 'application/pdf' && { 'content-security-policy': 'sandbox' }),
+  }
   if (type === 'image/svg+xml') return sendText(await file.text(), 200, kept, incoming, outgoing)
   const range = readRange(incoming.headers.range, size)
   if (range && range.start > range.end) return outgoing.writeHead(416, { 'content-range': `bytes */${size}` }).end()
@@ -89,6 +94,9 @@ const handle =
   (platform: Platform): Connect.NextHandleFunction =>
   (incoming, outgoing, next) => {
     const path = decodeURIComponent(incoming.url!.split('?')[0]!)
+    // Pages of other sites neither steer the platform nor call it.
+    const isForeign = incoming.headers['sec-fetch-site'] === 'cross-site'
+    if (isForeign && platform.owns(incoming.method!, path)) return void outgoing.writeHead(403).end()
     if (/^\/(file|images)\//.test(path)) sendFile(platform, path, incoming, outgoing).catch(next)
     else if (platform.owns(incoming.method!, path)) answer(platform, path, incoming, outgoing).catch(next)
     else next()
@@ -104,7 +112,14 @@ function serveChat(platform: Platform, server: Server | null) {
         () => client.terminate(),
         { session: sessionIn(request) },
       )
-      client.on('message', text => connection.receive(String(text)))
+      client.on('message', text => {
+        try {
+          connection.receive(String(text))
+        } catch (error) {
+          console.error(error)
+        }
+      })
+      client.on('error', console.error)
       client.on('close', connection.close)
     })
   })
