@@ -28,6 +28,10 @@ export const steering = {
       caller.signIn(roles[role as Role].person)
       return done({ data: identityKeys(db, role as Role) })
     },
+    '/local/signOut'({ caller }) {
+      caller.signIn('')
+      return done()
+    },
     '/local/reset'({ platform }) {
       platform.reset()
       return done()

@@ -132,6 +132,7 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
       closeSplashScreen: () => note('splash screen closed'),
       quit: () => note('quit'),
       reload: () => note('reload'),
+      forgetSessions: async () => note('sessions forgotten'),
       canReload: async () => !options.isCutOff,
       installedVersion: async () => version,
     },

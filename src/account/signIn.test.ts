@@ -147,6 +147,7 @@ it('keeps nothing of the account after signing out', async () => {
   const screen = await openApp('securityCenter', { as: 'company' })
   screen.app.loginOut()
   await screen.until(() => screen.phone.log.includes('reload'))
+  expect(screen.phone.log).toContain('sessions forgotten')
   const next = await reloadApp(screen)
   expect(next.route()).toBe('my')
   expect(next.app.me.isSignedIn).toBe(false)

@@ -31,7 +31,7 @@ const agreedKey = 'phone.privacyAgreed'
 export function createBrowserPhone(standIn: StandIn = {}): Phone {
   const bytes = createBrowserBytes()
   return {
-    lifecycle: createBrowserLifecycle(),
+    lifecycle: createBrowserLifecycle(standIn),
     device: createBrowserDevice(),
     network: createBrowserNetwork(standIn),
     privacy: {

@@ -43,6 +43,8 @@ export interface Lifecycle {
   quit(): void
   /** Loads the page afresh within the same run. */
   reload(): void
+  /** Forgets what servers have left with the page, such as who is signed in. */
+  forgetSessions(): Promise<unknown>
   /** Whether all that it needs for that can be had. */
   canReload(): Promise<boolean>
   installedVersion(): Promise<string>

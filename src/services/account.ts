@@ -1,5 +1,6 @@
 import type { App } from '@/core/app'
 import { isMouldEdition } from '@/core/settings'
+import { within } from '@/helpers/within'
 import type { PageTarget } from './templates'
 
 export interface SignedIn {
@@ -75,6 +76,8 @@ export function createAccount(app: App): AccountServices {
     async loginOut() {
       storage.clear()
       app.closeChat()
+      // Nobody waits long for it.
+      await within(3000, phone.lifecycle.forgetSessions()).catch(() => {})
       // The reload belongs to the same run: it neither greets nor looks for a newer version.
       storage.set('appStartDate', phone.lifecycle.startTime())
       await app.replace('my')

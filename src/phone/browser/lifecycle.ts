@@ -1,4 +1,5 @@
 import type { Lifecycle, LifecycleEvent } from '../phone'
+import type { StandIn } from './standIn'
 
 export const startKey = 'phone.startTime'
 
@@ -20,7 +21,7 @@ function readStartTime() {
   return startTime
 }
 
-export function createBrowserLifecycle(): Lifecycle {
+export function createBrowserLifecycle({ forgetSessions }: StandIn = {}): Lifecycle {
   const startTime = readStartTime()
 
   return {
@@ -38,6 +39,7 @@ export function createBrowserLifecycle(): Lifecycle {
       location.replace('about:blank')
     },
     reload: () => location.reload(),
+    forgetSessions: async () => forgetSessions?.(),
     canReload: () =>
       readStart()
         .then(answers => answers.every(({ ok }) => ok))

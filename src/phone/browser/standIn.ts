@@ -18,6 +18,7 @@ export interface StandIn {
   network?: ConnectionType
   launch?: Launch
   contacts?: PhoneContact[]
+  forgetSessions?(): Promise<unknown>
 }
 
 const stateKey = 'phone.standIn'
@@ -29,6 +30,7 @@ const home = { lng: 113.791451, lat: 22.809441 }
  */
 export function createStandIn(forget: () => void): StandIn {
   const standIn: StandIn = { home, contacts, ...JSON.parse(sessionStorage.getItem(stateKey) ?? '{}') }
+  standIn.forgetSessions = () => fetch('/local/signOut')
   let chosen: File[] | undefined
   let otherApp: PageWindow | undefined
 
