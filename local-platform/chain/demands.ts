@@ -113,6 +113,15 @@ function faultOf(form: DemandFields, now: number) {
 
 const sizeText = (size: number) => `${Math.max(1, Math.round(size / 1024))}KB`
 
+/** Documents are found by their name alone: each demand's has one of its own. */
+function freeName(db: Db, name: string, own?: Demand) {
+  const others = [...db.demands, ...db.oldDemands].filter(demand => demand !== own)
+  const taken = new Set(others.map(({ annex }) => annex.split('_').slice(2).join('_')))
+  let free = name
+  for (let count = 2; taken.has(free); count++) free = name.replace(/(\.\w+)?$/, `(${count})$1`)
+  return free
+}
+
 /** Purchase demands, and the contacts behind them. */
 export const demands = {
   needs: [companies, orders],
@@ -137,9 +146,10 @@ export const demands = {
         pictures.splice(parseInt(picture.name), 0, platform.files.save(pictureFolder, [picture]))
       }
       const [document] = uploads('upd_file_Bp')
-      if (document) platform.files.put(fileFolder, document.name, document)
+      const name = document && freeName(db, document.name, known)
+      if (document) platform.files.put(fileFolder, name!, document)
       const kept = form.annex && form.annex === known?.annex ? form.annex : ''
-      const annex = document ? `${sizeText(document.size)}_${platform.now()}_${document.name}` : kept
+      const annex = document ? `${sizeText(document.size)}_${platform.now()}_${name}` : kept
 
       const written = {
         contactPerson: form.contactPerson,

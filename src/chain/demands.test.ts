@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { chooseFile } from '../../tests/chooseFile'
 import { expectError } from '../../tests/console'
 import { openApp, stored } from '../../tests/openApp'
 import { linesOf, markupOf, readAnnex, readFileName } from './demand'
@@ -65,6 +66,15 @@ test('changes a demand, and keeps the pictures and the document that stay', asyn
     industryTypeName: '模具生产 模具类 模具 注模制造 电子类',
   })
   expect(screen.route()).toBe('purchasList')
+})
+
+test('keeps a document beside that of another demand with the same name', async () => {
+  const screen = await openApp('createPurchas', editing(508))
+  const { demands } = screen.platform.db
+  const taken = readAnnex(demands.find(({ annex }) => annex)!.annex).name
+  await chooseFile(screen, '上传附件', new File(['plan'], taken))
+  await screen.tap('保存')
+  expect(readAnnex(demands.find(({ id }) => id === 508)!.annex).name).toBe(taken.replace('.', '(2).'))
 })
 
 test('publishes a new demand once, as it was corrected after a lost answer', async () => {

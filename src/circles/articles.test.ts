@@ -32,7 +32,10 @@ it('brings a refused article to another review, and its readers see it once it h
   expect(reader.text()).toContain('收藏成功')
 })
 
-it('makes one article of what is corrected after a lost answer', async () => {
+it.each([
+  ['corrects an article whose answer was lost', true, 1],
+  ['leaves it as it is when another one is written', false, 2],
+])('%s', async (_, isSame, added) => {
   const screen = await openApp('createCollege', { as: 'buyer' })
   const editor = {}
   const article = {
@@ -45,9 +48,10 @@ it('makes one article of what is corrected after a lost answer', async () => {
   screen.losing.push(save, '/yUsr1011/queryAdbCollege')
   await expect(saveArticle(screen.app, { ...article, title: '第一稿' }, editor)).rejects.toThrow()
   screen.losing.length = 0
-  await saveArticle(screen.app, { ...article, title: '第二稿' }, editor)
-  expect(db.articles).toHaveLength(before + 1)
-  expect(db.articles[0]!.title).toBe('第二稿')
+  const next = isSame ? { ...article, title: '第二稿' } : { ...article, title: '第一稿', introduce: '<p>二</p>' }
+  await saveArticle(screen.app, next, isSame ? editor : {})
+  expect(db.articles).toHaveLength(before + added)
+  expect(db.articles[0]).toMatchObject({ title: next.title, introduce: next.introduce })
 })
 
 it('shows a public article no delete, and hides it first', async () => {

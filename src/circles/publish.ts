@@ -1,5 +1,7 @@
 import type { App } from '@/core/app'
 import type { AnswerOf } from '@/core/calls'
+import { contentOf } from '@/core/deed'
+import { readTime } from '@/helpers/dates'
 import { escapeHtml } from '@/helpers/escapeHtml'
 import { plainText } from '@/helpers/texts'
 import type { Pictures } from '@/ui/forms/rows'
@@ -27,7 +29,11 @@ export function createPublishing(app: App) {
     const viewer = me.isCompany ? { companyNo: me.companyNo } : { craftsmanId: me.craftsmanId, companyNo: '' }
     const { mainPageList } = await app.post('/yUsr1002/socialExt', { ...viewer, page: 1 })
     const found = mainPageList?.records.find(
-      post => plainText(post.content) === text && Number(new Date(post.publishDate)) >= since,
+      // One that the user has seen in a list isn't what he tries again: it stays.
+      post =>
+        !app.caches.posts[String(post.id)] &&
+        plainText(post.content) === text &&
+        Number(readTime(post.publishDate)) >= since,
     )
     return found && { code: 1, data: { id: found.id } }
   }
@@ -35,7 +41,7 @@ export function createPublishing(app: App) {
   return (text: string, pictures: Pictures) => {
     const divContent = markupOf(text)
     return app.doOnce<Published>({
-      name: `post ${text}`,
+      name: `post ${contentOf({ text, pictures })}`,
       entry: editor,
       find: since => findPost(plainText(divContent), since),
       async send(made) {

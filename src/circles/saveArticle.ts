@@ -1,12 +1,14 @@
 import type { App } from '@/core/app'
+import { contentOf } from '@/core/deed'
 import type { Reply } from '@/core/reply'
+import { readTime } from '@/helpers/dates'
 import type { ArticleForm } from './calls'
 
 /** The article that a lost answer has left: it waits for its review. */
 async function findNew({ me, post }: App, searchText: string, since: number) {
   const waiting = { ...me.owner('companyNo', 'craftsmanId'), contentType: 4, auditState: 0, page: 1 } as const
   const { rows } = await post('/yUsr1011/queryAdbCollege', { ...waiting, searchText })
-  const made = rows?.find(({ title, publishDate }) => title === searchText && Number(new Date(publishDate)) >= since)
+  const made = rows?.find(({ title, publishDate }) => title === searchText && Number(readTime(publishDate)) >= since)
   return made && { code: 1, id: String(made.id) }
 }
 
@@ -14,7 +16,7 @@ async function findNew({ me, post }: App, searchText: string, since: number) {
 export function saveArticle(app: App, article: ArticleForm, editor: object): Promise<Reply> {
   return app.saveRecord({
     id: article.id,
-    name: `article ${article.title}`,
+    name: `article ${contentOf(article)}`,
     entry: editor,
     find: since => findNew(app, article.title, since),
     write: id => app.post('/yUsr1015/insertData', { ...article, ...(id && { id }) }),

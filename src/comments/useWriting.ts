@@ -4,6 +4,7 @@ import { useBusy } from '@/core/busy'
 import { useLayer } from '@/core/layers'
 import { isDone, type Reply } from '@/core/reply'
 import { useUnsent } from '@/core/screen'
+import { readTime } from '@/helpers/dates'
 import { ownParty, partyOf } from '@/services/party'
 import type { Topic } from './calls'
 import type { Comment } from './comment'
@@ -64,7 +65,7 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
           !saved.has(String(row.id)) &&
           row.content === content &&
           partyOf(app, row).no === me.ownNo &&
-          Number(new Date(row.reDate)) >= since - leeway,
+          Number(readTime(row.reDate)) >= since - leeway,
       )
       if (found) return { code: 1, msg: String(found.id) }
       if (!rows?.length) return undefined

@@ -134,6 +134,10 @@ export function createDeedServices(app: App): DeedServices {
   return services
 }
 
+/** All that is sent, for a deed's name; a file is known by its size. */
+export const contentOf = (fields: object) =>
+  JSON.stringify(fields, (_, value) => (value instanceof Blob ? value.size : value))
+
 /**
  * For records that don't say when they were made: looks for what has come to a list since the first try. A list that
  * couldn't be read tells nothing.

@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { contentOf } from '@/core/deed'
 import { isDone, type Reply } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import type { ProjectDetail } from './calls'
@@ -123,7 +124,7 @@ export async function saveProject(app: App, id: number, entry: ProjectForm): Pro
   }
 
   return app.doOnce<Reply, Reply & Stored>({
-    name: id ? `project ${id}` : `new project ${fields.projectName}`,
+    name: id ? `project ${id}` : `new project ${contentOf(fields)}`,
     entry: form,
     find,
     send: made => (made ? correct(made) : send(id, entered)),

@@ -1,4 +1,5 @@
 import { useApp } from '@/core/app'
+import { contentOf } from '@/core/deed'
 import { isDone, type Reply } from '@/core/reply'
 import { fmtDate_two } from '@/helpers/dates'
 import { atMost } from '@/ui/forms/checks'
@@ -115,7 +116,7 @@ export function useInnovationForm(id: number) {
       })
     return app.saveRecord({
       id,
-      name: `new R&D demand ${fields.innovateTitle}`,
+      name: `new R&D demand ${contentOf(fields)}`,
       entry: form,
       find: since => findNew(fields.innovateTitle, since),
       write,

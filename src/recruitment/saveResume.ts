@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { contentOf } from '@/core/deed'
 import { isDone } from '@/core/reply'
 import type { ResumeForm } from './calls'
 
@@ -7,7 +8,7 @@ export function saveResume(app: App, id: string, fields: Omit<ResumeForm, 'id'>,
   const { craftsmanId } = app.me
   return app.saveRecord({
     id,
-    name: `resume ${fields.resumeName}`,
+    name: `resume ${contentOf(fields)}`,
     entry,
     async find(since) {
       const answer = await app.post('/usrResume/queryList', { craftsmanId, state: 5 })

@@ -1,5 +1,7 @@
 import type { App } from '@/core/app'
+import { contentOf } from '@/core/deed'
 import { isDone, type Reply } from '@/core/reply'
+import { readTime } from '@/helpers/dates'
 import type { CompanyGoodsForm, EditedGoods, PersonGoodsForm } from './calls'
 
 type GoodsForm = CompanyGoodsForm | PersonGoodsForm
@@ -24,12 +26,12 @@ export async function saveGoods(app: App, goods: GoodsForm, { form, stockFields 
   const { goodsName } = goods
   const owner = app.me.owner('companyNo', 'usrNo')
   return app.doOnce({
-    name: `goods ${goodsName}`,
+    name: `goods ${contentOf(goods)}`,
     entry: form,
     async find(since) {
       const named = { searchText: goodsName, page: 1, ...owner, shopAuditState: 0 } as const
       const { rows } = await app.post('/yUsr1014/queryUsrShopGoods', named)
-      const made = rows?.find(row => row.goodsName === goodsName && Number(new Date(row.createDate)) >= since)
+      const made = rows?.find(row => row.goodsName === goodsName && Number(readTime(row.createDate)) >= since)
       return made && { code: 1, id: made.id, goodsNo: made.goodsNo }
     },
     send: made => write(made ? { ...goods, id: made.id, goodsNo: made.goodsNo } : goods),

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { chooseFile } from '../../../tests/chooseFile'
 import { expectError } from '../../../tests/console'
 import { openApp } from '../../../tests/openApp'
 import { buttonsOf, deedsOn } from './shelf'
@@ -17,14 +18,6 @@ it.each([
   const buttons = buttonsOf(deedsOn(shelf, review, state))
   expect(buttons.map(({ text }) => text).join(' ')).toBe(texts)
 })
-
-const choose = async (screen: Awaited<ReturnType<typeof openApp>>, row: string, file: File) => {
-  await screen.tap(row)
-  const input = document.querySelector<HTMLInputElement>('.chosen-files')!
-  Object.defineProperty(input, 'files', { value: [file] })
-  input.dispatchEvent(new Event('change'))
-  await screen.settle()
-}
 
 it('shows what was sold today, and leads to the lessons', async () => {
   const screen = await openApp('coursesMain', { as: 'buyer' })
@@ -74,7 +67,7 @@ it('changes a lesson without losing or sending a file', async () => {
   const before = { ...lessonOf(screen) }
   await screen.app.open('coursesCreate', { Id: id })
   await screen.settle()
-  await choose(screen, '试看课程', new File(['…'], 'film.mov'))
+  await chooseFile(screen, '试看课程', new File(['…'], 'film.mov'))
   expect(screen.text()).toContain('请上传mp4格式的文件')
   await screen.tap('课程标题')
   await screen.fill('请输入课程标题', '电'.repeat(51))
@@ -102,7 +95,8 @@ it('sends the new film of a lesson once, also when the answer is lost and the ti
   })
   await screen.app.open('coursesCreate', { Id: id })
   await screen.settle()
-  await choose(screen, '上传课件', new File(['film'], 'film.mp4'))
+  await chooseFile(screen, '上传课件', new File(['film'], 'film.mp4'))
+  await screen.tap('删除文件')
   expectError('Failed to fetch')
   screen.losing.push('/zrClassCourse/insertZrClassCourseApp', '/zrClassCourse/selectClassDetails')
   await screen.tap('发布')
