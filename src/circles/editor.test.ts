@@ -43,7 +43,18 @@ it('publishes a post once although its answer is lost, and escapes what was type
   expect(localStorage.getItem('circlesCenterUpdate')).toBe('1')
 })
 
-it('pays a red envelope once, where it stopped', async () => {
+it('lets a refused post be corrected', async () => {
+  const screen = await openApp('createDynamicContent', { as: 'buyer' })
+  screen.platform.delays.push({ path: '/yUsr1003/publishInsert', answer: { code: 0 }, times: 1 })
+  await screen.fill('动态内容', '禁词')
+  await screen.tap('发布')
+  expect(screen.text()).toContain('发布失败')
+  await screen.fill('动态内容', '好词')
+  await screen.tap('发布')
+  expect(own(screen, '好词')).toHaveLength(1)
+})
+
+it('pays a red envelope once, where it stopped, and as it was changed since', async () => {
   const screen = await openApp('createDynamicContent', { as: 'buyer' })
   const { db } = screen.platform
   await screen.fill('动态内容', '红包来了')
@@ -54,18 +65,23 @@ it('pays a red envelope once, where it stopped', async () => {
   expect(screen.text()).toContain('1.5元')
 
   expectError('500')
-  screen.platform.delays.push({ path: '/userOrder/addUserOrder', status: 500, times: 1 })
+  screen.platform.delays.push({ path: '/userOrder/addUserOrder', status: 500, times: 2 })
   await screen.tap('确定')
   expect(screen.route()).toBe('createDynamicContent')
   await screen.tap('确定')
   expect(screen.sentTo('/usrRedEnvelope/insert')).toHaveLength(1)
+  await screen.fill('请输入个数(个)', '4')
+  await screen.tap('确定')
   const before = balanceOf(screen.platform, '1001')
   screen.phone.tap('余额')
   await screen.settle()
   for (const digit of '246810') await screen.tap(digit)
   expect(screen.route()).toBe('circlesCenter')
-  expect(before - balanceOf(screen.platform, '1001')).toBe(1500)
+  expect(before - balanceOf(screen.platform, '1001')).toBe(2000)
   const [post] = own(screen, '红包来了')
-  expect(db.envelopes.find(({ postId }) => postId === post!.id)).toMatchObject({ isPaid: true, shares: [50, 50, 50] })
+  expect(db.envelopes.find(({ postId }) => postId === post!.id)).toMatchObject({
+    isPaid: true,
+    shares: [50, 50, 50, 50],
+  })
   expect(own(screen, '红包来了')).toHaveLength(1)
 })

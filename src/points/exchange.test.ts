@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { handOverDraft } from '@/mall/draft'
 import { pointsOf } from '../../local-platform/points/entries'
 import { payFromBalance } from '../../tests/buying'
+import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 
 const agreement = '同意积分商城兑换规则及流程'
@@ -46,6 +47,23 @@ it('gives goods for points once, also after a lost answer', async () => {
   expect([screen.points(), screen.orders().length]).toEqual([before[0] - 600, before[1] + 1])
 })
 
+it('tells of an exchange whose answer was lost, in place of another one', async () => {
+  const screen = await open('integralMallMain')
+  const before = screen.orders().length
+  await screen.tap('塞尺 0.02-1.00mm 十七片 锰钢可弯折')
+  await screen.tap('立即兑换')
+  await screen.tap(agreement)
+  screen.losing.push('/userOrder/addUserOrder', '/userOrder/queryPurchaserOrderList')
+  expectError('Failed to fetch')
+  await screen.tap('确认兑换')
+  screen.losing.length = 0
+  await screen.tap('确认兑换')
+  expect(screen.text()).toContain('上一次的兑换已下单成功，请到“购物订单”查看')
+  await screen.tap('确认兑换')
+  expect(screen.text()).toContain('兑换成功')
+  expect(screen.orders()).toHaveLength(before + 2)
+})
+
 it('pays the cash part with its freight, and gives points back for what nobody pays', async () => {
   const screen = await open('integralMallMain')
   const before = screen.points()
@@ -64,6 +82,19 @@ it('pays the cash part with its freight, and gives points back for what nobody p
   unpaid.state = 0
   const delivered = await screen.app.post('/userOrder/delete', { orderNo: order.orderNo, state: 35 })
   expect([Number(delivered.code), screen.points()]).toEqual([1, before])
+})
+
+it('orders nothing for a place that is not delivered to', async () => {
+  const path = '/usrFareTemplate/orderUsrFareTemplateOne'
+  const screen = await open('integralMallMain', {
+    seed: (_db, { delays }) => void delays.push({ path, answer: { code: 2 } }),
+  })
+  await screen.tap('数显卡尺 0-150mm 不锈钢 带米英制转换')
+  await screen.tap('立即兑换')
+  await screen.tap(agreement)
+  await screen.tap('确认兑换')
+  expect(screen.text()).toContain('商家暂时不支持配送当前所选地址')
+  expect(screen.sentTo('/userOrder/addUserOrder')).toEqual([])
 })
 
 it('sells a membership for points, whose gift can be claimed once', async () => {

@@ -70,8 +70,9 @@ export function usePrizeClaim({ delivered, fetched, addressRefused }: Claimed) {
       },
     })
     if (!isDone(answer)) return app.$toast.show(addressRefused)
-    delivered?.(id, answer.address ?? text)
-    app.$toast.show('领取成功')
+    const { address: sentTo = text } = answer
+    delivered?.(id, sentTo)
+    app.$toast.show(sentTo === text ? '领取成功' : `上一次已领取成功，将寄往${sentTo}`)
   }
 
   async function fetchAt(id: Id, point: PrizePoint) {
@@ -84,8 +85,13 @@ export function usePrizeClaim({ delivered, fetched, addressRefused }: Claimed) {
       },
     })
     if (!isDone(answer)) return app.$toast.show('领取失败，请到"我的礼品"列表，点击对应记录重新进行选择自提点')
-    fetched?.(id, answer.point ?? point, answer.data.qrCode)
-    app.$toast.show('领取成功，请再规定时间内到自提点领取')
+    const { point: fetchedAt = point } = answer
+    fetched?.(id, fetchedAt, answer.data.qrCode)
+    app.$toast.show(
+      String(fetchedAt.id) === String(point.id)
+        ? '领取成功，请再规定时间内到自提点领取'
+        : `上一次已领取成功，请到${fetchedAt.shopName}领取`,
+    )
   }
 
   useWidget(() => {

@@ -106,6 +106,21 @@ it('finds the order whose answer was lost, and makes no second one', async () =>
   expect(screen.platform.db.orders.length).toBe(before + 1)
 })
 
+it('orders anew what was corrected since an answer was lost', async () => {
+  const screen = await open('confirmOrderMessageOne', mill)
+  screen.losing.push('/userOrder/addUserOrder', '/userOrder/queryPurchaserOrderList')
+  expectError('Failed to fetch')
+  await screen.tap('付款')
+  screen.losing.length = 0
+  await screen.tap('订单备注')
+  await screen.fill('订单备注', '放门卫')
+  await screen.tap('确定')
+  await screen.tap('付款')
+  await payFromBalance(screen)
+  const [earlier, order] = screen.platform.db.orders.slice(-2)
+  expect([earlier!.state, order!.state, order!.remark]).toEqual([35, 5, '放门卫'])
+})
+
 it('leads to the side of the list where a paid order stands that cannot be read', async () => {
   const screen = await open('confirmOrderMessageOne', mill)
   await screen.tap('付款')

@@ -11,8 +11,8 @@ interface Bought {
   saleType: 1 | 2
 }
 
-/** The number of the newest own order with such a line that was placed since then, by the server's clock. */
-async function findOwnOrder(
+/** Such a line of the newest own order that was placed since then, by the server's clock. */
+async function findOwnLine(
   app: App,
   since: number,
   isMeant: (line: GoodsOrderLine) => boolean,
@@ -20,27 +20,43 @@ async function findOwnOrder(
 ) {
   const newest = { ...app.me.owner('companyNo', 'userNo'), sourceName: 'usrShopGoods', ...filter } as const
   const orders = ordersIn(await app.post('/userOrder/queryPurchaserOrderList', { ...newest, page: 1 }))
-  return orders.find(({ lines }) => lines.some(line => line.orderDate >= since && isMeant(line)))?.orderNo
+  return orders.flatMap(({ lines }) => lines).find(line => line.orderDate >= since && isMeant(line))
 }
 
 /** That of the unpaid order of a goods. */
-export const findNewOrder = (app: App, { goodsNo, goodsSpesc, qty, saleType }: Bought, since: number) =>
-  findOwnOrder(
+const findNewLine = (app: App, { goodsNo, goodsSpesc, qty, saleType }: Bought, since: number) =>
+  findOwnLine(
     app,
     since,
     line => line.goodsNo === goodsNo && line.goodsSpesc === goodsSpesc && Number(line.qty) === qty,
     { state: 0, saleType },
   )
 
-/** Orders a goods once, also when the answer is lost. */
+export const findNewOrder = async (app: App, bought: Bought, since: number) =>
+  (await findNewLine(app, bought, since))?.orderNo
+
+const isAsEntered = (line: GoodsOrderLine, { address, remark, postMode, invoiceType }: GoodsPurchase) =>
+  line.address === address &&
+  (line.remark ?? '') === (remark ?? '') &&
+  (line.postMode || '1') === (postMode || '1') &&
+  !line.sysInvoice === !invoiceType
+
+/**
+ * Orders a goods once, also when the answer is lost. What an earlier try has ordered is still unpaid: when something was
+ * corrected since, it gives way.
+ */
 export const placeOrder = (app: App, fields: GoodsPurchase) =>
-  app.doOnce<Reply>({
+  app.doOnce<Reply, Reply & { line: GoodsOrderLine }>({
     name: `order of ${fields.txtQty} ${fields.goodsNo} ${fields.goodsSpesc}`,
     isMoney: true,
-    send: made => made ?? app.post('/userOrder/addUserOrder', fields),
+    async send(made) {
+      if (made && isAsEntered(made.line, fields)) return made
+      if (made) await app.post('/userOrder/delete', { orderNo: made.line.orderNo, state: 35 })
+      return app.post('/userOrder/addUserOrder', fields)
+    },
     async find(since) {
-      const msg = await findNewOrder(app, { ...fields, qty: fields.txtQty }, since)
-      return msg ? { code: 1, msg } : undefined
+      const line = await findNewLine(app, { ...fields, qty: fields.txtQty }, since)
+      return line && { code: 1, msg: line.orderNo, line }
     },
   })
 
@@ -58,13 +74,17 @@ export const placeGivenOrder = (
     name: `order of ${name} in ${fields.shopType}`,
     isMoney: true,
     check,
-    send: made => made ?? app.post('/userOrder/addUserOrder', fields),
+    // It can't be corrected any more, and another piece may be meant.
+    send: made =>
+      made
+        ? { code: 0, msg: '上一次的兑换已下单成功，请到“购物订单”查看' }
+        : app.post('/userOrder/addUserOrder', fields),
     async find(since) {
       const isMeant = (line: GoodsOrderLine) =>
         Number(line.shopType) === Number(fields.shopType) &&
         (fields.goodsNo ? line.goodsNo === fields.goodsNo : isMembership(line) && line.usrVipType!.vipTypeName === name)
-      const msg = await findOwnOrder(app, since, isMeant)
-      return msg ? { code: 1, msg } : undefined
+      const line = await findOwnLine(app, since, isMeant)
+      return line && { code: 1, msg: line.orderNo }
     },
   })
 
