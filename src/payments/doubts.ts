@@ -8,7 +8,10 @@ declare module '@/core/storage' {
   }
 }
 
-/** Payments from the balance, from the moment that they are sent until their end is known, also after a reload. */
+/**
+ * Payments from the balance, from the moment that they are sent until their end is known, also after a reload; and those
+ * at a gateway that the user has made, but the server hasn't heard of.
+ */
 export function createPaymentDoubts({ storage, me }: App) {
   const key = () => `paymentsInDoubt${me.ownNo}` as const
   const all = () => storage.recall<PayRequest[]>(key()) ?? []

@@ -74,6 +74,7 @@ export async function openGateway(app: App, name: GatewayName, payment: PayReque
     return false
   }
   app.caches.gatewayPayment = payment.payOrderNo
+  app.storage.set('gatewayPayment', JSON.stringify(payment))
   await open(app, answer.msg!, payment)
   return true
 }

@@ -94,11 +94,16 @@ export function createPayments(app: App): PaymentServices {
     return true
   }
 
-  async function settlePayments(orderNo?: string) {
-    const find = async (payment: PayRequest) => ({
-      payment,
-      isPaid: await account.hasPaid(payment).catch(() => undefined),
-    })
+  /** Asks after all payments in doubt, and ends those that got through. */
+  async function settleDoubts(orderNo?: string) {
+    async function find(payment: PayRequest) {
+      const isPaid = await account.hasPaid(payment).catch(() => undefined)
+      const { awaitedUntil } = payment
+      if (isPaid !== false || !awaitedUntil) return { payment, isPaid }
+      if (Date.now() < awaitedUntil) return { payment }
+      doubts.remove(payment)
+      return { payment, isPaid }
+    }
     const found = await Promise.all(doubts.all().map(find))
     const pick = (isPaid?: boolean) => found.filter(each => each.isPaid === isPaid).map(({ payment }) => payment)
     const ended: PayRequest[] = []
@@ -108,7 +113,7 @@ export function createPayments(app: App): PaymentServices {
 
   async function mayPay(orderNo?: string) {
     if (!doubts.all().length) return true
-    const { paid, unknown } = await app.withMask('正在确认付款结果', () => settlePayments(orderNo))
+    const { paid, unknown } = await app.withMask('正在确认付款结果', () => settleDoubts(orderNo))
     if (paid.length) {
       // The same sum again may well be for something else.
       if (!paid.some(payment => payment.orderNo === orderNo)) {
@@ -176,7 +181,7 @@ export function createPayments(app: App): PaymentServices {
     async settlePayments() {
       // Its keypad finds out by itself.
       if (index.inputPayPasswordPage) return
-      const { ended } = await settlePayments()
+      const { ended } = await settleDoubts()
       const elsewhere = ended.filter(payment => !isHere(payment))
       if (elsewhere.length) void app.tell(paidText(elsewhere))
     },

@@ -47,8 +47,11 @@ export function createPayAccountApi(app: App) {
       }),
     resetPayPassword: passwordCall('reset'),
     checkPayPassword: passwordCall('select'),
-    /** What is paid stays in doubt until its end has run. */
-    async payFromBalance(payment: PayRequest) {
+    /**
+     * What is paid stays in doubt until its end has run. Only the code tells success; a refusal may be about a request
+     * that came twice, or an order that somebody else has paid: then the order tells it.
+     */
+    async payFromBalance(payment: PayRequest): Promise<Reply> {
       const { payOrderNo, price, entityName } = payment
       const fields = { payOrderNo, usrAmt: price, entityName, ...me.owner('companyNo', 'usrNo') }
       doubts.add(payment)
@@ -57,8 +60,9 @@ export function createPayAccountApi(app: App) {
         isSo: () => hasPaid(payment),
         send: () => app.post('/zarnpay/balancePay', fields),
       })
-      if (!isDone(answer)) doubts.remove(payment)
-      return answer
+      if (Number(answer.code) === 1 || (await hasPaid(payment))) return success
+      doubts.remove(payment)
+      return { ...answer, code: 0 }
     },
     hasPaid,
   }

@@ -109,6 +109,15 @@ it('ignores the back key and further keys while a payment is on its way', async 
   expect(screen.route()).toBe('myOrderDetailThree')
 })
 
+it('takes an order that is paid already for paid', async () => {
+  const screen = await startPayment()
+  await screen.choose('余额')
+  screen.order().state = 5
+  await screen.type('246810')
+  expect(screen.text()).toContain('支付成功')
+  expect(screen.route()).toBe('myOrderDetailThree')
+})
+
 it.each<[string, Path, Partial<Delay>, string]>([
   ['支付宝', '/zarnpay/aliPay', { answer: { code: 1, msg: '系统繁忙' } }, '系统繁忙'],
   ['微信', '/zarnpay/wxPay', { answer: { code: 0, msg: '微信支付维护中' } }, '微信支付维护中'],

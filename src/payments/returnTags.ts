@@ -13,7 +13,7 @@ const columns: PayOutcome[] = ['balancePaid', 'notPaid', 'gatewayDone', 'gateway
 
 const stay: End = () => {}
 const openOrder: End = (app, { orderNo }) => goodsOrderLink(app, orderNo)
-const tellScreen: End = app => app.callScreen('payResult')
+const tellScreen: End = (app, payment) => app.callScreen('payResult', undefined, payment)
 /** Leaves for a screen, for which something may be left before. */
 const open =
   (target: RouteName, leave?: (app: App) => void): End =>

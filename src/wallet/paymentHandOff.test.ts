@@ -86,7 +86,7 @@ it.each(['aliPay', 'wxPay'] as const)('leaves a cancelled payment by %s without 
   expect(screen.queries()).toEqual([])
 })
 
-it('asks twice for a payment that has not arrived, then says so', async () => {
+it('asks twice for a payment that has not arrived, then says so, also before the next one', async () => {
   holdTime()
   const screen = await handOff('aliPay', 'vipCenter')
   await screen.load('http://local/zarnpay/returnurl')
@@ -99,6 +99,10 @@ it('asks twice for a payment that has not arrived, then says so', async () => {
   await screen.tap('确定')
   expect(screen.route()).toBe('vipCenter')
   expect(screen.app.handed('vipCenter').Pass).toBe('')
+  // It may still arrive.
+  void screen.app.mayPay()
+  await screen.settle()
+  expect(screen.text()).toContain('之前的付款￥1038.92暂时无法确认结果，继续支付可能会重复扣款')
 })
 
 it('asks again when the result cannot be read, and keeps the tag until it leaves', async () => {

@@ -1,5 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { useApp } from '@/core/app'
+import type { PayRequest } from '@/core/caches'
 import type { AlertRequest } from '@/core/questions'
 import { useScreen } from '@/core/screen'
 import { createPaymentDoubts } from '@/payments/doubts'
@@ -9,6 +10,8 @@ import { endPayment, type PayOutcome } from '@/payments/returnTags'
 import type { PageWindow, PageWindowOptions } from '@/phone/phone'
 
 const secondQueryAfter = 2000
+/** Gateways tell the server of a payment within this time. */
+const reportedWithin = 30 * 60_000
 
 /** Shows a payment gateway, finds out how the payment ended and leaves for the screen that follows. */
 export function usePaymentHandOff(name: GatewayName, question: string) {
@@ -58,7 +61,7 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
       shopType: cartType(),
       mallType: '',
     }
-    storage.remove('payDivHtml', 'wxPayData', 'wxPayStr')
+    storage.remove('payDivHtml', 'wxPayData', 'wxPayStr', 'gatewayPayment')
     // The balance may have been tried before.
     if (outcome === 'gatewayDone') createPaymentDoubts(app).remove(payment)
     await endPayment(app, outcome, payment).finally(() => (isLeaving = false))
@@ -82,7 +85,7 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
       content: `<div>${question}"已完成支付"按钮</div>`,
       cancelsButton: '取消支付',
       confirmButton: '已完成支付',
-      confirmColor: 'var(--active)',
+      confirmColor: '#0080ff',
     }
     await ask(alert, findOut)
   }
@@ -109,6 +112,8 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
     series = undefined
     if (result) return leave('gatewayDone')
     if (result === undefined) return confirmMsg()
+    const payment = storage.recall<PayRequest>('gatewayPayment')
+    if (payment) createPaymentDoubts(app).add({ ...payment, awaitedUntil: Date.now() + reportedWithin })
     await ask({ title: '支付结果', content: '<div>订单尚未支付，如已支付，请稍后查询</div>' }, cancel)
   }
 

@@ -10,6 +10,8 @@ export interface PayRequest {
   mallType: string
   /** Of money for a friend: whom it is for. */
   transfer?: { chatNo: string; userId: string; remark: string }
+  /** The user says that he has paid it at a gateway: until then the server may still hear of it. */
+  awaitedUntil?: number
 }
 
 export interface KeypadData {

@@ -29,8 +29,14 @@ export const offers = {
 export function useCoursePurchase() {
   const app = useApp()
   const { pay } = useOrderPayment()
-  let paid: () => unknown = () => {}
-  useScreen({ payResult: () => void paid() })
+  /** What each order opens once it is paid: an earlier one may turn out to be while the next is begun. */
+  const opens = new Map<string, () => unknown>()
+  useScreen({
+    payResult(_result, payment) {
+      app.caches.coursePurchases++
+      void opens.get(payment!.orderNo)?.()
+    },
+  })
 
   /** Runs `opened` once the thing is paid, also when it had been before. */
   return async function buy(lesson: LessonDetail, { no, ...sold }: Sold, opened: () => unknown) {
@@ -39,10 +45,6 @@ export function useCoursePurchase() {
       const isPaid = await app.withMask('', () => isPaidFor(app, no))
       if (isPaid) return opened()
       if (isPaid === undefined) return undefined
-    }
-    paid = () => {
-      app.caches.coursePurchases++
-      return opened()
     }
     const { no: fromUsrNo, kind: fromUsrType } = teacherOf(lesson)
     const isOther = sold.orderType === 0 && no !== lesson.courseId
@@ -58,6 +60,7 @@ export function useCoursePurchase() {
           ...{ sourceNo: no, collegeNo: no, ...sold },
         }),
       ...{ tag: 'userCoursesDetail', price: Number(sold.amt), numberIn: 'data', entityName: 'usrCollegeOrder' },
+      created: orderNo => void opens.set(orderNo, opened),
       refused: () => app.$toast.show(isPackage ? '提交失败' : '提交订单失败'),
     })
   }
