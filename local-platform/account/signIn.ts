@@ -103,6 +103,7 @@ export const signIn = {
       )
       const invitedBy = form.invitationCode
       const company = findCompany(db, invitedBy)
+      if (invitedBy && !company && !findPerson(db, invitedBy)) return refuse('邀请码不存在')
       db.people.push({
         craftsmanId,
         usrName: form.username,

@@ -16,7 +16,7 @@ test.each([
   expect(Math.min(...shares)).toBeGreaterThanOrEqual(1)
 })
 
-it('gives each account one share, and what is left back when the post goes', async () => {
+it('gives each account one share, and back what is left when the post goes, or paid only then', async () => {
   const platform = createPlatform()
   const { db } = platform
   const as = (person: string) => async (path: string, form: Record<string, string | number>) => {
@@ -40,13 +40,17 @@ it('gives each account one share, and what is left back when the post goes', asy
   }
   expect(Number((await lin('/userOrder/addUserOrder', { ...order, amt: 15 })).code)).toBe(0)
   const { msg: orderNo } = await lin('/userOrder/addUserOrder', { ...order, amt: 1.5 })
+  const { msg: lateOrderNo } = await lin('/userOrder/addUserOrder', { ...order, amt: 1.5 })
+  const pay = (payOrderNo: unknown) =>
+    lin('/zarnpay/balancePay', { payOrderNo: String(payOrderNo), entityName: 'userOrder', usrNo: 1001, usrAmt: 1.5 })
   const before = [balanceOf(platform, '1001'), balanceOf(platform, '1002')]
-  await lin('/zarnpay/balancePay', { payOrderNo: String(orderNo), entityName: 'userOrder', usrNo: 1001, usrAmt: 1.5 })
+  await pay(orderNo)
   const id = `E${entityId}`
   expect(await chen('/usrRedEnvelope/receiveRedPackage', { id, userNo: 1002 })).toMatchObject({ amountReceived: 0.5 })
   expect(await chen('/usrRedEnvelope/receiveRedPackage', { id, userNo: 1002 })).toMatchObject({
     msg: '你已领取过该红包，获得0.50元',
   })
   await lin('/adbArticle/delete', { id: entityId })
+  expect(Number((await pay(lateOrderNo)).code)).toBe(1)
   expect([balanceOf(platform, '1001') - before[0]!, balanceOf(platform, '1002') - before[1]!]).toEqual([-500, 500])
 })

@@ -78,7 +78,7 @@ export function closeEnvelope(platform: Platform, postId: string) {
   db.envelopes.splice(db.envelopes.indexOf(envelope), 1)
 }
 
-const give = (platform: Platform, name: string, to: string, cents: number) =>
+const give = (platform: Pick<Platform, 'db' | 'now'>, name: string, to: string, cents: number) =>
   book(platform, 'usrRedEnvelope', name, { from: platformNo, to, amt: inYuan(cents), age: 0 }, { state: 55 })
 
 /** Why an envelope can't be paid with an order. */
@@ -89,9 +89,11 @@ export function envelopeFault(db: Db, { sourceNo = '', amt, fromUserNo }: Record
   return toCents(amt!) === envelope.total ? '' : '红包金额已发生变化'
 }
 
-export function openEnvelope(db: Db, postId: string) {
-  const envelope = envelopeOf(db, postId)
-  if (envelope) envelope.isPaid = true
+/** Money for one that is gone by now, or was paid already, goes back. */
+export function openEnvelope(platform: Pick<Platform, 'db' | 'now'>, postId: string, payer: string, amt: number) {
+  const envelope = envelopeOf(platform.db, postId)
+  if (envelope && !envelope.isPaid && envelope.total === toCents(amt)) envelope.isPaid = true
+  else give(platform, '红包退回', payer, toCents(amt))
 }
 
 export const envelopes = {

@@ -85,7 +85,8 @@ function givePackage(world: World, owner: string, vipId: string) {
 export function giveCard(world: World, owner: string, vipId: string) {
   const card = world.db.rightsCards.find(({ id }) => id === vipId)
   const hasIt = world.db.holdings.some(held => held.owner === owner && held.vipType === 2 && held.vipId === vipId)
-  if (!card || hasIt) return false
+  const isOver = card?.validType === 1 && card.endDate < fmtDate(world.now())
+  if (card?.state !== 'T' || isOver || hasIt) return false
   // A card of certain days counts until the end of the last one.
   const ends = { 1: Date.parse(`${card.endDate}T00:00:00`) + day, 2: world.now() + 30 * day, 3: undefined }
   hold(world, owner, { vipType: 2, vipId, surplusNumber: 0, endDate: ends[card.validType] })

@@ -183,7 +183,8 @@ function figuresOf(db: Db, owner: string, period: Period) {
   const own = db.lessons.filter(lesson => lesson.owner === owner && lesson.state === 'T' && lesson.auditState === 1)
   const pageviews = viewsIn(period, own, paid.length)
   return {
-    amt: sumOf(...sold.filter(({ orderDate }) => isIn(orderDate)).map(({ amt }) => amt)),
+    // Nobody can pay an order later on: one that was left unpaid is no trade.
+    amt: sumOf(...paid.map(({ amt }) => amt)),
     payAmt: sumOf(...paid.map(({ amt }) => amt)).toFixed(2),
     personNum: new Set(paid.map(order => order.companyNo || order.usrNo)).size,
     orderNum: paid.length,

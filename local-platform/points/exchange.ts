@@ -88,7 +88,7 @@ function claimGift(exchange: Exchange) {
   const now = platform.now()
   const gift = db.vipGifts[no]
   if (!gift || !(db.vipUntil[no]! > now)) return refuse('你尚未开通会员无法兑换')
-  if (gift.giveawayState !== 'F') return refuse('你已领取过，无法再次领取')
+  if (!gift.due) return refuse('你已领取过，无法再次领取')
   const goods = findGoods(db, '', form.goodsNo)
   const fault = faultOf(goods, giftsMall, exchange)
   if (fault) return refuse(fault)
@@ -98,7 +98,7 @@ function claimGift(exchange: Exchange) {
     ...{ address: form.address, remark: form.remark },
     ...paidNow(now),
   })
-  gift.giveawayState = 'T'
+  gift.due--
   tellSellers(platform, order.payOrderNo)
   return done({ msg: order.orderNo })
 }

@@ -1,7 +1,7 @@
 import { verifyInteger, verifyPrice } from '@/helpers/validators'
 import { readSkus, readSpecRows, readTiers, summary } from '@/mall/formats'
 import { finds } from '../finds'
-import { findGoods, goods, ownerOf, type Goods } from '../mall/goods'
+import { findGoods, goods, ownerOf, reviewsOf, type Goods } from '../mall/goods'
 import { parcelTemplateOf, shopClassAt } from '../mall/goodsSeeds'
 import { shopOf } from '../mall/shops'
 import { answeredSkus, answeredTiers } from '../mall/terms'
@@ -71,7 +71,7 @@ function seedOthers(db: Db, now: number) {
         shopSalesQty: '0',
         orderNumber: '0',
         tempSalesQty: '0',
-        commentnum: 0,
+        commentnum: reviewsOf(db, `SP${id}`).length,
         createDate: now - index * day,
         ...states,
       })

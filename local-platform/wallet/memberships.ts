@@ -22,8 +22,8 @@ declare module '../platform' {
     memberUntil: Record<string, number>
     /** When memberships of the malls end. */
     vipUntil: Record<string, number>
-    /** The newest of these by account: while its gift is unclaimed, "F". */
-    vipGifts: Record<string, { vipTypeId: number | string; giveawayState: 'F' | 'T' }>
+    /** The newest of these by account, and how many of their gifts are unclaimed. */
+    vipGifts: Record<string, { vipTypeId: number | string; due: number }>
   }
 }
 
@@ -96,9 +96,10 @@ export function giveMembership(
   no: string,
   { vipTypeId, days }: SoldVipType,
 ) {
+  const due = db.vipUntil[no]! > now() ? db.vipGifts[no]!.due : 0
   prolong(db, '2', no, now(), days * day)
   db.members[no] = { ...db.members[no], usrVip: 'T' }
-  db.vipGifts[no] = { vipTypeId, giveawayState: 'F' }
+  db.vipGifts[no] = { vipTypeId, due: due + 1 }
 }
 
 export const memberships = {
@@ -114,7 +115,7 @@ export const memberships = {
     ]
     db.memberUntil = { 1001: now + 210 * day, 2001: now + 95 * day, 2002: now - 12 * day }
     db.vipUntil = { 1001: now + 200 * day, 1002: now - 9 * day }
-    db.vipGifts = { 1001: { vipTypeId: 21, giveawayState: 'T' }, 1002: { vipTypeId: 23, giveawayState: 'F' } }
+    db.vipGifts = { 1001: { vipTypeId: 21, due: 0 }, 1002: { vipTypeId: 23, due: 1 } }
   },
 
   calls: answering({
@@ -127,7 +128,9 @@ export const memberships = {
     '/usrVip/selectUsrVip'({ form, db, platform }) {
       const no = form.companyNo || form.craftsmanId
       if (!hasAccount(db, no)) return refuse('用户不存在')
-      return done(db.vipUntil[no]! > platform.now() ? { data: db.vipGifts[no] } : {})
+      if (!(db.vipUntil[no]! > platform.now())) return done()
+      const { vipTypeId, due } = db.vipGifts[no]!
+      return done({ data: { vipTypeId, giveawayState: due ? 'F' : 'T' } })
     },
     '/usrVip/queryUsrVipState'({ form, db, platform }) {
       const no = form.companyNo || form.craftsmanId

@@ -41,10 +41,11 @@ function membership(kind: '1' | '2'): Service {
   }
 }
 
-const contact: Service = {
-  fault: (_db, { price, sourceNo, fromUserNo }) =>
-    unlessSold(Number(price) === contactPrice && sourceNo !== '' && fromUserNo === platformNo),
-}
+/** Nobody pays for a record that has been deleted meanwhile. */
+const contact = (isThere: (db: Db, no: string) => boolean): Service => ({
+  fault: (db, { price, sourceNo = '', fromUserNo }) =>
+    isThere(db, sourceNo) ? unlessSold(Number(price) === contactPrice && fromUserNo === platformNo) : '该信息已被删除',
+})
 
 /** Paid once; its price is that of the agreement. */
 const deposit: Service = {
@@ -63,13 +64,18 @@ const services: Record<string, Service> = {
       if (goods) countSale(goods, order.qty)
     },
   },
-  usrRedEnvelope: { fault: envelopeFault, give: ({ db }, order) => openEnvelope(db, String(order.sourceNo)) },
+  usrRedEnvelope: {
+    fault: envelopeFault,
+    give: (platform, order) => openEnvelope(platform, String(order.sourceNo), payerOf(order), Number(order.amt)),
+  },
   usrCompanyMoney: deposit,
   usrCraftsmanMoney: deposit,
   usrVipType: membership('2'),
   usrVipTypePlatform: membership('1'),
-  userProject: contact,
-  investment: contact,
+  userProject: contact((db, no) => db.projects.some(({ id }) => String(id) === no)),
+  investment: contact((db, no) =>
+    db.investors.some(({ companyNo, craftsmanId }) => [companyNo, craftsmanId].includes(no)),
+  ),
   userPurchaseOrders: { fault: contactFault },
   usrCvDelivery: {
     fault: (_db, { price, goodsNo, sourceNo }) =>

@@ -104,7 +104,7 @@ it('sells a membership for points, whose gift can be claimed once', async () => 
   await screen.tap(agreement)
   await screen.tap('确认兑换')
   expect(screen.sentTo('/userOrder/addUserOrder')).toMatchObject([{ sourceNo: '23', address: '', isType: '0' }])
-  expect(screen.platform.db.vipGifts['1001']).toEqual({ vipTypeId: 23, giveawayState: 'F' })
+  expect(screen.platform.db.vipGifts['1001']).toEqual({ vipTypeId: 23, due: 1 })
 
   await screen.app.push('giftsMallMain')
   await screen.settle()

@@ -32,12 +32,13 @@ async function openContact(route: ContactScreen, options: OpenOptions = {}) {
 
 it.each(['支付宝', '微信', '余额'] as const)('sells the contact of a project by %s, once', async way => {
   const screen = await openContact('chainProjectDetail')
-  await (await screen.open()).unlock()
+  const project = String(screen.platform.db.projects[0]!.id)
+  await (await screen.open(project)).unlock()
   expect(screen.text()).toContain('获取联系方式需支付0.10元，确认支付？')
   await screen.tap('确定')
   expect(screen.orders()).toEqual([
     {
-      ...{ usrNo: '1001', sourceName: 'userProject', goodsName: '项目增值服务', sourceNo: 'P7' },
+      ...{ companyNo: '', usrNo: '1001', sourceName: 'userProject', goodsName: '项目增值服务', sourceNo: project },
       ...{ txtQty: '1', fromUserNo: 'zarn', price: '0.1', isType: '2' },
     },
   ])
@@ -45,27 +46,36 @@ it.each(['支付宝', '微信', '余额'] as const)('sells the contact of a proj
   expect(screen.route()).toBe('chainProjectDetail')
   expect(screen.show).not.toHaveBeenCalled()
 
-  await screen.open()
+  await screen.open(project)
   expect(screen.show).toHaveBeenCalledOnce()
-  await (await screen.open()).unlock()
+  await (await screen.open(project)).unlock()
   expect(screen.show).toHaveBeenCalledTimes(2)
   expect(screen.orders()).toHaveLength(1)
 })
 
 it('shows no contact that was not paid for, now or on a later visit', async () => {
   const screen = await openContact('chainFinanceDetail')
-  await (await screen.open()).unlock()
+  const [investor, other] = screen.platform.db.investors.map(({ companyNo, craftsmanId }) => companyNo || craftsmanId)
+  await (await screen.open(investor)).unlock()
   await screen.tap('确定')
   screen.phone.tap('取消')
   await screen.settle()
-  expect(stored('chainFinanceDetailPayUId')).toBe('P7')
+  expect(stored('chainFinanceDetailPayUId')).toBe(investor)
 
   // A payment for another record has come through meanwhile.
   screen.app.handOver('chainFinanceDetail', { Back: 1 })
-  await screen.open('P8')
-  await screen.open('P7')
+  await screen.open(other)
+  await screen.open(investor)
   expect(screen.show).not.toHaveBeenCalled()
   expect([stored('chainFinanceDetailBack'), stored('chainFinanceDetailPayUId')]).toEqual(['0', ''])
+})
+
+it('sells no contact of a record that is gone', async () => {
+  const screen = await openContact('chainProjectDetail')
+  await (await screen.open('P7')).unlock()
+  await screen.tap('确定')
+  expect(screen.text()).toContain('该信息已被删除')
+  expect(screen.phone.log.join()).not.toContain('sheet')
 })
 
 it('asks again for a price that could not be read', async () => {

@@ -50,7 +50,7 @@ export function usePaidContact(screen: keyof typeof contactSales, subject: Subje
     view.value = ''
     storage.set(paidKey, isPackage ? '' : id)
     const fields = {
-      ...me.owner('companyNo', 'usrNo'),
+      ...{ companyNo: '', usrNo: '', ...me.owner('companyNo', 'usrNo') },
       ...order,
       ...(isPackage ? { goodsName: '套餐服务' } : { sourceNo: id }),
       ...{ txtQty: 1, fromUserNo: 'zarn', goodsNo, isType: subject.isType?.() ?? 2, price },
