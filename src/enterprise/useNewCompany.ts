@@ -1,11 +1,11 @@
 import { useApp } from '@/core/app'
 import type { Fields } from '@/core/request'
-import { useScreen } from '@/core/screen'
 import { loadIndustryTypePicker, loadRegions } from '@/data/load'
 import { townOf } from '@/data/regions'
 import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { foundingDate } from '@/personal/profile/foundingDate'
 import { asText, lineOf } from '@/personal/profile/rowsOfTexts'
+import { useMapPoint } from '@/services/mapPoint'
 import { atMost, must } from '@/ui/forms/checks'
 import type { Chosen, FormRow } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -32,7 +32,7 @@ export function useNewCompany(isBrief: boolean) {
     const answer = await app.withMask('正在检测公司名称可用性', () =>
       app.post('/usrCompany/queryCompanyName', { companyName }),
     )
-    isNameTaken = !!answer.data
+    isNameTaken = [answer.data ?? []].flat().length > 0
     if (isNameTaken) app.$toast.show('公司名称重复，请重新输入')
     return !isNameTaken
   }
@@ -174,11 +174,7 @@ export function useNewCompany(isBrief: boolean) {
     else app.$toast.show('请选择先选择所在城市')
   }
 
-  useScreen({
-    selectMapSucc({ value: { lng, lat }, address }) {
-      form.fill({ ...(address && { addr: address }), point: { text: '已选择', value: { lng, lat } } })
-    },
-  })
+  useMapPoint(form)
 
   /** What the server wants to know of the company, when the form is complete. */
   function collect() {

@@ -68,22 +68,17 @@ export async function saveProject(app: App, id: number, entry: ProjectForm): Pro
   const entered = newRows(entry)
 
   function send(projectId: number, added: typeof entered) {
+    const { videoStr = '', bpStr = '', imgName = '', ...uploads } = media!
     return post('/userProject/insert', {
-      upd_file_Bp: media!.upd_file_Bp,
-      upd_file_video: media!.upd_file_video,
+      ...fields!,
+      ...uploads,
       ...owner,
-      ...(projectId && { id: projectId, videoStr: media!.videoStr ?? '', bpStr: media!.bpStr ?? '' }),
-      upd_file_image: media!.upd_file_image,
-      imgName: media!.imgName ?? '',
-      upd_file_logo: fields!.upd_file_logo,
-      projectName: fields!.projectName,
+      ...(projectId && { id: projectId, videoStr, bpStr }),
+      imgName,
       remarks: withoutSizes(fields!.remarks),
       evolve: withoutSizes(fields!.evolve),
-      stockNum: fields!.stockNum,
-      fiAmt: fields!.fiAmt,
       industryTypeId: classId!,
       industryTypeName: form.values.industryTypeName!.text,
-      isChain: fields!.isChain,
       ...(rounds.rows.value.length && { investorStrList: JSON.stringify(added.rounds) }),
       teamHeadImage: added.members.map(({ head }) => head),
       ...(members.rows.value.length && {

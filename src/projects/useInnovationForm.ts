@@ -99,20 +99,16 @@ export function useInnovationForm(id: number) {
     if (!fields) return undefined
     const patentTypeId = await chosenClassId(app, form.values.patentTypeName!)
     if (patentTypeId === undefined) return void form.refuse('patentTypeName', '请选择所属行业')
+    const { strVideo = '', strImage = '', ...entered } = fields
     const write = (innovateId?: number) =>
       post('/usrInnovate/insert', {
-        innovate_video: fields.innovate_video,
+        ...entered,
         ...owner,
-        ...(innovateId && { innovateId, strVideo: fields.strVideo ?? '' }),
-        innovate_img: fields.innovate_img,
-        strImage: fields.strImage ?? '',
-        innovate_cover_img: fields.innovate_cover_img,
-        innovateTitle: fields.innovateTitle,
+        ...(innovateId && { innovateId, strVideo }),
+        strImage,
         innovateContent: withoutSizes(fields.innovateContent),
         patentTypeId,
         patentTypeName: form.values.patentTypeName!.text,
-        remarks: fields.remarks,
-        isChain: fields.isChain,
       })
     return app.saveRecord({
       id,

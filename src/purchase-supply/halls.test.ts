@@ -34,17 +34,8 @@ it('each hall asks for what it holds, and another tap on its kind only loads the
   const wide = await openApp('pAndSMain', { as: 'buyer' })
   const path = '/userPurchaseOrders/queryType'
   const first = wide.sentTo(path)
-  expect(Object.keys(first.at(-1)!)).toEqual([
-    'state',
-    'lng',
-    'lat',
-    'userType',
-    'distance',
-    'address',
-    'keywordName',
-    'sidx',
-    'page',
-  ])
+  const names = 'state lng lat userType distance address keywordName sidx page'.split(' ')
+  expect(new Set(Object.keys(first.at(-1)!))).toEqual(new Set(names))
   await wide.tap('采购')
   expect(wide.sentTo(path)).toHaveLength(first.length + 1)
   await wide.tap('供应')

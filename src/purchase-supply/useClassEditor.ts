@@ -75,11 +75,5 @@ export function useClassEditor({ purchaseType, most }: Hall, { tree, followed, s
     isOpen.value = false
   }
 
-  async function mayClose() {
-    if (!isChanged.value) return true
-    const content = '<div><span style="color: var(--red)">操作尚未保存</span>，是否离开当前页？</div>'
-    return app.zarnAlertShow({ content })
-  }
-
-  return { isOpen, chosen, offered, open, add, remove, save, mayClose }
+  return { isOpen, isChanged, chosen, offered, open, add, remove, save }
 }

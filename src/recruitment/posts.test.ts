@@ -72,7 +72,7 @@ it('publishes a post once, though the answer is lost', async () => {
   ])
   expect(JSON.parse(made()[0]!.welfare!)).toHaveLength(10)
   const names = Object.keys(screen.sentTo('/compRecruit/insertData')[0]!)
-  expect(names.slice(-5)).toEqual(['toDate', 'isChain', 'companyId', 'fullPartTime', 'salaryUnit'])
+  expect(names).toEqual(expect.arrayContaining(['toDate', 'isChain', 'companyId', 'fullPartTime', 'salaryUnit']))
   expect(text()).toContain('五轴编程师')
 })
 

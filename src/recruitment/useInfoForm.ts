@@ -10,15 +10,11 @@ import { wholeYears } from './texts'
 
 const dayOf = (date: unknown) => new Date(`${String(date)}T00:00`).getTime()
 
-/** While neither day is set, it can't lie ahead; then only their order counts. */
-const birthCheck: Check = (day, { birthdate, startWorkDate: work }) => {
-  if (!birthdate && !work) return dayOf(day) > Date.now() && '你选择的时间有误！'
-  return work && dayOf(day) >= dayOf(work) && '出生时间不能晚于工作时间'
-}
-const workCheck: Check = (day, { birthdate: birth, startWorkDate }) => {
-  if (!birth && !startWorkDate) return dayOf(day) > Date.now() && '你选择的时间有误！'
-  return birth && dayOf(day) <= dayOf(birth) && '工作时间不能早于出生时间'
-}
+const aheadFault = (day: unknown) => dayOf(day) > Date.now() && '你选择的时间有误！'
+const birthCheck: Check = (day, { startWorkDate: work }) =>
+  aheadFault(day) || (work && dayOf(day) >= dayOf(work) && '出生时间不能晚于工作时间')
+const workCheck: Check = (day, { birthdate: birth }) =>
+  aheadFault(day) || (birth && dayOf(day) <= dayOf(birth) && '工作时间不能早于出生时间')
 
 /** The personal data of a resume; a new one needs a portrait before all else. */
 export function useInfoForm(isNew: boolean) {

@@ -138,13 +138,13 @@ export function usePostForm(isMember: () => boolean) {
   function savePlace() {
     const value = place.collect()
     if (!value) return
-    form.fill({ place: placeOf(value) })
+    form.values.place = placeOf(value)
     page.value = undefined
   }
 
   function saveWelfare(titles: string[]) {
     if (!titles.length) return app.$toast.show('请选择至少一项')
-    form.fill({ welfare: welfareOf(titles) })
+    form.values.welfare = welfareOf(titles)
     page.value = undefined
   }
 

@@ -90,8 +90,24 @@ it('changes no spec, price or range before "保存"', async () => {
   expect(document.querySelector('.sub-page')!.textContent).not.toContain('已设置')
   screen.phone.pressBack()
   await screen.settle()
+  await screen.tap('确定')
   await screen.tap('发布')
   expect(goods).toEqual({ ...stored, shopUserQty: goods.shopUserQty })
+})
+
+it('keeps a table that was saved for the same specs, and asks before it is left', async () => {
+  const screen = await openStored(goods => goods.comShopSpecList!.length > 2)
+  await screen.tap('商品规格')
+  await screen.tap('规格明细')
+  await screen.fill('价格', '99')
+  await screen.tap('保存')
+  screen.phone.pressBack()
+  await screen.settle()
+  screen.phone.pressBack()
+  await screen.settle()
+  await screen.tap('继续填写')
+  await screen.tap('发布')
+  expect(screen.goods.comShopSpecList!.some(({ price }) => Number(price) === 99)).toBe(true)
 })
 
 it('saves no wholesale range without specs, and none without their prices', async () => {

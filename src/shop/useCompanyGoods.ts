@@ -1,4 +1,4 @@
-import { ref, watchEffect } from 'vue'
+import { ref, watch, watchEffect } from 'vue'
 import { useApp } from '@/core/app'
 import { isDone } from '@/core/reply'
 import { atMost } from '@/ui/forms/checks'
@@ -142,6 +142,10 @@ export function useCompanyGoods(id?: string) {
       tiers: specs.tiers.value.length ? isSet : undefined,
     }),
   )
+
+  watch([specs.dimensions, specs.skus, specs.tiers], () => form.isHeld.value || form.setUnsaved(true), {
+    flush: 'sync',
+  })
 
   async function load(id: string) {
     const answer = await app.post('/yUsr1014/queryShopGoods', { id })

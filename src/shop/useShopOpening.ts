@@ -1,9 +1,9 @@
 import { useApp } from '@/core/app'
-import { useScreen } from '@/core/screen'
 import { loadRegions } from '@/data/load'
 import { townOf } from '@/data/regions'
 import { pathText } from '@/data/tree'
 import { checkMobile } from '@/helpers/validators'
+import { useMapPoint } from '@/services/mapPoint'
 import { atMost, must } from '@/ui/forms/checks'
 import type { Chosen } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -132,11 +132,7 @@ export function useShopOpening() {
     else app.$toast.show('请选择先选择所在城市')
   }
 
-  useScreen({
-    selectMapSucc({ value: { lng, lat }, address }) {
-      form.fill({ ...(address && { addr: address }), point: { text: '已选择', value: { lng, lat } } })
-    },
-  })
+  useMapPoint(form)
 
   return form
 }

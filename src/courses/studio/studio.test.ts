@@ -109,5 +109,6 @@ it('sends the new film of a lesson once, also when the answer is lost and the ti
   expect(screen.route()).toBe('coursesManagementList')
   const sent = screen.sentTo('/zrClassCourse/insertZrClassCourseApp')
   expect(sent.map(({ videos_file }) => (videos_file as File).size)).toEqual([4, 0])
+  expect(sent.at(-1)).toHaveProperty('focusFile', '')
   expect(screen.platform.db.lessons.find(({ courseId }) => courseId === id)!.courseName).toBe('电极设计与拆分')
 })

@@ -1,10 +1,12 @@
 import { useApp } from '@/core/app'
+import { contentOf } from '@/core/deed'
 import { isDone, type Reply } from '@/core/reply'
+import { readTime } from '@/helpers/dates'
 import { noFile } from '@/helpers/files'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { isSet } from '../lesson'
-import type { EditedLesson, LessonForm } from './studioCalls'
+import type { EditedLesson } from './studioCalls'
 import { placeIn, readOwnClasses, readOwnDirectories } from './trees'
 import { priceCheck, useHomework } from './useHomework'
 
@@ -16,7 +18,15 @@ const anyMedium = {
   refusal: '请上传mp4、mp3、m4a、pdf、xlsx、docx、pptx格式的文件',
 } as const
 
-const twoIds = (chosen?: { value?: unknown }) => [...((chosen?.value ?? []) as string[]), '', ''] as const
+/** The numbers of an entry on the first level and of one below it. */
+function twoIds<const Upper extends string, const Lower extends string>(
+  chosen: { value?: unknown } | undefined,
+  upper: Upper,
+  lower: Lower,
+) {
+  const [first = '', second = ''] = (chosen?.value ?? []) as string[]
+  return { [upper]: first, [lower]: second } as { [Name in Upper | Lower]: string }
+}
 type Text = string | null | undefined
 const storedPlace = (...entries: [id: Text, name: Text][]) => {
   const path = entries.filter(([id]) => isSet(id)).map(([id, name]) => ({ value: id!, text: name ?? '' }))
@@ -39,7 +49,10 @@ export function useLessonForm(id: string) {
   const app = useApp()
   const { _const, post, me } = app
   const owner = me.owner('companyNo', 'craftsmanId')
-  const homework = useHomework(hasAny => form.fill({ homework: hasAny ? { text: '已选择' } : undefined }))
+  const homework = useHomework(hasAny => {
+    form.fill({ homework: hasAny ? { text: '已选择' } : undefined })
+    if (homework.form.isUnsaved()) form.setUnsaved(true)
+  })
   let stored: EditedLesson | undefined
 
   const form = useRowForm(
@@ -76,6 +89,7 @@ export function useLessonForm(id: string) {
             noChoices: '没有科目可供选择',
             picker: { confirm: true },
             take: placeIn,
+            send: chosen => twoIds(chosen, 'classTypeId', 'lowerTypeId'),
           },
           {
             kind: 'choice',
@@ -85,6 +99,7 @@ export function useLessonForm(id: string) {
             noChoices: '没有目录可供选择',
             picker: { confirm: true },
             take: placeIn,
+            send: chosen => twoIds(chosen, 'seriesId', 'chapteId'),
           },
           {
             kind: 'number',
@@ -123,6 +138,7 @@ export function useLessonForm(id: string) {
             field: 'homework',
             prompt: '去上传',
             open: () => (homework.isOpen.value = true),
+            send: () => ({}),
           },
         ],
       },
@@ -157,12 +173,20 @@ export function useLessonForm(id: string) {
   }
   if (id) void form.read(read, '获取数据失败')
 
+  /** What the rows send, without the names of files: those go by what is new of them. */
+  function collect() {
+    const fields = form.collect()
+    if (!fields) return undefined
+    const { videosFile, previewVideosFile, focusFile, ...entered } = fields
+    return entered
+  }
+
   /** What the last try has sent: the server has it when it has the lesson. */
   let sentFiles: Partial<Record<FileField, unknown>> = {}
 
-  function write(made?: Saved) {
+  function write(entered: NonNullable<ReturnType<typeof collect>>, made?: Saved) {
     const courseId = made?.courseId ?? id
-    const { videosFile, previewVideosFile, focusFile, courseName, price, images_file, Introduction } = form.values
+    const { videosFile, previewVideosFile, focusFile } = form.values
     const { freeWork, tollWork, isToll, workPrice } = homework.form.values
     const files = {
       ...{ focus_file: focusFile, preview_videos_file: previewVideosFile, videos_file: videosFile },
@@ -174,9 +198,9 @@ export function useLessonForm(id: string) {
       return file instanceof File && !isKnown(field) ? file : noFile()
     }
     const isGone = (kept: unknown, present: unknown) => (kept || made) && !present
-    const [classTypeId, lowerTypeId] = twoIds(form.values.subject)
-    const [seriesId, chapteId] = twoIds(form.values.directory)
-    const fields: LessonForm = {
+    sentFiles = files
+    return post('/zrClassCourse/insertZrClassCourseApp', {
+      ...entered,
       focus_file: fileOf('focus_file'),
       preview_videos_file: fileOf('preview_videos_file'),
       videos_file: fileOf('videos_file'),
@@ -189,22 +213,17 @@ export function useLessonForm(id: string) {
       isChain: 'F',
       isToll: isToll ? 'T' : 'F',
       ...(isToll && { workPrice }),
-      courseName: courseName!,
-      price: price ?? 0,
-      Introduction: Introduction ?? '',
-      ...(images_file instanceof Blob && { images_file: new File([images_file], 'courseImg.png') }),
-      ...{ classTypeId, lowerTypeId, seriesId, chapteId },
+      price: entered.price ?? 0,
+      Introduction: entered.Introduction ?? '',
       ...owner,
-    }
-    sentFiles = files
-    return post('/zrClassCourse/insertZrClassCourseApp', fields)
+    })
   }
 
   /** A lesson that the server has taken although its answer was lost; it waits for its review. */
   async function findNew(courseName: string, since: number): Promise<Saved | undefined> {
     const waiting = { ...owner, searchText: courseName, auditState: 0, page: 1 } as const
     const { rows } = await post('/zrClassCourse/queryMsgForPageApp', waiting)
-    const made = rows?.find(row => row.courseName === courseName && Number(new Date(row.publishDate ?? 0)) >= since)
+    const made = rows?.find(row => row.courseName === courseName && Number(readTime(row.publishDate)) >= since)
     return made && { code: 1, courseId: made.courseId }
   }
 
@@ -218,13 +237,13 @@ export function useLessonForm(id: string) {
   }
 
   async function save(): Promise<Reply | undefined> {
-    if (!form.collect()) return undefined
-    const { courseName } = form.values
+    const entered = collect()
+    if (!entered) return undefined
     return app.doOnce<Reply, Saved>({
-      name: id ? `lesson ${id}` : `new lesson ${courseName}`,
+      name: id ? `lesson ${id}` : `new lesson ${contentOf(entered)}`,
       entry: form,
-      find: id ? findChanged : since => findNew(courseName!, since),
-      send: write,
+      find: id ? findChanged : since => findNew(entered.courseName, since),
+      send: made => write(entered, made),
     })
   }
 

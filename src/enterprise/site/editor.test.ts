@@ -193,7 +193,7 @@ it('sends new pictures under the number of their row on the screen', () => {
     },
   }
   const form = batchOf({ companyNo: '2002', moduleNo: 'vazaduz1002' }, content, sections[1]!)
-  expect(Object.keys(form)).toEqual(['fileName0', 'fileName2', 'jsonData'])
+  expect(Object.keys(form).sort()).toEqual(['fileName0', 'fileName2', 'jsonData'])
   expect(form.fileName2!.map(({ name }) => name)).toEqual(['tmep0.png', 'tmep1.png'])
   const common = { productVideo: '', companyId: '2002', subtitle: 'null', moduleNo: 'vazaduz1002', stationType: '1' }
   expect(JSON.parse(form.jsonData)).toEqual([

@@ -120,6 +120,17 @@ it('takes no input before an existing record was read, and reads it again at the
   expect(form.collect()).toEqual({ name: '铜', phone: '2', type: 1 })
 })
 
+it('knows what the user has entered from what was filled in', () => {
+  const { form } = open()
+  form.fill({ name: '铜', phone: '' })
+  form.values.phone = ''
+  expect(form.isUnsaved()).toBe(false)
+  form.values.name = '铝'
+  expect(form.isUnsaved()).toBe(true)
+  form.setUnsaved(false)
+  expect(form.isUnsaved()).toBe(false)
+})
+
 it('keeps the panel open until what was typed in it is stored', async () => {
   expectError('offline')
   const answers = [() => Promise.reject(new Error('offline')), () => Promise.resolve(false), () => Promise.resolve()]

@@ -87,6 +87,8 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
   const suggested = shallowReactive(new Set<string>())
   let readAgain = () => {}
   let isUnsaved = false
+  /** What fill() has put there: all else was entered by the user. */
+  let filled: Record<string, unknown> = {}
 
   function rank({ field }: FormRow) {
     const at = checkFirst.indexOf(field)
@@ -96,7 +98,7 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
   /** Empty texts, lists and null count as unset. */
   function fill(entered: ValuesOf<Groups>) {
     for (const [field, value] of Object.entries(entered)) {
-      values[field] = isUnset(value) ? undefined : value
+      filled[field] = values[field] = isUnset(value) ? undefined : value
       suggested.delete(field)
     }
   }
@@ -109,7 +111,16 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
 
   function clear() {
     for (const { field } of rows) delete values[field]
+    filled = {}
     suggested.clear()
+  }
+
+  const isEntered = ({ field }: FormRow) =>
+    values[field] !== filled[field] && !(isUnset(values[field]) && isUnset(filled[field]))
+
+  function setUnsaved(isSo: boolean) {
+    isUnsaved = isSo
+    if (!isSo) filled = { ...values }
   }
 
   /**
@@ -156,8 +167,8 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
   return {
     groups,
     saveRow: options.saveRow,
-    isUnsaved: () => isUnsaved,
-    setUnsaved: (isSo: boolean) => void (isUnsaved = isSo),
+    isUnsaved: () => isUnsaved || rows.some(isEntered),
+    setUnsaved,
     values: values as ValuesOf<Groups>,
     isHeld: computed(() => reading.value !== ''),
     isFailed: computed(() => reading.value === 'failed'),
