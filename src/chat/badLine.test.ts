@@ -111,7 +111,7 @@ describe('what was done without a connection', () => {
     expect([textsIn(platform.db, applicant.chatNo), shown(applicant.chatNo)]).toEqual([all, all])
   })
 
-  it('brings a recruitment message once, though the partner has answered since, and leaves that unread', async () => {
+  it.each([1, 12])('brings a recruitment message once, and leaves %i answers to it unread', async count => {
     const { app, chat, platform, peer, pass, num, loseAnswers } = await openRecruiterChat()
     chat.enter('recruiter', applicant)
     await pass(0)
@@ -119,13 +119,15 @@ describe('what was done without a connection', () => {
     chat.send('recruiter', applicant, text('明天见'))
     await pass(0)
     await app.move('my', {})
-    peer.send({ chatNo: applicant.chatNo, selfNo: '1002', friendNo: '2001', mType: 'jToR', content: '好' })
+    const answers = Array<string>(count).fill('好')
+    for (const content of answers)
+      peer.send({ chatNo: applicant.chatNo, selfNo: '1002', friendNo: '2001', mType: 'jToR', content })
     platform.cut(2000)
     await pass(10_000)
-    expect(textsIn(platform.db, applicant.chatNo).slice(-2)).toEqual(['明天见', '好'])
+    expect(textsIn(platform.db, applicant.chatNo).slice(-1 - count)).toEqual(['明天见', ...answers])
     chat.load('recruiter')
     await pass(0)
-    expect([num('num4'), chat.conversations('recruiter')]).toMatchObject([1, [{ num: 1 }]])
+    expect([num('num4'), chat.conversations('recruiter')]).toMatchObject([count, [{ num: count }]])
     chat.enter('recruiter', applicant)
     chat.load('recruiter')
     await pass(0)

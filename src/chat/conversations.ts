@@ -60,14 +60,19 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
     }
   }
 
+  const isSame = (one: ChatListRow | undefined, other: ChatListRow) =>
+    one !== undefined && (Object.keys(other) as (keyof ChatListRow)[]).every(field => one[field] === other[field])
+
   /** Takes what the server says, but for rows that have changed since it was asked. The counter is the sum of all. */
   function take(kind: ChatKind, asked: Rows, told: Told) {
     const former = new Map(asked.map(row => [row.chatNo, row]))
     const rows = new Map(rowsOf(kind).map(row => [row.chatNo, row]))
     for (const [chatNo, row] of told) {
       if (rows.get(chatNo) !== former.get(chatNo)) continue
-      if (row) rows.set(chatNo, isOpen(app, kind, row.userId) ? { ...row, num: 0 } : row)
-      else rows.delete(chatNo)
+      if (!row) rows.delete(chatNo)
+      else if (!isSame(rows.get(chatNo), row)) {
+        rows.set(chatNo, isOpen(app, kind, row.userId) ? { ...row, num: 0 } : row)
+      }
     }
     const all = [...rows.values()].sort((one, other) => other.sendTime - one.sendTime)
     show(kind, all)
@@ -101,13 +106,13 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
     async read(kind: PagedKind) {
       const former = rowsOf(kind)
       const seen = new Set<string>()
-      let chatNos: string[] = []
-      let page = 0
-      do {
+      for (let page = 1; ; page++) {
+        const chatNos = await readPage(kind, page)
+        const known = seen.size
         for (const chatNo of chatNos) seen.add(chatNo)
-        chatNos = await readPage(kind, ++page)
-      } while (chatNos.length >= app.settings.showPageNum && chatNos.some(chatNo => !seen.has(chatNo)))
-      take(kind, former, unlisted(former))
+        if (chatNos.length < app.settings.showPageNum || seen.size === known) break
+      }
+      take(kind, former, unlisted(former.filter(({ chatNo }) => !seen.has(chatNo))))
     },
     /** Takes a whole list. */
     replace(kind: ChatKind, asked: Rows, rows: Rows) {

@@ -61,15 +61,14 @@ export function createHistory(app: App, selfNo: string, { requests, threads, rec
       const thread = threads.of(chatNo)
       return readInto(thread, async () => {
         let page = 0
-        for (let next = threads.nextPage(thread); next > page; next = threads.nextPage(thread)) {
-          page = next
+        for (;;) {
+          page = Math.max(threads.nextPage(thread), page + 1)
           const count = thread.rows.length
           const { rows, size } = await readPage(kind, chatNo, page)
           threads.merge(thread, rows)
           Object.assign(thread, { size, isComplete: page >= size })
           if (thread.isComplete || thread.rows.length > count) return
         }
-        thread.isComplete = true
       })
     },
   }

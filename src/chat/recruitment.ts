@@ -146,7 +146,17 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
       await readList()
       setUnseen(chatNo, conversations.find(side, chatNo)?.num ?? 0)
     }
-    threads.merge(threads.of(chatNo), (await readPage(chatNo, 1)).rows)
+    const thread = threads.of(chatNo)
+    // Back to what is known, and to all that may stand there under another name.
+    const last = thread.rows.findLast(({ after }) => after === undefined)?.sendTime ?? Infinity
+    const reach = Math.min(last, ...thread.rows.flatMap(({ after }) => after ?? []))
+    const told: ChatMessage[] = []
+    for (let page = 1; ; page++) {
+      const { rows } = await readPage(chatNo, page)
+      told.unshift(...rows)
+      if (!rows.length || rows[0]!.sendTime <= reach) break
+    }
+    threads.merge(thread, told)
   }
 
   /** Learns what stands before a message that was written before anything had been read. */

@@ -99,7 +99,9 @@ it('shows a moved interview before it can be accepted', async () => {
   await tap('接受')
   expect(text()).toContain('面试信息已发生变化，请确认后再操作')
   expect(text()).toContain('2030-05-06 15:00')
-  expect(delivery.selfState).toBe(1)
+  delivery.interviewAddress = '南城办事处'
+  await tap('接受')
+  expect([delivery.selfState, text().includes('南城办事处')]).toEqual([1, true])
 
   screen.losing.push('/usrCvDelivery/updateSelfState')
   await tap('接受')
@@ -145,4 +147,6 @@ it('delivers a resume once, and asks again after a check that failed', async () 
   expect(text()).toContain('投递成功')
   expect(text()).toContain('已投递')
   expect(sent()).toHaveLength(1)
+  await tap('立即沟通')
+  expect(screen.sentTo('/usrChatObject/insertChat')).toMatchObject([{ recruitId: '7001', objectNo: '3001' }])
 })
