@@ -1,6 +1,16 @@
 import { regionText } from '@/chain/texts'
 import type { PurchaseRecord } from './memberCalls'
 
+const gone = {
+  id: '',
+  purchaseImage: '',
+  materialName: '',
+  industryTypeName: '',
+  createDate: '',
+  state: 'F',
+  deteleState: 'F',
+}
+
 /** A contact that was opened with a package, as its row shows it. */
 export function boughtContact({
   orderId,
@@ -8,7 +18,8 @@ export function boughtContact({
   usrCompanyAnnouncer,
   usrCraftsmanAnnouncer,
 }: PurchaseRecord) {
-  const { id, purchaseImage, materialName, industryTypeName, createDate, state, deteleState } = userPurchaseOrders!
+  const { id, purchaseImage, materialName, industryTypeName, createDate, state, deteleState } =
+    userPurchaseOrders ?? gone
   return {
     id: orderId,
     demandId: id,

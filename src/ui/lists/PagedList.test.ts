@@ -45,6 +45,16 @@ async function open(count: number, height: number, { failures = 0, layout = 'car
   return { app: screen.app, pages, stored, list, scroll, settle }
 }
 
+it('says why the server gives no rows', async () => {
+  const { texts, settle } = mountScreen(() => {
+    const list = usePagedList({ load: async () => ({ code: 0, msg: '请先登录' }) as { rows?: object[] } })
+    void list.reload()
+    return () => h(PagedList<object>, { list })
+  })
+  await settle()
+  expect(texts('.empty-state')).toEqual(['请先登录'])
+})
+
 it('loads on by itself until the screen is full, then near the end', async () => {
   const { pages, scroll } = await open(95, 900)
   expect(pages).toEqual([1, 2, 3])

@@ -42,6 +42,16 @@ function openList(look: ListLook = {}, form = () => ({}) as object) {
 
 const rows = (from: number, to: number): Row[] => Array.from({ length: to - from + 1 }, (_, at) => ({ id: from + at }))
 
+it('goes on behind pages of which records are gone', async () => {
+  const { list, last, ids } = openList({ endsOn: 'short' })
+  void list.reload()
+  await last().answer([null as never, ...rows(1, 9)])
+  expect([ids().length, list.goesOn]).toEqual([9, true])
+  void list.loadMore()
+  await last().answer(Array(10).fill(null))
+  expect([ids().length, list.goesOn]).toEqual([9, true])
+})
+
 it('loads nothing before it is started', async () => {
   const { list, asked } = openList()
   await list.loadMore()

@@ -1,14 +1,16 @@
 import { computed, proxyRefs, ref, shallowRef } from 'vue'
+import { isRefused, type Reply } from '@/core/reply'
 import { useUnread } from '@/core/unread'
 import { painted } from '@/helpers/painted'
 import type { EmptyDrawing } from '../emptyDrawing'
 
 /** What a list call answers: its rows, alone or in a reply. None at all is an empty page. */
-type RowsAnswer = readonly object[] | { rows?: readonly object[] | null } | null | undefined
+type Rows = readonly (object | null | undefined)[]
+type RowsAnswer = Rows | { rows?: Rows | null } | null | undefined
 type RowOf<Answer> = Answer extends readonly (infer Row)[]
-  ? Row
+  ? NonNullable<Row>
   : Answer extends { rows?: readonly (infer Row)[] | null }
-    ? Row
+    ? NonNullable<Row>
     : never
 
 /** Empty while idle. "failed": the first page couldn't be read, and nothing else is there to see. */
@@ -56,6 +58,8 @@ interface Page<Row> {
 export interface PagedList<Row> {
   readonly rows: Row[]
   readonly loadState: LoadState
+  /** Why the server gives no first page, where it says so. */
+  readonly refusal: string
   /** Page 1 is on its way. */
   readonly isRefresh: boolean
   /** Loads page 1 with the form as it is now. */
@@ -107,6 +111,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   }
   const rows = computed(() => pages.value.flatMap(page => page.rows))
   const loadState = ref<LoadState>('')
+  const refusal = ref('')
   const isRefresh = ref(false)
   const goesOn = ref(false)
   const reloads = ref(0)
@@ -143,6 +148,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
       // Nobody knows whether it was written before or after the row went.
       if (hasShifted) return await load()
       options.answered?.(answer, nextPage)
+      refusal.value = nextPage === 1 ? refusalIn(answer) : ''
       take(rowsIn(answer))
     } catch (error) {
       if (request !== newestRequest) return
@@ -159,18 +165,23 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     return (Array.isArray(list) ? list : []) as Row[]
   }
 
+  const refusalIn = (answer: Answer) =>
+    answer && !('rows' in answer) && isRefused(answer) ? ((answer as Reply).msg ?? '') : ''
+
+  /** What a row was about may be gone; it still counts as one of its page. */
+  const present = (answered: Row[]) => answered.filter(row => row != null)
   const isLastPage = ({ length }: Row[]) =>
     !length || options.endsOn === 'first' || (options.endsOn === 'short' && length < pageSize)
 
   function take(answered: Row[]) {
     const kept = replaces ? [] : pages.value
     const held = new Set(kept.flatMap(page => page.rows.map(keyOf)))
-    const fresh = answered.filter(row => !held.has(keyOf(row)) && held.add(keyOf(row)))
+    const fresh = present(answered).filter(row => !held.has(keyOf(row)) && held.add(keyOf(row)))
     pages.value = fresh.length ? [...kept, { id: kept.length, rows: fresh }] : kept
     replaces = false
     if (answered.length) nextPage++
     const isLast = isLastPage(answered)
-    goesOn.value = fresh.length > 0 && answered.length >= pageSize && !isLast
+    goesOn.value = (fresh.length > 0 || !present(answered).length) && answered.length >= pageSize && !isLast
     const end = rows.value.length ? 'loaded' : 'nodata'
     loadState.value = isLast ? end : ''
   }
@@ -203,9 +214,10 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     if (loadState.value.startsWith('loading')) loadState.value = ''
     hasShifted = true
     try {
-      const answered = rowsIn(await options.load({ ...form!, page: 1 }))
+      const answered = present(rowsIn(await options.load({ ...form!, page: 1 })))
       if (request !== newestRequest) return
-      if (answered.map(keyOf).join() !== first.rows.map(keyOf).join()) return await reload()
+      const isSame = (row: Row, at: number) => keyOf(row) === keyOf(first.rows[at]!)
+      if (answered.length !== first.rows.length || !answered.every(isSame)) return await reload()
       pages.value = [{ ...first, rows: answered }, ...others]
     } catch (error) {
       console.error(error)
@@ -248,7 +260,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   async function holds(row: Row) {
     for (let page = 1; ; page++) {
       const answered = rowsIn(await options.load({ ...form!, page }))
-      if (answered.some(other => keyOf(other) === keyOf(row))) return true
+      if (present(answered).some(other => keyOf(other) === keyOf(row))) return true
       if (isLastPage(answered)) return false
     }
   }
@@ -265,6 +277,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   return proxyRefs({
     rows,
     loadState,
+    refusal,
     isRefresh,
     reload,
     revisit,
