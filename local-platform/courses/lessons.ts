@@ -126,7 +126,7 @@ export const lessons = {
       const lessonsIn = (id: string) =>
         shelfFor(platform, viewerOf(form), lesson => lesson.seriesId === seriesId && lesson.chapteId === id)
       const zrClassChapterList = chapters.map(chapter => ({ ...chapter, zrClassCourseList: lessonsIn(chapter.id) }))
-      return done({ data: { price, zrClassCourseList: chapters.length ? null : lessonsIn(''), zrClassChapterList } })
+      return done({ data: { price, zrClassCourseList: lessonsIn(''), zrClassChapterList } })
     },
     '/zrClassCourse/queryMsgBoughtForPage': ({ form, db }) => page(boughtBy(db, accountOf(form)), form),
     '/zrClassVip/selectZrClassVipList': ({ form, db }) =>

@@ -185,7 +185,8 @@ declare module '@/core/calls' {
     '/usrCraftsman/updatePassword'(form: { craftsmanId: string; oldPassWord: string; password: string }): Reply
     /** 0 when another account uses the number. */
     '/usrCraftsman/updateUsrTel'(form: { usrTel: string }): Reply
-    '/y1020/doModifyTel'(form: { craftsmanId: string; usrTel: string }): 'success' | 'fail'
+    /** "success", or anything else. */
+    '/y1020/doModifyTel'(form: { craftsmanId: string; usrTel: string }): string
     '/usrCraftsman/applyDestroy'(form: { craftsmanId: string }): Reply
 
     // companies

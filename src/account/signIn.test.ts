@@ -130,7 +130,9 @@ it.each([
   await signIn(screen, '13800001001')
   expect(localStorage.getItem('craftsmanId')).toBe(signedIn)
   expect(screen.text()).toContain(toast)
-  if (signedIn) expect(findPerson(screen.platform.db, '1001')!.destroyDate).toBe('')
+  if (signedIn) return expect(findPerson(screen.platform.db, '1001')!.destroyDate).toBe('')
+  await signIn(screen, '13800001003')
+  expect(localStorage.getItem('craftsmanId')).toBe('1003')
 })
 
 it.each<[RouteName, Record<string, string | number>]>([

@@ -1,4 +1,5 @@
 import { expect, it, test, vi } from 'vitest'
+import type { Db } from '../../local-platform/platform'
 import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
 import type { FeedState } from '../homepages/feeds'
@@ -45,6 +46,23 @@ it('shows a like, a comment and a deletion wherever the post is shown', async ()
   expect(isListed(text)).toBe(false)
 })
 
+it('shows a post that is written anew after its deletion', async () => {
+  const screen = await openApp('circlesCenter', { as: 'buyer' })
+  async function publish(text: string) {
+    await screen.app.push('createDynamicContent')
+    await screen.settle()
+    await screen.fill('动态内容', text)
+    await screen.tap('发布')
+  }
+  await publish('今天式模')
+  await screen.app.open('dynamicDetail', { Id: screen.platform.db.posts[0]!.id })
+  await screen.settle()
+  await screen.tap('删除')
+  await screen.tap('是')
+  await publish('今天试模')
+  expect([isListed('今天式模'), isListed('今天试模')]).toEqual([false, true])
+})
+
 it('likes a post once, however often it is tapped meanwhile', async () => {
   const screen = await openApp('myActionOne', { as: 'buyer' })
   const like = cardOf('齿轮模今天交样').querySelector<HTMLElement>('[aria-label=点赞]')!
@@ -53,6 +71,12 @@ it('likes a post once, however often it is tapped meanwhile', async () => {
   await screen.settle()
   expect(screen.text()).toContain('你点的太快了')
   expect(screen.sentTo('/adbArticle/thumbs')).toHaveLength(1)
+})
+
+it('shows nothing of somebody who has blocked the reader', async () => {
+  const seed = (db: Db) => void db.blocked.push({ userId: '1205', craftsmanId: '1001' })
+  await openApp('circlesCenter', { as: 'buyer', seed })
+  expect([isListed('遥控器外壳模'), document.querySelector('.post-card') !== null]).toEqual([false, true])
 })
 
 it('keeps a post that the server refuses to delete', async () => {

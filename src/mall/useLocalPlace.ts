@@ -40,7 +40,7 @@ export function useLocalPlace(load: () => void, placed: () => void) {
         void tryRead(() => readTown(run))
       },
       failed(why) {
-        // Once a visit: each return asks the phone again.
+        // Once a visit: coming back from the settings asks the phone again.
         if (!isExplained) void app.explainPositionFailure(why)
         isExplained = true
         if (run === newestRun) fallBack()
@@ -51,6 +51,7 @@ export function useLocalPlace(load: () => void, placed: () => void) {
   useScreen({ rightsComfirmAction: locate, getGEO_status: locate, cancelsRightsAction: fallBack })
   onBeforeMount(load)
   onActivated(async () => {
+    isExplained = false
     await app.isRightCheck(3)
     // A final refusal gives no answer, only a prompt.
     if (!newestRun) fallBack()

@@ -39,20 +39,20 @@ const caseScreens: Record<number, 'One' | 'Two' | 'Three' | 'Four' | undefined> 
 
 /** How far an after-sale case has come, for its buyer or for the shop that answers it. */
 export function openSalesCase(app: App, reader: Reader, { kind, orderSalesNo, lines }: SalesCase) {
-  const [{ orderNo, orderId, usrShop = {} }] = lines as [GoodsOrderLine]
+  const [{ orderNo, orderId, usrShop = {}, shopName = usrShop.shopName }] = lines as [GoodsOrderLine]
   const screen = caseScreens[kind] ?? 'Two'
   const order = { OrderNo: orderNo, ...(screen !== 'One' && { OrderId: orderId }) }
   if (reader === 'shop') {
-    const keys = { postSaleServiceOrderSalesNo: orderSalesNo, postSaleServiceShopName: usrShop.shopName }
+    const keys = { postSaleServiceOrderSalesNo: orderSalesNo, postSaleServiceShopName: shopName }
     return app.open(`postSaleService${screen}`, { ...order, ...keys })
   }
   const keys = {
     postSaleOrderOutOrderSalesNo: orderSalesNo,
-    postSaleOrderOutShopName: usrShop.shopName,
+    postSaleOrderOutShopName: shopName,
     postSaleOrderOutGoodsUser: usrShop.shopId,
     postSaleOrderOutGoodsUserType: usrShop.typeId,
   }
-  if (screen === 'One') return app.open('postSaleOrderOutOne', { ...order, ...keys, ShopName: usrShop.shopName })
+  if (screen === 'One') return app.open('postSaleOrderOutOne', { ...order, ...keys, ShopName: shopName })
   return app.open(`postSaleOrderOut${screen}`, { ...order, ...keys })
 }
 

@@ -37,6 +37,8 @@ export interface GoodsOrderLine extends OrderLine, LineState {
   expressNumber?: string | null
   usrShopGoods?: OrderLine['usrShopGoods'] & { id: string; goodsNo: string }
   usrShop?: OrderShop
+  /** That of its shop, where only the line is given. */
+  shopName?: string
   /** In place of the goods: a membership of the points mall. */
   usrVipType?: { integralImage: string; vipTypeName: string } | null
   sysInvoice?: SysInvoice | null

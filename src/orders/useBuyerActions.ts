@@ -20,6 +20,8 @@ interface OrderAction {
 
 interface BuyersList {
   list: OrderList
+  /** Whether orders of every state are shown. */
+  showsAll(): boolean
   now: Ref<number>
   isMall: boolean
   open(order: Order): unknown
@@ -28,7 +30,7 @@ interface BuyersList {
 const refunding = { waits: '当前订单已经发起退款，请等待商家处理', agreed: '当前订单商家已同意退款，无法重复申请' }
 
 /** What a buyer can do to the orders of a list. */
-export function useBuyerActions({ list, now, isMall, open }: BuyersList) {
+export function useBuyerActions({ list, showsAll, now, isMall, open }: BuyersList) {
   const app = useApp()
 
   const takeOut = (orderNo: string) => {
@@ -36,7 +38,9 @@ export function useBuyerActions({ list, now, isMall, open }: BuyersList) {
     if (order) list.remove(order)
   }
   async function change(orderNo: string, question: AlertRequest, kind: OrderChange) {
-    if ((await app.zarnAlertShow(question)) && (await changeOrder(app, orderNo, kind))) takeOut(orderNo)
+    if (!(await app.zarnAlertShow(question)) || !(await changeOrder(app, orderNo, kind))) return
+    if (kind === orderChanges.receive && showsAll()) await list.reload()
+    else takeOut(orderNo)
   }
   const askToDelete = (orderNo: string) =>
     change(orderNo, { title: '删除订单', content: '<div>确定要删除订单吗?</div>' }, orderChanges.delete)

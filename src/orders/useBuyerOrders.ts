@@ -58,7 +58,13 @@ export function useBuyerOrders(
   useKeptScreen(show, { isStale: () => app.storage.is(changed) || namesTab(), selection: isMall ? filter : undefined })
 
   const { now } = serverTime
-  return { tab, list, open, actionsOf: useBuyerActions({ list, now, isMall, open }), now }
+  return {
+    tab,
+    list,
+    open,
+    actionsOf: useBuyerActions({ list, showsAll: () => tab.value === 0, now, isMall, open }),
+    now,
+  }
 }
 
 export type BuyerOrders = ReturnType<typeof useBuyerOrders>

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { handOverDraft } from '@/mall/draft'
 import { pointsOf } from '../../local-platform/points/entries'
 import { payFromBalance } from '../../tests/buying'
@@ -30,6 +30,19 @@ it('offers memberships ahead of the goods, and goods alone by class or without t
     void platform.delays.push({ path: '/usrVipType/selectVipTypeList', answer: { code: 0 } })
   const without = await open('integralMallMain', { seed })
   expect(without.names()[0]).toContain('数显卡尺')
+})
+
+it('puts memberships that come late ahead of the goods', async () => {
+  const screen = await open('my')
+  expectError('No answer within')
+  screen.platform.delays.push({ path: '/usrVipType/selectVipTypeList', ms: 4000 })
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  void screen.app.push('integralMallMain')
+  await vi.advanceTimersByTimeAsync(3500)
+  expect(screen.names()[0]).toContain('数显卡尺')
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(screen.names()[0]).toBe('年度会员')
 })
 
 it('gives goods for points once, also after a lost answer', async () => {

@@ -21,7 +21,8 @@ interface AccountServices {
   linkLogin(): void
   linkLoginPage(): void
   isLoginAction(target: PageTarget): void
-  initAccount(signIn: { data: SignedIn }): void
+  /** Signs in and reloads the page; false when the account was cancelled and can't be revived. */
+  initAccount(signIn: { data: SignedIn }): Promise<boolean>
   loginOut(): void
 }
 
@@ -53,9 +54,13 @@ export function createAccount(app: App): AccountServices {
     async initAccount({ data }) {
       if (data.destroyDate) {
         if (Math.floor((Date.now() - Number(data.destroyDate)) / day) >= retentionDays) {
-          return app.$toast.show('该账号已注销')
+          app.$toast.show('该账号已注销')
+          return false
         }
-        if (!(await revive(data.craftsmanId))) return app.$toast.show('操作失败')
+        if (!(await revive(data.craftsmanId))) {
+          app.$toast.show('操作失败')
+          return false
+        }
       }
 
       const hasPoints = data.isLogin === 'F'
@@ -71,6 +76,7 @@ export function createAccount(app: App): AccountServices {
         userMainBusiness: data.mainBusiness,
       })
       setTimeout(phone.lifecycle.reload, reloadDelay)
+      return true
     },
 
     async loginOut() {

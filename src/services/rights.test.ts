@@ -49,6 +49,21 @@ it('offers the settings after a final refusal', async () => {
   expect(next.answers).toEqual(['refused'])
 })
 
+it.each([
+  ['granted there', undefined, 'granted'],
+  ['still refused', 'refusedForGood', 'refused'],
+] as const)('answers the screen once the user is back from the settings: %s', async (_, camera, answer) => {
+  const refusals: NonNullable<FakePhoneOptions['refusals']> = { CAMERA: 'refusedForGood' }
+  const { answers, phone, tap, settle } = await ask(2, { refusals })
+  await tap('确定')
+  if (camera) refusals.CAMERA = camera
+  else delete refusals.CAMERA
+  phone.emit('background')
+  phone.emit('foreground')
+  await settle()
+  expect(answers).toEqual([answer])
+})
+
 it('asks for the storage after the device information, and reads the device id', async () => {
   const { app, requests } = await ask(5)
   expect(requests()).toEqual(['permissions: READ_PHONE_STATE', 'permissions: WRITE_EXTERNAL_STORAGE'])

@@ -7,6 +7,8 @@ export type RightKind = 0 | 1 | 2 | 3 | 4 | 5
 interface RightsServices {
   /** Resolves once the screen has its answer, or the user a prompt. */
   isRightCheck(kind: RightKind): Promise<void>
+  /** Gives the screen its answer once the user is back from the settings. */
+  checkRightAgain(): void
 }
 
 declare module '@/core/app' {
@@ -32,6 +34,8 @@ const examples: Record<RightKind, { toast?: string; prompt?: string }> = {
 
 export function createRights(app: App): RightsServices {
   const { phone, settings } = app
+  let again = () => {}
+
   function confirm(kind: RightKind, isAskerShown: () => boolean) {
     if (kind === 5) {
       void isRightCheck(0)
@@ -52,15 +56,18 @@ export function createRights(app: App): RightsServices {
     return isWanted
   }
 
-  async function isRightCheck(kind: RightKind) {
+  async function isRightCheck(kind: RightKind, isAgain = false) {
     const isAskerShown = await rememberAsker(app)
     if (phone.device.os !== 'Android') return confirm(kind, isAskerShown)
     try {
       const { refused, refusedForGood } = await phone.permissions.request(settings.rightsList[kind]!)
       const { prompt } = examples[kind]
-      if (refusedForGood.length && prompt) {
+      if (refusedForGood.length && prompt && !isAgain) {
         const reason = `${settings.rightsListTitile[kind]}，如：<span style="color: var(--red)">${prompt}</span>`
-        void offerSettings(reason).then(isOpened => isOpened || cancel(kind, isAskerShown))
+        void offerSettings(reason).then(isOpened => {
+          if (isOpened) again = () => isAskerShown() && void isRightCheck(kind, true)
+          else cancel(kind, isAskerShown)
+        })
       } else if (refused.length || refusedForGood.length) cancel(kind, isAskerShown)
       else confirm(kind, isAskerShown)
     } catch (error) {
@@ -68,5 +75,12 @@ export function createRights(app: App): RightsServices {
     }
   }
 
-  return { isRightCheck }
+  return {
+    isRightCheck: kind => isRightCheck(kind),
+    checkRightAgain() {
+      const check = again
+      again = () => {}
+      check()
+    },
+  }
 }

@@ -197,6 +197,7 @@ export function createStart(app: App, isFreshStart: boolean): StartServices {
     if (app.isShown('mallCenterOneLocation')) app.callScreen('getGEO_status')
     if (app.isShown('wxPay', 'aliPay')) app.callScreen('confirmMsg')
     isBackground = false
+    app.checkRightAgain()
     app.wakeChat()
   }
 

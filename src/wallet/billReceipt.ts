@@ -106,7 +106,7 @@ export function billReceipt(record: LedgerDetail, app: App): Receipt {
   const isSettled = side?.settled.includes(Number(state))
   const status = (arrived: string) => side && (isSettled ? arrived : '待处理')
   const party = typeof side?.party === 'function' ? side.party(record, app) : side?.party
-  const name = collegeName ?? goodsName ?? ''
+  const name = collegeName || goodsName || ''
   const time = fmtDate_two(payDate)
   return {
     title: side?.title ?? '',

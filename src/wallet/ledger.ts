@@ -36,11 +36,12 @@ const netOf = ({ colseAmt, amt, feeAmt }: LedgerRecord & Pick<LedgerDetail, 'fee
 export const signedAmount = (record: LedgerRecord, isIn: boolean) =>
   isIn ? `+${moneyText(netOf(record))}` : `-${moneyText(record.amt)}`
 
-/** A movement as its row shows it. */
+/** A movement as its row shows it. `entry` tells it from others of the same order. */
 export function ledgerEntry(record: LedgerRecord, isIn: boolean, time: 'payDate' | 'orderDate' = 'payDate') {
   const { goodsName, collegeName, orderDate, [time]: shownTime } = record
-  const name = goodsName ?? collegeName ?? ''
+  const name = goodsName || collegeName || ''
   return {
+    entry: JSON.stringify(record),
     name: isCashOut(record) ? `提现-${maskedName(name)}` : name,
     time: dayText((!isCashOut(record) && shownTime) || orderDate),
     amount: signedAmount(record, isIn),

@@ -70,7 +70,7 @@ function teamOf(sourceName: 'vipOrderProfit' | 'vipOrderPlatformProfit'): Ledger
       const path = ofCompany(app) ? '/userOrder/queryCompanyPage' : '/userOrder/queryMyTeamPage'
       const answer = await app.post(path, { ...formOf(app, asked), page })
       if (!answer.rows && !isDone(answer)) throw new Error('The income was refused')
-      return { rows: answer.rows?.map(record => ({ ...record, goodsName: partyName(record) })) }
+      return { rows: answer.rows?.map(record => ({ ...record, colseAmt: record.amt, goodsName: partyName(record) })) }
     },
     isIncome: () => true,
   }

@@ -31,7 +31,12 @@ it('tells income from expense by the payee, and a cash-out by its request', () =
   })
   expect(entryOf({ fromUserNo: '1002' }).amount).toBe('-20.00')
   const cashOut = { sourceName: 'usrCraftsman', goodsName: '林建新', fromUserNo: 'zarn', payDate: null }
-  expect(entryOf(cashOut)).toEqual({ name: '提现-林*新', time: '3月5日 09:00', amount: '-20.00', isIncome: false })
+  expect(entryOf(cashOut)).toMatchObject({
+    name: '提现-林*新',
+    time: '3月5日 09:00',
+    amount: '-20.00',
+    isIncome: false,
+  })
 })
 
 it('shows a month of each kind', async () => {
@@ -53,6 +58,16 @@ it('shows a month of each kind', async () => {
   expect(screen.text()).toContain('2024年3月')
   expect(asked()).toMatchObject({ orderDate: '2024-03-01', sourceName: 'usrVipType' })
   expect(screen.text()).toContain('没有数据记录')
+})
+
+it('shows all that was bought in one order', async () => {
+  const row = { orderNo: '7', sourceName: 'usrShopGoods', amt: 5, orderDate: 1, fromUserNo: '2101' }
+  const answer = { code: 1, rows: ['铣刀', '丝锥'].map(goodsName => ({ ...row, goodsName })) }
+  const screen = await openApp('shoppingBillList', {
+    as: 'buyer',
+    seed: (_, { delays }) => void delays.push({ path: paths.rows, answer }),
+  })
+  expect(screen.text()).toMatch(/铣刀.*丝锥/s)
 })
 
 it.each([

@@ -39,7 +39,7 @@ export function useLedger(ask: () => Asked, time?: 'orderDate', look?: ListLook)
 
   const list = usePagedList({
     ...look,
-    key: 'orderNo',
+    key: 'entry',
     drawing: 'money',
     form: ask,
     async load({ page, ledger = 'orders', ...asked }) {

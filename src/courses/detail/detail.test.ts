@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest'
+import { payFromBalance } from '../../../tests/buying'
+import { expectError } from '../../../tests/console'
 import { openApp, stored, type OpenOptions } from '../../../tests/openApp'
 
 type World = Awaited<ReturnType<typeof openApp>>['platform']['db']
@@ -33,6 +35,21 @@ it('shows a preview, then sells the directory and opens all of it', async () => 
   expect(platform.db.courseOrders.filter(({ usrNo, orderType }) => usrNo === '1002' && orderType === 1)).toHaveLength(1)
 })
 
+it('opens no directory for an earlier payment for one of its lessons', async () => {
+  const screen = await openLesson('型腔刀路怎么排', { as: 'friend' })
+  await screen.tap('购买本节')
+  screen.losing.push('/zarnpay/balancePay', '/usrCollegeOrder/queryPayState')
+  expectError('Failed to fetch')
+  await payFromBalance(screen)
+  screen.phone.pressBack()
+  await screen.settle()
+  screen.losing.length = 0
+  await screen.tap('目录')
+  await screen.tap('购买全部')
+  expect(screen.text()).toContain('已成功。如仍需支付本次款项，请再次点击')
+  expect(screen.text()).not.toContain('本目录已购买')
+})
+
 it('uses a package for a locked lesson of the directory, and then offers the next one', async () => {
   const screen = await openLesson('电极拆分与放电间隙', { as: 'friend' })
   const { tap, text, platform } = screen
@@ -58,6 +75,22 @@ it('sells what was picked in the directory, unless it was paid on another phone'
     '等高与环绕 选哪个',
     courseId,
   ])
+})
+
+it('sells a package beside the lesson', async () => {
+  const { tap, settle, sentTo } = await openLesson('电极设计', { as: 'fresh' })
+  await tap('购买本节支付99.5元')
+  document.querySelector<HTMLElement>('.packages button')!.click()
+  await settle()
+  expect(sentTo('/usrCollegeOrder/insert')).toMatchObject([{ sourceName: 'zrClassVip', orderType: '2' }])
+})
+
+it('sells nobody his own lesson', async () => {
+  const { tap, text, phone } = await openLesson('电极设计', { as: 'buyer' })
+  await tap('购买本节支付99.5元')
+  expect(text()).toContain('自己发布的无需购买')
+  await tap('播放')
+  expect(phone.log.join()).not.toContain('previewVideo')
 })
 
 it('asks again for what it could not find out', async () => {

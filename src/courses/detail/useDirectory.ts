@@ -10,8 +10,9 @@ export function useDirectory() {
   const app = useApp()
   const state = shallowReactive<{ id?: string; record?: SeriesRecord; isPaid?: boolean; isFailed?: boolean }>({})
   const chapters = computed(() => state.record?.zrClassChapterList ?? [])
+  const alone = computed(() => state.record?.zrClassCourseList ?? [])
   const lessons = computed(() => [
-    ...(state.record?.zrClassCourseList ?? []),
+    ...alone.value,
     ...chapters.value.flatMap(({ zrClassCourseList }) => zrClassCourseList ?? []),
   ])
 
@@ -32,6 +33,7 @@ export function useDirectory() {
   }
 
   return proxyRefs({
+    alone,
     chapters,
     lessons,
     price: computed(() => state.record?.price ?? 0),
