@@ -1,7 +1,7 @@
 import { createWebHashHistory } from 'vue-router'
 import { send } from '@/core/send'
 import { createSettings } from '@/core/settings'
-import { createStorage } from '@/core/storage'
+import { createArea, createStorage } from '@/core/storage'
 import { createBrowserPhone } from './phone/browser'
 import { createStandIn } from './phone/browser/standIn'
 import { createClient } from './shell/client'
@@ -12,7 +12,7 @@ import './ui/tokens.css'
 const client = createClient({
   history: createWebHashHistory(),
   phone: createBrowserPhone(
-    import.meta.env.MODE === 'production' ? {} : createStandIn(createStorage(localStorage).clear),
+    import.meta.env.MODE === 'production' ? {} : createStandIn(createStorage(createArea(localStorage)).clear),
   ),
   settings: createSettings(import.meta.env, location.origin),
   fetch: send,

@@ -4,7 +4,7 @@ import { appKey, type App } from '@/core/app'
 import { createCaches } from '@/core/caches'
 import { createLayers } from '@/core/layers'
 import { createMask } from '@/core/mask'
-import { createStorage } from '@/core/storage'
+import { createArea, createStorage } from '@/core/storage'
 import { createToast } from '@/core/toast'
 import { provideWidgets } from '@/ui/pickers/widgets'
 
@@ -12,7 +12,7 @@ import { provideWidgets } from '@/ui/pickers/widgets'
 export function mountScreen(setup: () => () => VNodeChild) {
   localStorage.clear()
   document.body.innerHTML = '<div id="app"></div><div class="mask" hidden><div class="maskTiele"></div></div>'
-  const storage = createStorage(localStorage)
+  const storage = createStorage(createArea(localStorage))
   const layers = createLayers(storage)
   const app = {} as App
   Object.assign(app, {

@@ -3,7 +3,7 @@ import type { App } from './app'
 import type { Only } from './calls'
 import type { MoveParams } from './navigation'
 import type { RouteName } from './routes'
-import { readText, writeText, type Unset } from './storage'
+import { readText, writeText, type Area, type Unset } from './storage'
 
 /**
  * What an opener leaves for a screen, by route. A field in capitals follows the route's name in storage
@@ -47,7 +47,7 @@ const keyOf = (route: string, field: string) => (/^[A-Z]/.test(field) ? route + 
 
 type Left = Record<string, string>
 
-export function createHandover(app: App, router: Router, area: Storage): HandoverServices {
+export function createHandover(app: App, router: Router, area: Area): HandoverServices {
   const { history } = router.options
   /** Left for screens that aren't shown yet. */
   const waiting = new Map<RouteName, Left>()

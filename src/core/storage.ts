@@ -39,15 +39,56 @@ export interface AppStorage {
   clear(): void
 }
 
-export const readText = (area: Storage, key: string) => {
+/** Where the texts lie. */
+export interface Area extends Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
+  keys(): string[]
+}
+
+export const readText = (area: Pick<Storage, 'getItem'>, key: string) => {
   const value = area.getItem(key)
   return value === null || value === 'null' ? '' : value
 }
-export const writeText = (area: Storage, key: string, value: unknown) => area.setItem(key, String(value ?? ''))
+export const writeText = (area: Area, key: string, value: unknown) => area.setItem(key, String(value ?? ''))
+
+/** What useLastVisit() keeps: read anew when it is missing. */
+const isSpare = (key: string) => /^mallShown|Sections$/.test(key)
+
+/** Once the phone has no room left, what is written lasts until the page is left. */
+export function createArea(lasting: Storage): Area {
+  const passing = new Map<string, string>()
+
+  function fits(key: string, value: string) {
+    try {
+      lasting.setItem(key, value)
+      return true
+    } catch {
+      return false
+    }
+  }
+
+  function removeItem(key: string) {
+    passing.delete(key)
+    lasting.removeItem(key)
+  }
+
+  return {
+    getItem: key => passing.get(key) ?? lasting.getItem(key),
+    setItem(key, value) {
+      passing.delete(key)
+      if (fits(key, value)) return
+      Object.keys(lasting).filter(isSpare).forEach(removeItem)
+      if (fits(key, value)) return
+      removeItem(key)
+      passing.set(key, value)
+    },
+    removeItem,
+    keys: () => [...Object.keys(lasting), ...passing.keys()],
+  }
+}
 
 const accountKeys = /^(chatOutbox|paymentsInDoubt|deedsInDoubt)/
 
-export const createStorage = (area: Storage): AppStorage => ({
+export const createStorage = (area: Area): AppStorage => ({
   get: key => readText(area, key),
   set: (key, value) => writeText(area, key, value),
   setAll(values) {
@@ -64,6 +105,6 @@ export const createStorage = (area: Storage): AppStorage => ({
   },
   is: key => area.getItem(key) === '1',
   clear() {
-    for (const key of Object.keys(area)) if (!accountKeys.test(key)) area.removeItem(key)
+    for (const key of area.keys()) if (!accountKeys.test(key)) area.removeItem(key)
   },
 })

@@ -18,7 +18,7 @@ import { createRequests, type Send } from '@/core/request'
 import { routeRecord } from '@/core/routes'
 import type { Screen } from '@/core/screen'
 import { isMouldEdition, type Settings } from '@/core/settings'
-import { createStorage } from '@/core/storage'
+import { createArea, createStorage } from '@/core/storage'
 import { createToast } from '@/core/toast'
 import { createPayments } from '@/payments'
 import { createFoundOrder } from '@/payments/foundOrder'
@@ -53,7 +53,8 @@ interface ClientOptions {
 
 /** Builds the whole client; nothing of it lives outside. */
 export function createClient({ history, phone, settings, fetch, WebSocket }: ClientOptions) {
-  const storage = createStorage(localStorage)
+  const area = createArea(localStorage)
+  const storage = createStorage(area)
   const isFreshStart = startsAfresh({ phone, storage }, history.location)
   // No other screen's files are needed yet.
   if (isFreshStart && isMouldEdition(settings)) history.replace(routeRecord('voraBootPage').path)
@@ -82,7 +83,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
   const complete: App = assemble(
     base,
     createNavigation(router, join),
-    createHandover(app, router, localStorage),
+    createHandover(app, router, area),
     createToast(phone),
     createMask(app, document),
     createRequests(app, fetch),

@@ -10,6 +10,7 @@ const asked = 1
 const member = 4
 const stranger = 5
 const sliceSize = 10
+const mostAtOnce = 16
 
 /** The phone's contacts, of whom the server tells ten at a time who is a member. */
 export function useContacts() {
@@ -24,16 +25,22 @@ export function useContacts() {
     return { name, phone, status: Number(friendStatus), picture: pictureOf(app, false, usrCraftsman?.headImg) }
   }
 
+  async function ask(slice: Contact[]) {
+    const fields = { addressBook: toAddressBook(slice), userId: app.me.craftsmanId }
+    const { listData } = await app.post('/adbFriends/queryAddressBook', fields)
+    return (listData ?? []).map(toRow)
+  }
+
   /** Not all contacts are shown: slices are read until a page is full. */
   async function readPage() {
     const ahead = rest
     const rows: ReturnType<typeof toRow>[] = []
-    while (rows.length < sliceSize && ahead.length) {
-      const slice = ahead.slice(0, sliceSize)
-      const fields = { addressBook: toAddressBook(slice), userId: app.me.craftsmanId }
-      const { listData } = await app.post('/adbFriends/queryAddressBook', fields)
-      ahead.splice(0, sliceSize)
-      rows.push(...(listData ?? []).map(toRow).filter(({ status }) => [asked, member, stranger].includes(status)))
+    // Where many are friends already, more and more are asked about at once.
+    for (let count = 1; rows.length < sliceSize && ahead.length; count = Math.min(2 * count, mostAtOnce)) {
+      const slices = Array.from({ length: count }, (_, at) => ahead.slice(at * sliceSize, (at + 1) * sliceSize))
+      const answers = await Promise.all(slices.filter(({ length }) => length).map(ask))
+      ahead.splice(0, count * sliceSize)
+      rows.push(...answers.flat().filter(({ status }) => [asked, member, stranger].includes(status)))
     }
     return rows
   }

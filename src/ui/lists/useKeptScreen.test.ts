@@ -3,7 +3,7 @@ import { createApp, defineComponent, h, KeepAlive } from 'vue'
 import { createMemoryHistory, createRouter, RouterView, type RouteLocationNormalizedLoaded } from 'vue-router'
 import { appKey, type App } from '@/core/app'
 import { screenKey } from '@/core/screen'
-import { createStorage } from '@/core/storage'
+import { createArea, createStorage } from '@/core/storage'
 import { useKeptScreen, type KeptScreenOptions } from './useKeptScreen'
 
 async function open(options?: KeptScreenOptions) {
@@ -29,7 +29,7 @@ async function open(options?: KeptScreenOptions) {
       default: ({ Component, route }: Shown) => h(KeepAlive, null, () => h(Component, { key: String(route.name) })),
     })
   const vue = createApp(Root).use(router)
-  vue.provide(appKey, { storage: createStorage(localStorage) } as App)
+  vue.provide(appKey, { storage: createStorage(createArea(localStorage)) } as App)
   const startOver = vi.fn()
   vue.provide(screenKey, { name: 'shopBillList', callbacks: {}, unsent: [], startOver })
   vue.mount(document.body.appendChild(document.createElement('div')))
