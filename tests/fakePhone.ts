@@ -262,10 +262,13 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
           back: () => shown.depth > 0 && shown.depth-- > 0,
         }
       },
-      playVideo(address, onBack) {
+      playVideo(address, onBack, start = 0) {
         note(`video: ${address}`)
         buttons = { 返回: onBack }
-        return () => note('video closed')
+        return () => {
+          note('video closed')
+          return start
+        }
       },
     },
     apps: {

@@ -59,12 +59,17 @@ export function createBrowserBytes(): ByteStore {
   let database: Promise<IDBDatabase> | undefined
 
   async function run<T>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest<T>): Promise<T> {
-    database ??= openIndexedDb()
-    const transaction = (await database).transaction(storeName, mode)
+    const begin = async () => (await (database ??= openIndexedDb())).transaction(storeName, mode)
+    // Phones close the connection while the page is in the background.
+    const transaction = await begin().catch(() => {
+      database = undefined
+      return begin()
+    })
     const request = work(transaction.objectStore(storeName))
     return new Promise((resolve, reject) => {
       transaction.oncomplete = () => resolve(request.result)
-      transaction.onerror = () => reject(transaction.error)
+      // A full phone only aborts it.
+      transaction.onabort = () => reject(transaction.error)
     })
   }
 

@@ -231,8 +231,8 @@ export interface PhoneContact {
 export interface Windows {
   /** Lays another page over this one. */
   openPage(options: PageWindowOptions): PageWindow
-  /** Plays over the whole page; gives the function that closes the player. */
-  playVideo(address: string, onBack: () => void): () => void
+  /** Plays over the whole page, from a second on; gives the function that closes the player and tells where it stood. */
+  playVideo(address: string, onBack: () => void, start?: number): () => number
 }
 
 export interface PageWindowOptions {

@@ -5,7 +5,8 @@ import type { PageWindow } from '@/phone/phone'
 interface WindowServices {
   openWordWindown(address: string): void
   openNewPageModel(address: string): void
-  openVideoWD(address: string): void
+  /** Plays a film over the whole page, from a second on; `left` is told where it was left. */
+  openVideoWD(address: string, start?: number, left?: (second: number) => void): void
   openVideoWebView(): void
 }
 
@@ -74,12 +75,13 @@ export function createWindows(app: App): WindowServices {
       })
     },
 
-    openVideoWD(address) {
-      const closePlayer = phone.windows.playVideo(encodeURI(address), close)
+    openVideoWD(address, start, left) {
+      const closePlayer = phone.windows.playVideo(encodeURI(address), close, start)
       const lower = app.layers.raise('openVideoWDPage', close)
       function close() {
         lower()
-        closePlayer()
+        const place = closePlayer()
+        left?.(place)
       }
     },
 

@@ -1,6 +1,10 @@
 import type { ByteStore } from '../database'
 import type { Downloads, Files } from '../phone'
 
+/** Some web views play no film or sound whose kind isn't named. */
+const kinds: Record<string, string> = { mp4: 'video/mp4', m4a: 'audio/mp4', mp3: 'audio/mpeg', pdf: 'application/pdf' }
+const kindOf = (path: string) => kinds[path.split('.').at(-1)!.toLowerCase()] ?? ''
+
 /** Files lie beside the databases, and survive a reload. */
 export function createBrowserFiles(bytes: ByteStore): Files {
   const addresses = new Map<string, string>()
@@ -9,7 +13,9 @@ export function createBrowserFiles(bytes: ByteStore): Files {
     async addressOf(path) {
       const content = await bytes.load(path)
       if (!content) return undefined
-      const address = addresses.get(path) ?? URL.createObjectURL(new Blob([content as Uint8Array<ArrayBuffer>]))
+      const address =
+        addresses.get(path) ??
+        URL.createObjectURL(new Blob([content as Uint8Array<ArrayBuffer>], { type: kindOf(path) }))
       addresses.set(path, address)
       return address
     },

@@ -6,8 +6,14 @@ import VideoWindow from './VideoWindow.vue'
 
 export const browserWindows: Windows = {
   openPage(options) {
-    const state = shallowReactive({ shown: !options.hidden })
-    const frames = createFrames(options)
+    const state = shallowReactive({ shown: !options.hidden, isForeign: false })
+    const frames = createFrames({
+      ...options,
+      onLoad(address) {
+        state.isForeign = !address
+        options.onLoad?.(address)
+      },
+    })
     return {
       close: openOverlay(() => import('./PageWindow.vue'), {
         frames: frames.element,
@@ -21,5 +27,13 @@ export const browserWindows: Windows = {
     }
   },
   // Films that are kept on the phone are watched without a network.
-  playVideo: (address, onBack) => openOverlay(async () => ({ default: VideoWindow }), { address, onBack }),
+  playVideo(address, onBack, start = 0) {
+    let place = start
+    const onPlace = (second: number) => (place = second)
+    const close = openOverlay(async () => ({ default: VideoWindow }), { address, start, onBack, onPlace })
+    return () => {
+      close()
+      return place
+    }
+  },
 }

@@ -130,5 +130,5 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
   })
 
   const time = computed(() => `${clockText(elapsed.value)}/${clockText(total.value)}`)
-  return { isPlaying, isNavShown, position, time, total, place, showNav, playStart, playStop, seek }
+  return { isPlaying, isNavShown, position, time, total, place, showNav, playStart, playStop, seek, goTo }
 }

@@ -1,0 +1,2 @@
+import './resolvers'
+import 'pdfjs-dist/legacy/build/pdf.worker.mjs'
