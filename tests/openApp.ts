@@ -14,6 +14,7 @@ import { sessionOf } from '../local-platform/account/session'
 import { identityKeys, type Role } from '../local-platform/demo'
 import type { Db, Entry, Platform } from '../local-platform/platform'
 import { expectError } from './console'
+import { loosen, type Looseness } from './loosen'
 import { shownText } from './shownText'
 import { createPlatformSocket } from './socket'
 import { trackTimers } from './timers'
@@ -30,6 +31,8 @@ export interface OpenOptions {
   platform?: Platform
   /** How answers travel: late and out of order, all refused, or never. */
   line?: 'late' | 'refusing' | 'lost'
+  /** In which ways answers are written otherwise than the platform does. */
+  loose?: readonly Looseness[]
   /** True: the app starts afresh instead of being reloaded on the route. */
   freshStart?: boolean
 }
@@ -69,7 +72,8 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   const device = { session: sessionOf(platform.db, String(keys.craftsmanId)) }
 
   async function travel(path: string, call: ReturnType<Platform['call']>): typeof call {
-    const answer = await call
+    const { status, body } = await call
+    const answer = { status, body: loosen(body, options.loose ?? []) }
     if (options.line === 'lost' || losing.includes(path as Path)) throw new TypeError('Failed to fetch')
     if (options.line === 'late') await new Promise(resolve => realTimeout(resolve, [8, 2, 0, 5][sent.length % 4]))
     // Calls without a code never refuse.

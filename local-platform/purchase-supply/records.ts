@@ -80,7 +80,9 @@ export const purchaseRecords = {
       )
     },
     '/userOrder/updateorderViewState'({ form, caller, db }) {
-      const ids = (JSON.parse(form.orderIdStr || '[]') as { orderId: string }[]).map(({ orderId }) => orderId)
+      const ids = (JSON.parse(form.orderIdStr || '[]') as { orderId: string | number }[]).map(({ orderId }) =>
+        String(orderId),
+      )
       const chosen = db.unlocks.filter(({ id }) => ids.includes(id))
       if (!chosen.length || !chosen.every(({ no }) => caller.owns(no))) return refuse('删除失败')
       for (const unlock of chosen) unlock.isHidden = true

@@ -16,7 +16,7 @@ export function usePortal() {
     section(
       moduleNo,
       async () =>
-        (await app.get('/durazadCommon/queryChainPicList', { moduleNo, industryId: settings.chainTypeId })) ?? [],
+        (await app.get('/durazadCommon/queryChainPicList', { moduleNo, industryId: settings.chainTypeId })) || [],
     )
 
   const sections = {

@@ -51,7 +51,7 @@ export const isGone = ({ caches }: App, id: string) => caches.posts[id]?.isGone 
 /** The server gives nothing for a post that was deleted. */
 export async function readPost(app: App, id: string) {
   const record = await app.post('/adbfriends/searchFriendsArticlesDetails', { id })
-  return record && 'id' in Object(record) ? record : undefined
+  return record && 'publishDate' in Object(record) ? { ...record, id } : undefined
 }
 
 /** Deletes an own post, which then leaves all lists; tells whether it is gone. */

@@ -16,8 +16,9 @@ export function usePostMenu(hidden: (no: string) => void) {
   async function hide(no: string) {
     const pair = { craftsmanId: no, userId: me.ownNo }
     const known = await app.post('/usrBlackList/queryBlackList', pair)
-    if (!isDone(known)) return known
-    const articleScreenType = withoutOwner(Number(known.data.articleScreenType) as FeedState)
+    // Without a record both see each other's posts.
+    const state = isDone(known) ? known.data?.articleScreenType : undefined
+    const articleScreenType = withoutOwner(Number(state ?? 1) as FeedState)
     return app.post('/usrBlackList/update', { ...pair, userType: me.isCompany ? '1' : '0', articleScreenType })
   }
 

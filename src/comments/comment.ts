@@ -11,10 +11,15 @@ export interface Comment extends Party {
   replies: Comment[]
 }
 
-export const commentOf = (app: App, record: CommentRecord, timeOf?: (time: string | number) => string): Comment => ({
-  ...partyOf(app, record),
-  id: String(record.id),
-  content: record.content ?? '',
-  time: timeOf?.(record.reDate) ?? '',
-  replies: record.txShareContentItemList?.map(reply => commentOf(app, reply, timeOf)) ?? [],
-})
+export function commentOf(app: App, record: CommentRecord, timeOf?: (time: string | number) => string): Comment {
+  const party = partyOf(app, record)
+  const { id, content, reDate, txShareContentItemList: replies } = record
+  return {
+    ...party,
+    // A reply may come without a number.
+    id: String(id ?? [party.name, reDate, content].join(' ')),
+    content: content ?? '',
+    time: timeOf?.(reDate) ?? '',
+    replies: replies?.map(reply => commentOf(app, reply, timeOf)) ?? [],
+  }
+}

@@ -1,6 +1,7 @@
 import type { App } from '@/core/app'
 import type { FormOf } from '@/core/calls'
 import type { Reply } from '@/core/reply'
+import { plainNumber } from '@/core/request'
 
 /** What a user can leave on a record once, and take back, with what tells the record's kind. */
 export interface MarkSubjects {
@@ -126,7 +127,7 @@ export const markWays: { [Kind in MarkKind]: MarkWay<MarkSubjects[Kind]> } = {
     read: (app, _subject, courseId) =>
       app.post('/zrClassCouseItem/selectZrClassCouseItem', { ...app.me.owner('companyNo', 'craftsmanId'), courseId }),
     change(app, _subject, courseId, no) {
-      const couseItem = JSON.stringify([{ id: no }])
+      const couseItem = JSON.stringify([{ id: plainNumber(no) }])
       if (no) return app.post('/zrClassCouseItem/deleteZrClassCouseItemApp', { couseItem })
       const owner = app.me.owner('companyNo', 'craftsmanId')
       return app.post('/zrClassCouseItem/insertZrClassCouseItemApp', { ...owner, courseId, isPlan: 'T' })

@@ -16,10 +16,14 @@ export type Page<Row, More extends object = Record<never, never>> = Reply<{ rows
 
 type Done<Gives extends object> = Reply<Gives> & Gives & { [sure]: true }
 
-/** Codes come as numbers and as texts. */
+const givesMore = (reply: object) =>
+  Object.entries(reply).some(([name, value]) => name !== 'msg' && value != null && value !== '' && value !== false)
+
+/** Codes come as numbers and as texts. Without one, only what was asked for tells success, or a bare true. */
 export const isDone = <Gives extends object>(reply: Reply<Gives> | null | undefined): reply is Done<Gives> =>
-  Number(reply?.code) === 1
+  (reply as unknown) === true ||
+  (reply instanceof Object && (reply.code == null ? givesMore(reply) : Number(reply.code) === 1))
 
 /** For calls whose success has no certain form: only false and a code other than 1 refuse. */
 export const isRefused = (answer: unknown) =>
-  answer === false || (answer instanceof Object && 'code' in answer && Number(answer.code) !== 1)
+  answer === false || Number((answer as Reply | null | undefined)?.code ?? 1) !== 1

@@ -30,6 +30,15 @@ it.each([
   expect(lost).toHaveBeenCalledExactlyOnceWith(expect.any(LostAnswer))
 })
 
+it.each(['<!doctype html><p>Bad gateway</p>', { status: 500, error: 'Internal Server Error' }])(
+  'takes %j for a lost answer',
+  async answer => {
+    const { app, platform } = await openApp('helpCenter')
+    platform.delays.push({ path: '/sysFeedback/query', answer })
+    await expect(app.post('/sysFeedback/query', { userId: '1001', page: 1 })).rejects.toThrow(LostAnswer)
+  },
+)
+
 it('says once that a tap got no answer', async () => {
   const { app } = await openApp('helpCenter')
   expectError('/sysDescDoc/query')

@@ -39,6 +39,23 @@ function toForm(fields: Fields): FormData {
   return form
 }
 
+/** The number of a record as it goes back inside JSON text: there a number isn't a text. */
+export const plainNumber = <Id>(id: Id) =>
+  Number.isSafeInteger(Number(id)) && String(Number(id)) === id ? Number(id) : id
+
+const isNumberOfRecord = /^(id|no)$|(Id|ID|No)$/
+const isList = /^(rows|list|listData)$|List$/
+
+/**
+ * Servers write the number of a record as a number or as a text, and nothing as null or not at all. For the client the
+ * one is always a text, the other always absent, but for lists, which are empty.
+ */
+function readField(this: unknown, name: string, value: unknown) {
+  if (typeof value === 'number') return isNumberOfRecord.test(name) ? String(value) : value
+  if (value !== null || !name || Array.isArray(this)) return value
+  return isList.test(name) ? [] : undefined
+}
+
 const noNetwork = '没有可用的网络服务，请检查网络配置'
 const patience = 30_000
 /** Files may take as long as they need, as long as something moves. */
@@ -54,6 +71,12 @@ export type Send = (
 
 const holdsFile = (body?: BodyInit) =>
   body instanceof FormData && [...body.values()].some(value => value instanceof Blob)
+
+/** What stands between sends a page, the server's own frame a report: neither is the word of the call. */
+const isBreakdown = (answer: unknown) =>
+  typeof answer === 'string'
+    ? /^\s*<(!doctype|html)/i.test(answer)
+    : answer instanceof Object && 'error' in answer && 'status' in answer && !('code' in answer)
 
 export function createRequests(app: App, send: Send): RequestServices {
   /** Every request ends: after a while without an answer it counts as lost. */
@@ -83,12 +106,15 @@ export function createRequests(app: App, send: Send): RequestServices {
 
   async function exchange(method: string, path: string, body?: BodyInit): Promise<unknown> {
     const text = await ask(method, path, body)
+    let answer: unknown
     try {
-      return JSON.parse(text)
+      answer = JSON.parse(text, readField)
     } catch {
       // Some calls answer a plain word, or nothing.
-      return text
+      answer = text
     }
+    if (isBreakdown(answer)) throw new LostAnswer(`${path}: ${text.slice(0, 200)}`)
+    return answer
   }
 
   const post = (path: string, form?: Fields) => exchange('POST', path, form && toForm(form))

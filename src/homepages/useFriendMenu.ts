@@ -109,9 +109,8 @@ export function useFriendMenu(subject: Subject, { relation, isOfKind, endFriends
         text,
         run: () => change(() => app.post('/usrBlackList/update', { ...entry, articleScreenType: next })),
       })),
-      ...(isFriend && feeds.value
-        ? [isBlocked ? { text: '移出黑名单', run: unblock } : { text: '加入黑名单', run: block }]
-        : []),
+      ...(isBlocked ? [{ text: '移出黑名单', run: unblock }] : []),
+      ...(isFriend && feeds.value && !isBlocked ? [{ text: '加入黑名单', run: block }] : []),
       ...(subject.mayShare() ? [{ text: '分享', run: subject.share }] : []),
       ...(isFriend ? [{ text: '删除', run: remove }] : []),
     ]
@@ -120,7 +119,7 @@ export function useFriendMenu(subject: Subject, { relation, isOfKind, endFriends
   const openMenu = () =>
     attempt(async () => {
       if (!me.isSignedIn) return app.linkLogin()
-      if (me.ownNo === no) return
+      if ([me.ownNo, me.craftsmanId].includes(no)) return
       const offered = actions()
       const chosen = await app.phone.dialogs.actionSheet(
         offered.map(({ text }) => text),

@@ -59,7 +59,8 @@ export function useHome(app: App, member: HomeMember, no: string) {
     const visitor = { userId: isOfKind ? app.me.ownNo : '' }
     const self = isCompany ? { craftsmanId: app.me.craftsmanId } : { userId: no }
     const record = await app.post(contactPath, { ...owner, ...(isOwn ? self : visitor) })
-    if (!record) return
+    // A refusal says nothing of the owner.
+    if (!record || 'code' in record) return
     home.contact = record
     const picture = isCompany ? record.companyLogo : record.headImg
     const industry = isCompany ? record.industryTypeName : record.mainBusiness

@@ -330,8 +330,8 @@ it.each<[Change, RouteName]>([
 it('counts the factory-direct orders that the shop has not looked at yet', async () => {
   const { app } = await openApp('consoleMain', { as: 'company' })
   const form = { fromUserNo: '2001', saleType: 2, sourceName: 'usrShopGoods' } as const
-  const count = async () => (await app.post('/userOrder/queryOrderStateNum', form)).data?.factoryNum
-  expect(Number(await count())).toBeGreaterThan(0)
+  const count = async () => Number((await app.post('/userOrder/queryOrderStateNum', form)).data?.factoryNum)
+  expect(await count()).toBeGreaterThan(0)
   await app.push('shopsFactoriesOrderList')
   await expect.poll(count).toBe(0)
 })

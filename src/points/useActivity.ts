@@ -58,7 +58,7 @@ export function useActivity() {
     const { id: luckId } = await activity.need()
     if (!me.isSignedIn) return void app.linkLogin()
     const fields = { ...me.owner('companyNo', 'usrNo'), moduleNo: 'app046', luckId } as const
-    return (await app.post('/sysLuckUser/selectSysLuckUser', fields)).data?.luckNum
+    return (await app.post('/sysLuckUser/selectSysLuckUser', fields)).data?.luckNum ?? 0
   })
 
   const winners = useReading(async () => {

@@ -236,6 +236,7 @@ test('takes one application of each kind, and keeps what was typed until then', 
   screen.losing.push('/userProjectItem/insert')
   await screen.tap('确认')
   expect(screen.text()).toContain('申请成功！')
+  expect(screen.sentTo('/durazadCommon/messageService')).toMatchObject([{ companyNo: '2001' }])
   expect(platform.db.applications).toHaveLength(before + 1)
   expect(platform.db.applications[0]).toMatchObject({ from: '1002', state: 0, investor: '陈敏', isRead: false })
   await screen.tap('确定')

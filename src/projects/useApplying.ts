@@ -31,6 +31,7 @@ export const applicationFields = [
 export function useApplying(id: string, demand: Ref<InnovationDetail | undefined>) {
   const app = useApp()
   const { me, post } = app
+  const { UId } = app.handed('chainInnovateDetail')
   const state = ref<0 | 1>(0)
   const isOpen = ref(false)
 
@@ -66,8 +67,8 @@ export function useApplying(id: string, demand: Ref<InnovationDetail | undefined
     void app.tell('申请成功！')
     const known = demand.value!
     demand.value = { ...known, [own]: 1, [count]: known[count] + 1 }
-    const { kind: userType, no: userNo } = partyOf(app, known)
-    app.getPhone({ type: smsNotice, userType, userNo })
+    const { kind: userType, no } = partyOf(app, known)
+    app.getPhone({ type: smsNotice, userType, userNo: no || UId })
     return true
   }
 

@@ -1,5 +1,4 @@
 import type { App } from '@/core/app'
-import { isDone } from '@/core/reply'
 import type { SalesmanApplication } from './memberCalls'
 
 type SalesmanState = 'none' | 'waits' | 'approved' | 'refused'
@@ -10,10 +9,9 @@ const states: Partial<Record<number, SalesmanState>> = { 1: 'waits', 2: 'approve
 export const salesmanState = (application?: Pick<SalesmanApplication, 'state'> | null): SalesmanState =>
   application ? (states[Number(application.state)] ?? 'refused') : 'none'
 
-/** The own application; rejects when the server refuses to say. */
+/** The own application; whoever has none may be refused as well. */
 export async function readApplication(app: App) {
   const owner = app.me.owner('companyNo', 'craftsmanNo')
   const answer = await app.post('/sysMember/selectSysMemberOne', { ...owner, parentTypeId: -1 })
-  if (!isDone(answer)) throw new Error('Applications are unknown')
   return { state: salesmanState(answer.data), record: answer.data }
 }

@@ -31,7 +31,9 @@ export function useHallClasses(hall: Hall, visit: LastVisit) {
       purchaseType: hall.purchaseType,
       entityName: 'usrOrder',
     })
-    return isDone(answer) ? keep((answer.listData ?? []).map(({ industryTypeFive }) => industryTypeFive)) : undefined
+    return isDone(answer)
+      ? keep((answer.listData ?? []).flatMap(({ industryTypeFive }) => industryTypeFive ?? []))
+      : undefined
   })
   const place = `classes${me.ownNo}`
   function keep(classes: HallClass[]) {

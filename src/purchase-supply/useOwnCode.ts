@@ -16,6 +16,6 @@ export function useOwnCode(kind: 'qrCode' | 'homepageCode') {
     if (!me.isSignedIn) return ''
     const account = await readAccount(app)
     const version = kind === 'qrCode' ? Date.now() : settings.updateCache
-    return account && `${folder}${account[kind]}?${version}`
+    return account && (account[kind] ? `${folder}${account[kind]}?${version}` : '')
   })
 }

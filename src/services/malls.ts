@@ -1,7 +1,6 @@
 import type { App } from '@/core/app'
 import type { Mall } from '@/core/caches'
 import { createOverlay, type Overlay } from '@/core/overlay'
-import { isDone } from '@/core/reply'
 import type { RouteName } from '@/core/routes'
 
 export interface MallEntry {
@@ -68,8 +67,8 @@ export function createMalls(app: App): MallServices {
     getMallList,
     async getMallState() {
       try {
-        const answer = await app.post('/usrMallType/queryOneMallType', { id: mallTypeSix })
-        if (isDone(answer)) caches.mallTypeSixState[0].state = answer.data ? 1 : 2
+        const { data } = await app.post('/usrMallType/queryOneMallType', { id: mallTypeSix })
+        caches.mallTypeSixState[0].state = data ? 1 : 2
       } catch (error) {
         console.error(error)
       }

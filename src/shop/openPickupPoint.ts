@@ -9,8 +9,9 @@ export async function openPickupPoint(app: App) {
   const fields = { usrNo: app.me.craftsmanId }
   const answer = await app.withMask('', () => app.post('/usrPickupPoint/selectUsrPickupPointState', fields))
   if (!isDone(answer)) return app.$toast.show('获取认证信息失败')
-  const state = answer.data && Number(answer.data.authenticationState)
+  const { data } = answer
+  const state = Number(data?.authenticationState)
   if (state === underReview) return app.$toast.show('你的自提点信息已提交，正在等待审核')
   if (state === approved) return app.push('automaticPickPositionRegisterOne')
-  return app.open('automaticPickPositionRegister', { S: state === null ? 0 : 1 })
+  return app.open('automaticPickPositionRegister', { S: data ? 1 : 0 })
 }

@@ -6,7 +6,7 @@ import { isDone } from '@/core/reply'
 export async function isDepositPaid({ post, me }: App, agreementId: string | number) {
   const fields = { agreementId, ...me.owner('companyNo', 'craftsmanId') }
   const answer = await post('/sysAgreementItem/querySysAgreementItem', fields)
-  return isDone(answer) ? answer.data !== null : undefined
+  return isDone(answer) ? answer.data != null : undefined
 }
 
 /** The deposit of a shop, and whether the owner has paid it. */

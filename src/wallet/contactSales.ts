@@ -35,7 +35,7 @@ export interface ContactSale {
 const atFixedPrice = (sourceName: 'userProject' | 'investment') => ({
   async readHeld({ me, post }: App, sourceNo: string) {
     const answer = await post('/userOrder/queryToPay', { ...me.owner('companyNo', 'userNo'), sourceName, sourceNo })
-    return { isPaid: answer.data != null }
+    return { isPaid: Boolean(answer.data) }
   },
   readOffer: async ({ settings }: App) => ({ price: settings.contactPrice }),
 })

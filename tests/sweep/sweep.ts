@@ -4,6 +4,7 @@ import type { OrderDraft } from '@/mall/draft'
 import { isBuilt } from '@/shell/screens'
 import { createPlatform } from '../../local-platform/createPlatform'
 import { expectError } from '../console'
+import { loosenesses } from '../loosen'
 import { openApp } from '../openApp'
 
 const draft: OrderDraft = {
@@ -100,26 +101,23 @@ const logged = {
   late: [],
   refusing: ['Nothing was found', 'are unknown', 'no sums', 'refused'],
   lost: ['Failed to fetch', 'unknown'],
+  loose: [],
 }
 
 /** What the client asks for by itself. */
 const askedByAll = /^\/usrMallType\/query|queryFriendsApply$|queryAutoResPonse$|searchJobChatListPage$/
+
+/** What a screen couldn't read, or doesn't have. */
+const lacks = (text: string) => text.match(/点击重试|失败|没有|暂无/g)
 
 /** Opens every other screen that is built on a line of a kind: two files share the work. */
 export function sweep(line: keyof typeof logged, half: 0 | 1) {
   const shown = routes.filter((route, at) => at % 2 === half && (line !== 'refusing' || route !== leavesWhenRefused))
   it.each(shown)(`%s stands when answers are ${line}`, async route => {
     logged[line].forEach(expectError)
-    const {
-      app,
-      route: shown,
-      sent,
-      text,
-    } = await openApp(route, {
-      as: route === 'rAndJChat' ? 'company' : 'buyer',
-      line,
-      keys: keysOf(route),
-    })
+    const options = { as: route === 'rAndJChat' ? 'company' : 'buyer', keys: keysOf(route) } as const
+    const answers = line === 'loose' ? { loose: loosenesses } : { line }
+    const { app, route: shown, sent, text, leave } = await openApp(route, { ...options, ...answers })
     expect(document.querySelector('.host')?.textContent.trim(), 'an empty page').toBeTruthy()
     if (!withoutWayBack.includes(shown())) {
       expect(
@@ -131,5 +129,10 @@ export function sweep(line: keyof typeof logged, half: 0 | 1) {
     const own = sent.map(({ path }) => path).filter(path => !askedByAll.test(path))
     if (line === 'lost' && own.length)
       expect(text(), `an offer to read again: ${own.join()}`).toMatch(/点击重试|获取(认证信息)?失败|已完成支付/)
+    if (line === 'loose') {
+      const found = lacks(text())
+      leave()
+      expect(found).toEqual(lacks((await openApp(route, options)).text()))
+    }
   })
 }

@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { plainNumber } from '@/core/request'
 import type { TreeNode } from '@/data/tree'
 import { fmtDate } from '@/helpers/dates'
 import type { CardItem, RightsCardRecord } from './marketingCalls'
@@ -67,11 +68,11 @@ export function scopeText(kind: ScopeKind, tree: readonly TreeNode[], ticks: Tic
   const chosen = tree.filter(top => ticks.has(String(top.value)))
   return JSON.stringify(
     chosen.map(top => ({
-      [field]: top.value,
+      [field]: plainNumber(top.value),
       ...(below && {
         [below]: (top.son ?? [])
           .filter(node => ticks.has(belowKey(top, node)))
-          .map(({ value }) => ({ [below]: value })),
+          .map(({ value }) => ({ [below]: plainNumber(value) })),
       }),
     })),
   )

@@ -20,11 +20,11 @@ it('keeps an entry ticked as long as one below it is, and sends back what was st
   const all = tickTop(new Set(), top)
   expect([...all]).toEqual(['1', '1/11', '1/12'])
   const one = tickBelow(all, top, top.son![0]!)
-  expect(scopeText(2, tree, one)).toBe('[{"seriesId":"1","chapteId":[{"chapteId":"12"}]}]')
+  expect(scopeText(2, tree, one)).toBe('[{"seriesId":1,"chapteId":[{"chapteId":12}]}]')
   expect(tickBelow(one, top, top.son![1]!).size).toBe(0)
   const stored = ticksOf(3, tree, [{ classTypeId: '1', lowerTypeId: '12' }, { classTypeId: '2' }])
   expect(scopeText(3, tree, stored)).toBe(
-    '[{"classTypeId":"1","lowerTypeId":[{"lowerTypeId":"12"}]},{"classTypeId":"2","lowerTypeId":[]}]',
+    '[{"classTypeId":1,"lowerTypeId":[{"lowerTypeId":12}]},{"classTypeId":2,"lowerTypeId":[]}]',
   )
 })
 

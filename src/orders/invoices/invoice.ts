@@ -15,8 +15,10 @@ export interface InvoiceRequest {
 }
 
 /** The kinds that a shop issues, from its comma list and in its order. */
-export const invoiceKinds = ({ _const }: App, list: string | null | undefined) =>
-  (list ?? '').split(',').flatMap(value => _const.invoiceList.filter(kind => kind.value === value))
+export const invoiceKinds = ({ _const }: App, list: string | number | null | undefined) =>
+  String(list ?? '')
+    .split(',')
+    .flatMap(value => _const.invoiceList.filter(kind => kind.value === value))
 
 export function invoiceLabel({ _const }: App, request: InvoiceRequest | undefined) {
   if (!request) return '本次不开具发票'
