@@ -2,8 +2,9 @@ import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import { setFlagsFromString } from 'node:v8'
 import vue from '@vitejs/plugin-vue'
-import { runnerImport, type Plugin, type PreviewServer, type ViteDevServer } from 'vite'
+import { defaultAllowedOrigins, runnerImport, type Plugin, type PreviewServer, type ViteDevServer } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { checkedAddresses } from './build/checked-addresses.ts'
 import { chunks } from './build/chunks.ts'
 import { directImports } from './build/direct-imports.ts'
 import { earlyFiles } from './build/early-files.ts'
@@ -43,9 +44,11 @@ if (process.env.VITEST) memory.forEach(setFlagsFromString)
 
 export default defineConfig({
   base: './',
+  worker: { format: 'es' },
   plugins: [
     vue(),
     !process.env.VITEST && vantStyles(),
+    checkedAddresses,
     directImports,
     earlyFiles,
     importAgain,
@@ -53,10 +56,12 @@ export default defineConfig({
     process.env.VITEST ? keptModules : localPlatform(),
   ],
   resolve: { alias },
-  server: { port, host: true },
+  // A client that another port serves can sign in, too.
+  server: { port, cors: { origin: defaultAllowedOrigins, credentials: true } },
   preview: { port, host: true, strictPort: true },
   build: {
     target: 'es2022',
+    license: { fileName: 'licenses.md' },
     chunkSizeWarningLimit: 1500,
     rolldownOptions: {
       output: {

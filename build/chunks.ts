@@ -25,13 +25,17 @@ const isShared = (module: string, modules: Modules) => usersOf(module, modules).
  */
 export const chunks = [
   { name: 'vendor', test: /node_modules[\\/](vue|@vue|vue-router)[\\/]|vite[\\/]preload-helper/, priority: 10 },
-  { name: 'pdf', test: /[\\/](pdfjs-dist[\\/]|pdfReader\.ts)/, priority: 9 },
+  { name: 'pdf', test: /[\\/](pdfjs-dist[\\/]|(pdfReader|resolvers)\.ts)/, priority: 9 },
   { name: 'start', tags: ['$initial' as const], priority: 8 },
   // They stand in the first screens, and in parts of most others.
   { name: 'icons', test: /[\\/]Icon(Check|Lock)\.mjs/, priority: 8 },
   { name: 'first', test: /[\\/]screens[\\/](voraBootPage|loginAndRegister)\.vue/, priority: 7 },
   { name: 'mall-home', test: /[\\/]screens[\\/]mallCentre\.vue/, priority: 6 },
-  { name: 'dialogs', test: /[\\/]overlays[\\/](MessageBox|InputBox)\.vue/, priority: 5 },
+  {
+    name: 'dialogs',
+    test: /[\\/](overlays[\\/](MessageBox|InputBox)|browser[\\/](ActionSheet|QuestionBox|PageWindow))\.vue/,
+    priority: 5,
+  },
   { name: 'homes', test: /[\\/]screens[\\/](chainIndex|pIndex|eIndexTwo)\.vue/, priority: 4 },
   { name: 'goods', test: /[\\/]screens[\\/]goodsDetail\.vue/, priority: 3 },
   {

@@ -15,5 +15,6 @@ export const send: Send = (address, { method, body, signal, moved }) =>
     request.onerror = request.onabort = () => reject(new TypeError('Failed to fetch'))
     signal?.addEventListener('abort', () => request.abort())
     request.open(method!, address)
+    request.withCredentials = true
     request.send(body as FormData | null)
   })

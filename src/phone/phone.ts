@@ -36,9 +36,13 @@ export type LifecycleEvent = 'pause' | 'resume' | 'background' | 'foreground'
 export interface Lifecycle {
   /** Runs once the runtime is ready, at once when it already is. */
   ready(start: () => void): void
-  /** Start of this run in milliseconds; a reload of the page keeps it. */
+  /**
+   * Start of this run in milliseconds; a reload of the page keeps it. `phone.startTime` in the session storage tells
+   * index.html of a reload, which then shows no start picture.
+   */
   startTime(): number
   on(event: LifecycleEvent, react: () => void): void
+  /** Removes the phone's start picture, and the page's own with the class `starting` of its root element. */
   closeSplashScreen(): void
   quit(): void
   /** Loads the page afresh within the same run. */
@@ -82,7 +86,7 @@ export interface Notifications {
   clear(): void
 }
 
-/** How this run was started. */
+/** How this run was started; read once in a run. A tap on a notification while the app runs only brings it to the front. */
 export interface Launch {
   launcher: 'default' | 'scheme' | 'push' | 'miniProgram'
   /** The address, or the payload of the notification tapped. */
@@ -93,6 +97,7 @@ export type SqlValue = string | number | null
 export type SqlRow = Record<string, SqlValue>
 
 export interface Databases {
+  /** `path` is that of its file, such as `_doc/zarndata.db`. */
   open(name: string, path: string): Promise<void>
   close(name: string): Promise<void>
   /** Values go in by their place holders, never into the statement's text. */
@@ -132,7 +137,7 @@ interface ShareMessage {
 }
 
 interface Permissions {
-  /** One system request for the whole group. */
+  /** One system request for the whole group; the names are Android's, such as `android.permission.CAMERA`. */
   request(names: string[]): Promise<PermissionAnswer>
 }
 
@@ -229,7 +234,10 @@ export interface PhoneContact {
 }
 
 export interface Windows {
-  /** Lays another page over this one. */
+  /**
+   * Lays another page over this one. The client's own come with an address relative to it, such as
+   * `static/pay/aliPay.html`, and read its local storage.
+   */
   openPage(options: PageWindowOptions): PageWindow
   /** Plays over the whole page, from a second on; gives the function that closes the player and tells where it stood. */
   playVideo(address: string, onBack: () => void, start?: number): () => number
@@ -259,6 +267,7 @@ export interface PageWindow {
 
 /** Other applications and the system's own pages. */
 export interface Apps {
+  /** Android asks by the package, iOS by the scheme. */
   isInstalled(app: { packageName: string; scheme: string }): boolean
   /** Hands an address to the application that its scheme belongs to, or a file of the phone to one that reads it. */
   open(address: string, fileName?: string): void
