@@ -35,6 +35,7 @@ export function useArticles<Row extends object>({ key, readClasses, load }: Sour
   })
 
   const list = usePagedList({
+    frames: 'covers',
     key,
     form: () => ({ chosen: chosen.value, lowerId: lowerId.value, searchText: searchText.value }),
     async load({ chosen: asked, ...form }) {

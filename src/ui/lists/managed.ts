@@ -24,6 +24,8 @@ export interface Managed<Row> {
   /** Deletes only after a question, and tells that it is done: "删除成功！", or this. */
   asks?: boolean | string
   endsOn?: ListLook['endsOn']
+  /** What stands where rows will come; they have a picture by default. */
+  frames?: ListLook['frames']
   /** 1 asks for a reload; without it that is the screen's name + "Update". */
   flag?: keyof StorageKeys
   /** What is told when the server refuses. */
