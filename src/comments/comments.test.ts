@@ -11,6 +11,9 @@ it('shows one comment with all its replies, and adds to them under the same reco
   expect(screen.text()).toContain('最怕水垢')
   expect(screen.text()).toContain('铝件要小心')
   await screen.fill('评论内容', '多谢，记下了')
+  await screen.tap('返回')
+  expect(screen.text()).toContain('填写的内容尚未提交')
+  await screen.tap('继续填写')
   screen.losing.push(save)
   await screen.tap('评论')
   expect(screen.sentTo(save)).toMatchObject([{ entityName: 'portalNews', shareId: '902', fromName: '陈志远' }])
@@ -81,6 +84,8 @@ test('a mark is the same wherever it is shown, and a lost answer never turns it 
     true,
   ])
   await like.toggle()
+  // The second tap of a double one.
+  await like.tap(new MouseEvent('click', { detail: 2 }))
   expect([like.isOn, like.count]).toEqual([false, 4])
 })
 

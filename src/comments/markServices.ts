@@ -8,7 +8,7 @@ interface Told {
   /** The number of the user's own mark, or whether there is one. */
   mark?: string | number | boolean | null
   /** How many users have left one. */
-  count?: number
+  count?: number | string
 }
 
 /** One user's like of one record, or his favourite: the same object wherever the record is shown. */
@@ -23,6 +23,8 @@ export interface Mark {
   read(): Promise<void>
   /** Leaves the mark or takes it back. `owner`: the account that published the record. */
   toggle(owner?: string): Promise<void>
+  /** What a tap on its button does: a double tap is one. */
+  tap(event: MouseEvent, owner?: string): unknown
 }
 
 interface MarkServices {
@@ -83,7 +85,7 @@ function createMark<Subject extends PropertyKey>(app: App, way: MarkWay<Subject>
     }
   }
 
-  return {
+  const mark: Mark = {
     get isOn() {
       return state.wanted ?? (state.no === undefined ? undefined : Boolean(state.no))
     },
@@ -96,7 +98,7 @@ function createMark<Subject extends PropertyKey>(app: App, way: MarkWay<Subject>
       // An answer from before a tap knows nothing of it.
       if (state.wanted !== undefined) return
       if (mark !== undefined) state.no = numberOf(mark)
-      if (count !== undefined) state.count = count
+      if (count !== undefined) state.count = Number(count)
     },
     async read() {
       const before = changes
@@ -125,7 +127,9 @@ function createMark<Subject extends PropertyKey>(app: App, way: MarkWay<Subject>
         state.wanted = undefined
       }
     },
+    tap: ({ detail: taps }, owner) => taps < 2 && mark.toggle(owner),
   }
+  return mark
 }
 
 export function createMarks(app: App): MarkServices {

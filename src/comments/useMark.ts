@@ -21,5 +21,6 @@ export function useMark<Kind extends MarkKind>(
     know: told => mark().know(told),
     read: () => mark().read(),
     toggle: owner => mark().toggle(owner),
+    tap: (event, owner) => mark().tap(event, owner),
   }
 }

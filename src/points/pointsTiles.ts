@@ -32,29 +32,18 @@ export function vipTile({ _const }: App, type: VipForPoints): PointsTile {
   return { key: `vip${type.vipTypeId}`, picture, name, points, vip: { picture, type } }
 }
 
-/** One piece for points, and what it costs besides. */
-const pointsDraft = (fields: Omit<OrderDraft, 'saleType' | 'isShop'>): OrderDraft => ({
-  saleType: 1,
-  isShop: 5,
-  ...fields,
+/** One membership, on its way to the order. */
+export const vipDraft = ({ picture, type }: NonNullable<PointsTile['vip']>): OrderDraft => ({
+  ...{ shopName: '积分商城', saleType: 1, isShop: 5, isType: 0, goodsUser: '0', shopType: '11' },
+  ...{ goodsNo: String(type.vipTypeId), gType: 'vip' },
+  goods: [
+    {
+      gImg: picture,
+      gName: type.vipTypeName,
+      gSpec: '标准规格',
+      gCount: 1,
+      gPrice: 0,
+      integral: Number(type.integralQty),
+    },
+  ],
 })
-
-export const vipDraft = ({ picture, type }: NonNullable<PointsTile['vip']>) =>
-  pointsDraft({
-    shopName: '积分商城',
-    isType: 0,
-    goodsUser: '0',
-    shopType: '11',
-    goodsNo: String(type.vipTypeId),
-    gType: 'vip',
-    goods: [
-      {
-        gImg: picture,
-        gName: type.vipTypeName,
-        gSpec: '标准规格',
-        gCount: 1,
-        gPrice: 0,
-        integral: Number(type.integralQty),
-      },
-    ],
-  })

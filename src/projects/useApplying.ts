@@ -37,9 +37,8 @@ export function useApplying(id: string, demand: Ref<InnovationDetail | undefined
 
   function start(chosen: 0 | 1) {
     if (!me.isSignedIn) return app.linkLogin()
-    if (!demand.value) return
     const { own, again } = ways[chosen]
-    if (Number(demand.value[own])) return void app.tell(again)
+    if (Number(demand.value![own])) return void app.tell(again)
     state.value = chosen
     isOpen.value = true
   }

@@ -21,7 +21,6 @@ interface Subject {
   id: string
   record: Ref<Publisher | undefined>
   load: () => Promise<unknown>
-  isOwn?: () => boolean
 }
 
 /** The contact behind the record shown: paid for once, then shown at each tap. */
@@ -49,9 +48,6 @@ export function usePublisherContact(screen: 'chainProjectDetail' | 'chainFinance
   return {
     isBusy,
     isLocked: computed(() => !contact.value.isGiven),
-    see() {
-      if (app.me.isSignedIn && !record.value) return app.$toast.show('正在获取信息，请稍后...')
-      return unlock()
-    },
+    see: unlock,
   }
 }

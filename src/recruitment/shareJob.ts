@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import { firstPicture } from '@/helpers/storedFiles'
-import { shareLink } from '@/services/shareLink'
+import { channels, shareLink } from '@/services/shareLink'
 import type { JobWanted } from './calls'
 
 interface SharedJob {
@@ -16,9 +16,8 @@ export function shareJob(
   pageType: 'recruitDetail' | 'jobhuntDetail',
   { id, title, content, picture }: SharedJob,
 ) {
-  const targets = ['QQ好友', '微信好友', '朋友圈'].map(type => ({ type }))
   const link = shareLink(app, { pageType, sourceId: id })
-  app.shareService(targets, { title, link, content: content ?? '', imgOne: picture, imgTwo: picture })
+  app.shareService(channels, { title, link, content: content ?? '', imgOne: picture, imgTwo: picture })
 }
 
 export const shareAd = (app: App, { id, jobWantedTitle, usrResume }: JobWanted) =>
