@@ -71,3 +71,19 @@ it('makes and deletes a class once when the answer is lost, and one below it', a
   expect(screen.text()).toContain('删除成功')
   expect(count('金刚石锉')).toBe(0)
 })
+
+it('keeps a class that was just added when its deletion never reaches the server', async () => {
+  const screen = await openApp('shopClassList', { as: 'company', loose: ['numbers'] })
+  const top = screen.platform.db.shopClasses.find(({ shopId }) => shopId === '2001')!
+  await screen.app.open('shopClassDetailOne', { Id: top.typeId })
+  await screen.settle()
+  await screen.tap('添加二级')
+  await screen.fill('请输入分类名称', '圆锉')
+  await screen.tap('确定')
+  screen.platform.delays.push({ path: '/usrGoodsType/delete', status: 500, times: 1 })
+  await screen.tap('删除')
+  expect(screen.text()).toContain('确认删除圆锉')
+  await screen.tap('确定')
+  expect(screen.text()).toContain('圆锉')
+  expect(screen.text()).not.toContain('删除成功')
+})

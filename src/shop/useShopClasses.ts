@@ -44,7 +44,7 @@ export function useShopClasses(): NameBook {
       async insertBelow(top, typeName) {
         const form = { ...owner(), parentTypeId: top.id, level: 2 as const, typeName }
         const answer = await app.post('/usrGoodsType/insert', form)
-        return isDone(answer) ? { code: 1, id: answer.size } : { code: answer.code, msg: answer.msg }
+        return isDone(answer) ? { code: 1, id: String(answer.size) } : { code: answer.code, msg: answer.msg }
       },
       delete: ({ id }) => app.post('/usrGoodsType/delete', { typeId: id }),
     }),
