@@ -41,6 +41,14 @@ interface Refusal {
   [refused]: true
 }
 
+type NumberOfRecord = 'id' | 'no' | `${string}${'Id' | 'ID' | 'No'}`
+/** What the client reads as a text, servers may write as a number; a call that declares a number can't be answered. */
+type WrittenNumber<Read> = [Extract<Read, number>] extends [never] ? Read | number : never
+/** An answer, or a record of one, as a server writes it. */
+export type Written<Read> = {
+  [Field in keyof Read]: Field extends NumberOfRecord ? WrittenNumber<Read[Field]> : Written<Read[Field]>
+}
+
 /** An answer of code 1 has all that the call declares. */
 type Full<Answer> = Answer extends unknown
   ? [GivesOf<Answer>] extends [never]
@@ -48,7 +56,9 @@ type Full<Answer> = Answer extends unknown
     : (GivesOf<Answer> & { code: number | string; msg?: unknown }) | Refusal
   : never
 
-type Handler<P extends Path> = (call: Call<FieldsOf<FormOf<P>>>) => Full<AnswerOf<P>> | Promise<Full<AnswerOf<P>>>
+type Handler<P extends Path> = (
+  call: Call<FieldsOf<FormOf<P>>>,
+) => Written<Full<AnswerOf<P>>> | Promise<Written<Full<AnswerOf<P>>>>
 type Handlers = { [P in Path]?: Handler<P> }
 
 /** Answers to calls that the client declares. */

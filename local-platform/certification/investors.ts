@@ -1,16 +1,17 @@
 import type { InvestorProfile } from '@/certification/calls'
 import { findCompany, findPerson } from '../account/accounts'
 import { companies } from '../chain/companies'
-import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
+import { newNumber } from '../numbers'
+import { answering, done, refuse, type Area, type Call, type Db, type Written } from '../platform'
 import { certificates } from './certificates'
 
-export interface Investor extends InvestorProfile {
+export interface Investor extends Written<InvestorProfile> {
   /** 1: an institution. */
   organType: 0 | 1
   companyNo?: string
   craftsmanId?: string
-  listCase: NonNullable<InvestorProfile['listCase']>
-  listTeam: NonNullable<InvestorProfile['listTeam']>
+  listCase: Written<NonNullable<InvestorProfile['listCase']>>
+  listTeam: Written<NonNullable<InvestorProfile['listTeam']>>
 }
 
 declare module '../platform' {
@@ -35,10 +36,6 @@ export function reviewInvestors({ form, db }: Call) {
   return waiting.length
 }
 
-const nextId = (rows: readonly { id: number }[]) => Math.max(0, ...rows.map(({ id }) => id)) + 1
-const allCases = (db: Db) => db.investors.flatMap(({ listCase }) => listCase)
-const allMembers = (db: Db) => db.investors.flatMap(({ listTeam }) => listTeam)
-
 /** Takes a case or a member out of its profile. */
 function forget(
   { form, db, caller }: Pick<Call<{ id: string }>, 'form' | 'db' | 'caller'>,
@@ -57,12 +54,12 @@ function forget(
 function addRows({ form, uploads, db, platform }: Call, investor: Investor) {
   for (const { project, stockNum, speciality, investTime } of JSON.parse(form.usrCaseStr || '[]')) {
     const time = new Date(`${investTime}T00:00`).getTime()
-    investor.listCase.push({ id: nextId(allCases(db)), project, stockNum, speciality, investTime: time })
+    investor.listCase.push({ id: newNumber(db), project, stockNum, speciality, investTime: time })
   }
   const heads = uploads('headImage')
   for (const [at, { usrName, position, profile }] of JSON.parse(form.teamStr || '[]').entries()) {
     const usrImage = platform.files.save('durazad/usrCraftsman/image', [heads[at]!])
-    investor.listTeam.push({ id: nextId(allMembers(db)), usrName, position, profile, usrImage })
+    investor.listTeam.push({ id: newNumber(db), usrName, position, profile, usrImage })
   }
 }
 
@@ -97,7 +94,7 @@ function submit(call: Call) {
   if (stored?.authenticationState === waits) return refuse('正在审核中')
 
   const investor = stored ?? {
-    id: nextId(db.investors),
+    id: newNumber(db),
     organType,
     authenticationState: waits,
     ...(organType ? { companyNo: form.companyNo } : { craftsmanId: form.craftsmanId }),

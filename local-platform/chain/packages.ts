@@ -1,11 +1,11 @@
 import type { ContactPackage } from '@/chain/calls'
-import type { Db } from '../platform'
+import type { Db, Written } from '../platform'
 
 /** The unit of a single contact; the others are packages for a time. */
 export const single = 6
 export const daysOf: Record<number, number> = { 1: 365, 2: 120, 3: 30, 4: 7, 5: 1 }
 
-interface Package extends ContactPackage {
+interface Package extends Written<ContactPackage> {
   setMealUnit: number
 }
 

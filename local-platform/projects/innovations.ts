@@ -7,7 +7,7 @@ import { seedTalk } from '../comments/talk'
 import { finds } from '../finds'
 import { sendNotice } from '../messaging/chat'
 import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { answering, done, page, refuse, type Area, type Db, type Written } from '../platform'
 import { innovationSeeds } from './innovationSeeds'
 import { keptNames, marksOf, projects } from './projects'
 import { classIdOf, isOfClass, ownerNamed, publisherOf } from './publishers'
@@ -15,7 +15,8 @@ import { classIdOf, isOfClass, ownerNamed, publisherOf } from './publishers'
 type Told = 'usrCompany' | 'usrCraftsman' | 'usrThumbsRecord' | 'usrCollection'
 type Counted = 'investNum' | 'developmentNum' | 'invest' | 'development'
 
-interface Innovation extends Omit<InnovationDetail, Told | Counted> {
+interface Innovation extends Omit<Written<InnovationDetail>, Told | Counted> {
+  innovateId: number
   owner: string
 }
 

@@ -7,7 +7,7 @@ import { news } from '../chain/news'
 import { fans } from '../courses/fans'
 import { finds } from '../finds'
 import { sendNotice } from '../messaging/chat'
-import { answering, done, page, refuse, type Area, type Caller, type Db } from '../platform'
+import { answering, done, page, refuse, type Area, type Caller, type Db, type Written } from '../platform'
 import { institutionSeeds, personSeeds } from './investorSeeds'
 import { keepDocument } from './projects'
 import { mayReach, publisherOf, reachablePublisher } from './publishers'
@@ -37,7 +37,7 @@ const find = (db: Db, no: string) => db.investors.find(investor => ownerOf(inves
 /** What readers learn of an investor: no papers, and no numbers of them. */
 function publicProfile(
   investor: Investor,
-): InvestorProfile & Pick<Investor, 'organType' | 'companyNo' | 'craftsmanId'> {
+): Written<InvestorProfile> & Pick<Investor, 'organType' | 'companyNo' | 'craftsmanId'> {
   const { id, organType, companyNo, craftsmanId, authenticationState, address, speciality } = investor
   const { companyName, position, listCase, listTeam } = investor
   const account = { companyNo, craftsmanId }

@@ -4,16 +4,29 @@ import { companies, isPublishedNear } from '../chain/companies'
 import { findLike, seedTalk, talk } from '../comments/talk'
 import { finds } from '../finds'
 import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area, type Call, type Caller, type Db, type FieldsOf } from '../platform'
+import {
+  answering,
+  done,
+  page,
+  refuse,
+  type Area,
+  type Call,
+  type Caller,
+  type Db,
+  type FieldsOf,
+  type Written,
+} from '../platform'
 import { projectSeeds } from './projectSeeds'
 import { classIdOf, isOfClass, mayReach, ownerNamed, publisherOf, reachablePublisher } from './publishers'
 
-type Stored = Omit<ProjectDetail, 'usrCompany' | 'usrCraftsman' | 'usrThumbsRecord' | 'usrCollection'>
+type Round = Written<RoundRecord>
+type Member = Written<MemberRecord>
+type Stored = Omit<Written<ProjectDetail>, 'usrCompany' | 'usrCraftsman' | 'usrThumbsRecord' | 'usrCollection'>
 
 interface Project extends Stored {
   owner: string
-  userProjectInvestorList: RoundRecord[]
-  userProjectTeamList: MemberRecord[]
+  userProjectInvestorList: Round[]
+  userProjectTeamList: Member[]
 }
 
 declare module '../platform' {
@@ -69,24 +82,24 @@ function detailOf(db: Db, caller: Caller, { owner, ...project }: Project, viewer
 const isAmount = (text: string) => /^[1-9]\d{0,7}万$/.test(text)
 const isWritten = (text: string, most: number) => text !== '' && text.length <= most
 
-function faultOf(form: FieldsOf<FormOf<'/userProject/insert'>>, rounds: RoundRecord[], members: MemberRecord[]) {
+function faultOf(form: FieldsOf<FormOf<'/userProject/insert'>>, rounds: Round[], members: Member[]) {
   if (!isWritten(form.projectName, 50) || !form.remarks || !form.evolve) return '项目信息不完整'
   if (!isAmount(form.fiAmt) || !/^[0-6]$/.test(form.stockNum)) return '融资信息有误'
   if (!form.industryTypeId || !form.industryTypeName) return '请选择所属行业'
   if (!rounds.every(({ amt, investor }) => isAmount(amt) && isWritten(investor, 50))) return '融资经历有误'
-  const isMember = ({ teamName, teamPosition, teamIntroduction }: MemberRecord) =>
+  const isMember = ({ teamName, teamPosition, teamIntroduction }: Member) =>
     isWritten(teamName, 5) && isWritten(teamPosition, 10) && isWritten(teamIntroduction, 50)
   return members.every(isMember) ? '' : '团队成员有误'
 }
 
-function newRounds(db: Db, text: string): RoundRecord[] {
+function newRounds(db: Db, text: string): Round[] {
   return JSON.parse(text || '[]').map(({ financingDate, stockNum, amt, investor }: RoundRecord) => {
     const time = new Date(`${financingDate}T00:00`).getTime()
     return { id: newNumber(db), financingDate: time, stockNum: Number(stockNum), amt, investor }
   })
 }
 
-function newMembers({ db, platform }: Pick<Call, 'db' | 'platform'>, text: string, heads: File[]): MemberRecord[] {
+function newMembers({ db, platform }: Pick<Call, 'db' | 'platform'>, text: string, heads: File[]): Member[] {
   return JSON.parse(text || '[]').map(({ teamName, teamPosition, teamIntroduction }: MemberRecord, at: number) => {
     const teamImage = heads[at] ? platform.files.save(`${folder}/teamImage`, [heads[at]]) : ''
     return { id: newNumber(db), teamName, teamPosition, teamIntroduction, teamImage }

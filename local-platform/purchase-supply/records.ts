@@ -3,7 +3,7 @@ import type { PurchaseRecord } from '@/purchase-supply/memberCalls'
 import type { LedgerRecord } from '@/wallet/calls'
 import { companies, publisherOf } from '../chain/companies'
 import type { Unlock } from '../chain/packages'
-import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
+import { answering, done, page, refuse, type Area, type Db, type Platform, type Written } from '../platform'
 import { periods } from '../shop/figures'
 import { answerPage, answerSums, bills, recordOf, type LedgerCall } from '../wallet/bills'
 import { ledger } from '../wallet/ledger'
@@ -12,7 +12,7 @@ import { shareName } from './team'
 const opened = 'userPurchaseOrdersSetMeal'
 
 /** Also of a demand that its publisher has deleted. */
-function recordOfContact(db: Db, { id, demandId, time }: Unlock): PurchaseRecord {
+function recordOfContact(db: Db, { id, demandId, time }: Unlock): Written<PurchaseRecord> {
   const old = db.oldDemands.find(demand => demand.id === demandId)
   const demand = old ?? db.demands.find(demand => demand.id === demandId)!
   const { usrCompany, usrCraftsman } = publisherOf(db, demand.owner)

@@ -3,11 +3,24 @@ import { checkMobile } from '@/helpers/validators'
 import type { CvDelivery } from '@/recruitment/calls'
 import { findCompany } from '../account/accounts'
 import { sendNotice } from '../messaging/chat'
-import { answering, done, page, refuse, type Area, type Caller, type Db, type Platform } from '../platform'
+import { newNumber } from '../numbers'
+import {
+  answering,
+  done,
+  page,
+  refuse,
+  type Area,
+  type Caller,
+  type Db,
+  type Platform,
+  type Written,
+} from '../platform'
 import { jobPosts, postOf } from './jobPosts'
 import { resumes } from './resumes'
 
-type OwnDelivery = Omit<CvDelivery, 'usrCompanyRecruit' | 'usrResume' | 'usrCompany'> & {
+interface OwnDelivery extends Omit<Written<CvDelivery>, 'usrCompanyRecruit' | 'usrResume' | 'usrCompany'> {
+  craftsmanId: string
+  companyId: string
   /** When either side touched it last. */
   updateDate: number
 }
@@ -136,7 +149,7 @@ function seedDelivery(db: Db, now: number, seed: Seed, index: number): OwnDelive
 }
 
 /** A delivery with what it is about, as far as that still stands. */
-function recordOf(db: Db, delivery: OwnDelivery): CvDelivery {
+function recordOf(db: Db, delivery: OwnDelivery): Written<CvDelivery> {
   const post = db.jobPosts.find(({ id }) => id === delivery.recruitId)
   return {
     ...delivery,
@@ -196,7 +209,7 @@ export const deliveries = {
       const { companyId, posiName } = post
       const now = platform.now()
       db.cvDeliveries.push({
-        id: Math.max(...db.cvDeliveries.map(({ id }) => id)) + 1,
+        id: newNumber(db),
         craftsmanId: form.craftsmanId,
         companyId,
         recruitId: post.id,

@@ -4,12 +4,14 @@ import { isBelow } from '../chain/filters'
 import { jobSeeker } from '../chain/packages'
 import { finds } from '../finds'
 import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { answering, done, page, refuse, type Area, type Db, type Written } from '../platform'
 import { paidOrder } from '../wallet/services'
 import { isWanted } from './jobPosts'
 import { resumes } from './resumes'
 
-type OwnAd = Omit<JobWanted, 'usrResume'>
+interface OwnAd extends Omit<Written<JobWanted>, 'usrResume'> {
+  craftsmanId: string
+}
 
 declare module '../platform' {
   interface Db {
@@ -41,7 +43,7 @@ const mayCall = (db: Db, ad: OwnAd, viewer: string) =>
   Boolean(viewer && paidOrder(db, viewer, 'usrCvDelivery', String(ad.id)))
 
 /** An ad as viewers get it, with its resume while that stands. */
-const adOf = (db: Db, ad: OwnAd, viewer = ''): JobWanted => {
+const adOf = (db: Db, ad: OwnAd, viewer = ''): Written<JobWanted> => {
   const resume = resumeOf(db, ad)
   return {
     ...ad,

@@ -5,10 +5,12 @@ import { companies } from '../chain/companies'
 import { isBelow } from '../chain/filters'
 import { finds } from '../finds'
 import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { answering, done, page, refuse, type Area, type Db, type Written } from '../platform'
 import { describe, postSeeds, welfareTags, type PostSeed } from './jobPostSeeds'
 
-type OwnPost = Omit<JobPost, 'usrCompany'>
+interface OwnPost extends Omit<Written<JobPost>, 'usrCompany'> {
+  companyId: string
+}
 
 declare module '../platform' {
   interface Db {
@@ -26,7 +28,10 @@ const branches = ['汽车类', '家电类', '电子类']
 const kindName = (fullPartTime: string | number) => (Number(fullPartTime) === 2 ? '兼职' : '全职')
 
 /** A post as viewers get it, with its company. */
-export const postOf = (db: Db, post: OwnPost): JobPost => ({ ...post, usrCompany: findCompany(db, post.companyId) })
+export const postOf = (db: Db, post: OwnPost): Written<JobPost> => ({
+  ...post,
+  usrCompany: findCompany(db, post.companyId),
+})
 
 export const isWanted = (
   job: Pick<JobPost, 'industryTypeName' | 'intention' | 'fullPartTime' | 'state' | 'isChain'>,

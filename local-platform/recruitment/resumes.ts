@@ -3,13 +3,17 @@ import type { Resume, ResumeItem } from '@/recruitment/calls'
 import { findPerson } from '../account/accounts'
 import { strangers } from '../messaging/strangers'
 import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { answering, done, page, refuse, type Area, type Db, type Written } from '../platform'
 import { resumeSeeds, type ResumeSeed } from './resumeSeeds'
+
+interface StoredResume extends Written<Resume> {
+  craftsmanId: string
+}
 
 declare module '../platform' {
   interface Db {
     /** With their items. */
-    resumes: Resume[]
+    resumes: StoredResume[]
   }
 }
 
@@ -25,7 +29,7 @@ function itemsOf(
   const levels: Record<string, string> = { 1: '初中', 7: '中专/技校', 2: '高中', 3: '大专', 4: '本科' }
   const owner = { resumeId: id, craftsmanId: no }
   let end = now
-  const jobs = works.map(([companyName, positionName, length, workContent], at): ResumeItem => {
+  const jobs = works.map(([companyName, positionName, length, workContent], at): Written<ResumeItem> => {
     const begin = end - length * year
     const workEnd = at ? monthOf(end) : '至今'
     end = begin - 31 * day
@@ -55,7 +59,7 @@ function itemsOf(
       specialty,
       studyBegin: `${left - (education === '4' ? 4 : 3)}-09`,
       studyEnd: `${left}-06`,
-    } satisfies ResumeItem,
+    } satisfies Written<ResumeItem>,
   ]
 }
 

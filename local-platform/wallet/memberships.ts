@@ -1,12 +1,12 @@
 import type { VipType } from '@/wallet/calls'
 import { accounts, hasAccount } from '../account/accounts'
-import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
+import { answering, done, refuse, type Area, type Db, type Platform, type Written } from '../platform'
 import { platformNo } from './ledger'
 
 /** 1: the platform's membership, 2: that of the malls. */
 type Kind = '1' | '2'
 
-interface SoldVipType extends VipType {
+interface SoldVipType extends Written<VipType> {
   kind: Kind
   /** Days that it lasts when it has no packages. */
   days: number

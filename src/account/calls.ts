@@ -99,7 +99,7 @@ export interface OwnedCompany {
 }
 
 export interface Agreement {
-  id: number | string
+  id: string
   moduleName: string
   /** Markup from the server. */
   agreement: string
@@ -107,13 +107,13 @@ export interface Agreement {
 }
 
 interface HelpCategory {
-  id: number
+  id: string
   categoryId: string
   categoryName: string
 }
 
 interface HelpDocument {
-  id: number
+  id: string
   title: string
   /** Markup from the server. */
   content: string
@@ -198,7 +198,7 @@ declare module '@/core/calls' {
     /** Finds the company of a name: there may be only one. */
     '/usrCompany/queryCompanyName'(form: { companyName: string }): Reply<{ data: object | null }>
     /** An industry by its names from the top level down, joined by blanks. */
-    '/y1004/getIndustryTypeId'(form: { industryName: string }): Reply<{ data: { industryId: number | string } | null }>
+    '/y1004/getIndustryTypeId'(form: { industryName: string }): Reply<{ data: { industryId: string } | null }>
     /** Creates a company, which the person owns. */
     '/y1004/fileBatchUploadPublish'(form: NewCompany): Reply<{ data: { companyId: string } }>
     '/usrCompany/updateCompanyModuleNo'(form: { companyId: string; moduleNo: string }): Reply
@@ -209,7 +209,7 @@ declare module '@/core/calls' {
     '/sysNotification/selectList'(form: NoticeOwner): Reply<{ listData: NoticeSwitch[] }>
     /** Without `id` the owner has no record of that module yet. */
     '/sysNotification/updateState'(
-      form: NoticeOwner & { id?: string | number; moduleNo: string; state: 'T' | 'F' },
+      form: NoticeOwner & { id?: string; moduleNo: string; state: 'T' | 'F' },
     ): Reply<{ data: NoticeSwitch }>
 
     // help and agreements
@@ -217,7 +217,7 @@ declare module '@/core/calls' {
     /** The agreements of a group. */
     '/sysAgreement/queryAgreementList'(form: { moduleNo: string }): Reply<{ listData: Agreement[] }>
     /** The agreement that an account has accepted, if it has. */
-    '/sysAgreementItem/querySysAgreementItem'(form: OwnerFields & { agreementId: string | number }): Reply<{
+    '/sysAgreementItem/querySysAgreementItem'(form: OwnerFields & { agreementId: string }): Reply<{
       data: object | null
     }>
     '/sysDescDocCategory/query'(form: { state: 5 }): Reply<{ rows: HelpCategory[] }>
@@ -242,7 +242,7 @@ interface NoticeOwner {
 }
 
 export interface NoticeSwitch {
-  id: string | number
+  id: string
   moduleNo: string
   state: string
 }
@@ -262,7 +262,7 @@ interface NewCompany {
   email: string
   fax: string
   remarks: string
-  industryTypeId: number | string
+  industryTypeId: string
   industryTypeName: string
   cityCode: string
   cityName: string

@@ -3,7 +3,7 @@ import type { Publisher } from '@/projects/calls'
 
 /** An investment that was made earlier. */
 interface CaseRecord {
-  id: number
+  id: string
   project: string
   /** The round, by its value in `financingCount`. */
   stockNum: string | number
@@ -13,7 +13,7 @@ interface CaseRecord {
 
 /** Somebody who works for an investment institution. */
 interface MemberRecord {
-  id: number
+  id: string
   usrName: string
   position: string
   profile: string
@@ -22,7 +22,7 @@ interface MemberRecord {
 
 /** What persons and institutions tell about themselves as investors. */
 export interface InvestorProfile {
-  id: number
+  id: string
   /** 5 in review, 10 passed, 0 refused. */
   authenticationState: number | string
   companyName?: string | null
@@ -57,7 +57,7 @@ interface InvestorRecord extends InvestorProfile, Publisher {
 }
 
 interface InvestorForm {
-  id?: number
+  id?: string
   /** As it was read. */
   authenticationState?: number | string
   input_image?: File
@@ -136,7 +136,7 @@ declare module '@/core/calls' {
       authenticationState: 10
     }): Page<InvestorRecord>
     '/usrInvestType/insert'(form: PersonInvestorForm | InstitutionForm): Reply
-    '/usrCase/delete'(form: { id: number }): Reply
-    '/usrInvestTeam/delete'(form: { id: number }): Reply
+    '/usrCase/delete'(form: { id: string }): Reply
+    '/usrInvestTeam/delete'(form: { id: string }): Reply
   }
 }

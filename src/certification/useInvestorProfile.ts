@@ -30,7 +30,7 @@ export function useInvestorProfile(owner: Owner, tooLate: string) {
   }
 
   /** Takes a row out of the stored profile; it may be gone already, when an earlier answer was lost. */
-  async function forget(list: 'listCase' | 'listTeam', id: number) {
+  async function forget(list: 'listCase' | 'listTeam', id: string) {
     const path = list === 'listCase' ? '/usrCase/delete' : '/usrInvestTeam/delete'
     const answer = await app.deleteRecord({
       name: `${list} ${id}`,
@@ -41,7 +41,7 @@ export function useInvestorProfile(owner: Owner, tooLate: string) {
       send: () => app.post(path, { id }),
     })
     if (!isDone(answer)) return false
-    const rows = profile.value![list] as { id: number }[]
+    const rows = profile.value![list] as { id: string }[]
     profile.value = { ...profile.value!, [list]: rows.filter(row => row.id !== id) }
     return true
   }

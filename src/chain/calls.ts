@@ -27,7 +27,7 @@ export interface Published {
 
 /** A purchase demand in a list. */
 export interface DemandRecord extends Published {
-  id: number
+  id: string
   materialName: string
   /** File names, joined by commas. */
   purchaseImage: Text
@@ -48,7 +48,7 @@ export interface DemandDetail extends DemandRecord, Record<Condition, string | n
   materailQty: string | number
   /** Markup, a block for each line. */
   productDescription: string
-  industryTypeId: string | number
+  industryTypeId: string
   receiptCode: Text
   /** "size_token_name" */
   annex: Text
@@ -71,7 +71,7 @@ interface DemandForm extends Owner, Record<Condition, string | number> {
   materailQty: string
   productDescription: string
   industryTypeName: string
-  industryTypeId: string | number
+  industryTypeId: string
   receiptCode: string
   annex?: string
   upd_file_Bp?: File | File[]
@@ -85,7 +85,7 @@ interface DemandForm extends Owner, Record<Condition, string | number> {
 }
 
 export interface SupplyRecord extends Published {
-  id: number
+  id: string
   materialName: string
   materialImg: Text
   industryTypeName: string
@@ -99,7 +99,7 @@ interface SupplyDetail extends SupplyRecord {
   remarks?: Text
   contacts: Text
   phone: Text
-  industryTypeId: number | string
+  industryTypeId: string
   /** 1: the chain lists it. */
   isChain: number | string
 }
@@ -112,7 +112,7 @@ export interface OwnSupply extends SupplyRecord {
 
 interface SupplyForm extends Owner {
   /** An existing listing that is changed. */
-  id?: number
+  id?: string
   materialName: string
   price: string
   materailQty: string
@@ -120,7 +120,7 @@ interface SupplyForm extends Owner {
   contacts: string
   phone: string
   industryTypeName: string
-  industryTypeId: string | number
+  industryTypeId: string
   isChain: 0 | 1
   /** Names of the pictures that stay. */
   images?: string
@@ -130,7 +130,7 @@ interface SupplyForm extends Owner {
 
 /** An order on a supply listing: how its sender can be reached. */
 export interface SupplyOrderRecord {
-  id: number
+  id: string
   usrName: string
   iphone: string
   email: string
@@ -177,7 +177,7 @@ interface SupplyQuery extends PlaceFilter {
 }
 
 interface ChainClass {
-  industryId: number | string
+  industryId: string
   industryName: string
 }
 interface ChainClassTree extends ChainClass {
@@ -213,7 +213,7 @@ export interface DirectoryRecord {
 
 /** What a contact costs: once (unit 6), or as a package for a time. */
 export interface ContactPackage {
-  id: number
+  id: string
   price: number
   frequency: number
   setMealUnit: number | string
@@ -268,8 +268,8 @@ declare module '@/core/calls' {
     '/userPurchaseOrders/queryUserPurchaseOrdersById'(form: Owner & { id: string }): Reply<{ data: DemandDetail }>
     '/userPurchaseOrders/query'(form: Owner & { searchText: string; page: number }): Page<DemandRecord>
     '/userPurchaseOrders/queryType'(form: DemandQuery): Page<DemandRecord>
-    '/userPurchaseOrders/updateState'(form: Owner & { state: 'T' | 'F'; id: number }): Reply
-    '/userPurchaseOrders/delete'(form: Owner & { id: number }): Reply
+    '/userPurchaseOrders/updateState'(form: Owner & { state: 'T' | 'F'; id: string }): Reply
+    '/userPurchaseOrders/delete'(form: Owner & { id: string }): Reply
     /** Names of further files, joined by commas, each "size_name". */
     '/userPurchaseOrders/selectAnnexList'(form: { id: string }): Reply<{ map: { pdf?: Text; xlsx?: Text } }>
 
@@ -295,8 +295,8 @@ declare module '@/core/calls' {
       searchText: string
       page: number
     }): Page<OwnSupply>
-    '/userSupplyOrder/updateState'(form: { id: number; state: 0 | 1 }): Reply
-    '/userSupplyOrder/delete'(form: { id: number }): Reply
+    '/userSupplyOrder/updateState'(form: { id: string; state: 0 | 1 }): Reply
+    '/userSupplyOrder/delete'(form: { id: string }): Reply
     '/userSupplyOrder/fileBatchUploadPublish'(form: SupplyForm): Reply
     '/userSupplyOrder/querySendSearch'(form: Owner & { searchText: string; page: number }): Page<SupplyRecord>
     '/userSupplyOrder/queryUserSupplyOrderById'(form: { id: string }): Reply<{ data: SupplyDetail }>
@@ -312,7 +312,7 @@ declare module '@/core/calls' {
     }): Reply
     '/userPurchaseOrderItem/query'(form: { purchaseId: string; orderType: 10; page: number }): Page<SupplyOrderRecord>
     /** Marks the orders of a listing as read; `size` is how many were new. */
-    '/userPurchaseOrderItem/updateOrderItem'(form: { id: number }): Reply<{ size: number }>
+    '/userPurchaseOrderItem/updateOrderItem'(form: { id: string }): Reply<{ size: number }>
 
     // company directories
     '/chinaType/category'(form: { parentId: string }): Reply<{

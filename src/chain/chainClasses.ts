@@ -33,6 +33,6 @@ export const chainClassRow = (app: App, isMember: () => boolean) =>
     noChoices: '没有分类可供选择',
     send: (chosen?: Chosen) => ({
       industryTypeName: app.settings.chainType + chosen!.text,
-      industryTypeId: chosen!.value as string | number,
+      industryTypeId: chosen!.value as string,
     }),
   }) as const

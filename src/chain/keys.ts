@@ -3,7 +3,7 @@ declare module '@/core/handover' {
     chainNewsDetail: { Id: string }
     /** `Id` 0: a new demand. `Form`: where the back key leads; other names than the first lead to the screen before. */
     createPurchas: {
-      Id: number | string
+      Id: string | 0
       Form: 'purchasList' | 'FormChain' | 'chainPurchasOrderDetail' | 'pAndSMain'
     }
     /**
@@ -11,18 +11,18 @@ declare module '@/core/handover' {
      * a contact was paid for; `PayPId` names the demand that it belongs to.
      */
     chainPurchasOrderDetail: {
-      PurchasId: number | string
+      PurchasId: string
       PurchasSource: string | number
       UserType: 0 | 1
       Back?: 0 | 1
     }
-    chainSupplyOrderDetail: { Id: number }
+    chainSupplyOrderDetail: { Id: string }
     /** `SId` 0: a new listing. */
-    eCreateSupply: { SId: number }
-    pCreateSupply: { SId: number }
+    eCreateSupply: { SId: string | 0 }
+    pCreateSupply: { SId: string | 0 }
     purchasFileList: { Id: string; FileNameAll: string; FileName: string; FileSize: string; FileSuffix: string }
     chainCompanyClassList: { MenuNo: string; MenuName: string }
-    orderList: { PId: string | number; CId: string | number; Title: string }
+    orderList: { PId: string; CId: string; Title: string }
     orderSearchList: { SearchText: string }
   }
 }

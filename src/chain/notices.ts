@@ -9,7 +9,7 @@ const sources = { lists: 1, home: 2, halls: 3 } as const
 
 /** A notice as all public lists show it. */
 export interface NoticeItem {
-  id: number
+  id: string
   name: string
   picture: string
   owner: string

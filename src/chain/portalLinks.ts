@@ -7,7 +7,7 @@ import type { PortalEntry } from './calls'
 import { wholeTrade } from './chainClasses'
 
 const ownPages = {
-  订单: (app: App) => app.open('orderList', { PId: -1, ...wholeTrade(app) }),
+  订单: (app: App) => app.open('orderList', { PId: '-1', ...wholeTrade(app) }),
   保障: (app: App) => app.push('chainGuaranteesList'),
 }
 

@@ -24,7 +24,7 @@ export const receivers = {
       }))
     },
     /** Answers how many were new. */
-    markRead: ({ post }: App, id: number) => post('/userPurchaseOrderItem/updateOrderItem', { id }),
+    markRead: ({ post }: App, id: string) => post('/userPurchaseOrderItem/updateOrderItem', { id }),
   },
   innovateRecordList: {
     title: '研发投递列表',
@@ -40,13 +40,13 @@ export const receivers = {
         }),
       )
     },
-    markRead: ({ post }: App, id: number) => post('/userProjectItem/updateUserProject', { id }),
+    markRead: ({ post }: App, id: string) => post('/userProjectItem/updateUserProject', { id }),
   },
 } as const
 
 /** Somebody who has answered a notice. */
 interface Sender {
-  id: number
+  id: string
   name: string
   picture: string
   date: string

@@ -40,6 +40,6 @@ export function usePublisher() {
     wholeIndustry,
     mayChange,
     /** The class of a notice whose publisher can't choose one. */
-    fixedClass: () => (isMember() ? {} : { industryTypeName: industry.value, industryTypeId: 0 }),
+    fixedClass: () => (isMember() ? {} : { industryTypeName: industry.value, industryTypeId: '0' }),
   }
 }

@@ -2,17 +2,17 @@ import type { Page, Reply } from '@/core/reply'
 
 /** A recruitment conversation, with the record of the other side. */
 export interface JobChatRecord {
-  chatNo: string | number
+  chatNo: string
   messageNum?: number | string
   /** The last message. */
   adbMessages?: { postMessages: string; sendTime: number | string }
-  usrCraftsman?: { craftsmanId: string | number; usrName: string; headImg?: string }
-  usrCompany?: { companyId: string | number; companyNameCn: string; companyLogo?: string }
+  usrCraftsman?: { craftsmanId: string; usrName: string; headImg?: string }
+  usrCompany?: { companyId: string; companyNameCn: string; companyLogo?: string }
 }
 
 interface JobMessageRecord {
   postMessages: string
-  fromUserId: string | number
+  fromUserId: string
   sendTime: number | string
 }
 

@@ -77,15 +77,15 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
     const sendTime = Number(adbMessages!.sendTime)
     return {
       cId: '',
-      chatNo: String(chatNo),
-      userId: String(userId ?? ''),
+      chatNo,
+      userId: userId ?? '',
       userType: side === 'recruiter' ? '0' : '1',
       uName: uName ?? '',
       userImg: image ? folder + image : '',
       sendTime,
       timeStr: fmtDate(sendTime),
       content: oneLine(adbMessages!.postMessages),
-      num: (Number(messageNum) || 0) + (unseen[String(chatNo)] ?? 0),
+      num: (Number(messageNum) || 0) + (unseen[chatNo] ?? 0),
     }
   }
 
@@ -102,7 +102,7 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
     const { rows } = await app.post('/adbMessages/searchChatItem', { chatNo, page, loginNo: selfNo })
     if (!rows) throw new Error('The recruitment messages were refused')
     const messages = rows.map(({ postMessages, fromUserId, sendTime }) =>
-      toMessage(postMessages, Number(sendTime), String(fromUserId) === selfNo, pictureIn(postMessages)),
+      toMessage(postMessages, Number(sendTime), fromUserId === selfNo, pictureIn(postMessages)),
     )
     // Only an empty page is the end.
     return { rows: messages.reverse(), size: rows.length ? Infinity : page }

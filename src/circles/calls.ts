@@ -5,7 +5,7 @@ type Text = string | null | undefined
 
 /** A post, with the account of the viewer's kind; sometimes with the other one, too. */
 export interface PostRecord extends Owned {
-  id: string | number
+  id: string
   /** Markup: blocks and line breaks. */
   content: Text
   /** File names, joined by commas. */
@@ -15,7 +15,7 @@ export interface PostRecord extends Owned {
   commentNum: number
   /** "T" while its red envelope can be opened, "F" once it is empty; without one anything else. */
   redPackageState?: Text
-  usrRedEnvelope?: { id: string | number } | null
+  usrRedEnvelope?: { id: string } | null
   /** "1": the author is certified. */
   auditState?: number | string | null
   /** What the viewer calls the author. */
@@ -107,7 +107,7 @@ declare module '@/core/calls' {
       userName: string
       /** Markup. */
       divContent: string
-    }): Reply<{ data: { id: string | number } }>
+    }): Reply<{ data: { id: string } }>
     '/adbArticle/delete'(form: { id: string }): Reply
     /** The user's like; nothing without one. */
     '/adbArticle/isThumbs'(form: PostLike): { recordId: string } | null

@@ -25,7 +25,7 @@ const factsOf = ({ caches }: App, id: string) => (caches.posts[id] ??= {})
 
 /** Takes over what a record tells; likes, comments and envelopes are the same wherever the post is shown. */
 export function takePost(app: App, record: PostRecord): Post {
-  const id = String(record.id)
+  const { id } = record
   likeOf(app, id).know({ count: Number(record.usrThumbsNum) || 0 })
   if (app.me.isSignedIn) void likeOf(app, id).read()
   commentCount(app, 'adbArticle', id).value = Number(record.commentNum) || 0
@@ -39,7 +39,7 @@ export function takePost(app: App, record: PostRecord): Post {
     text: plainText(record.content),
     pictures: filesIn(app._const.img_url_100, record.images),
     time: fmtDate_two(record.publishDate),
-    envelopeId: record.usrRedEnvelope ? String(record.usrRedEnvelope.id) : undefined,
+    envelopeId: record.usrRedEnvelope?.id,
   }
 }
 

@@ -31,9 +31,7 @@ export function createPublishing(app: App) {
     const found = mainPageList?.records.find(
       // One that the user has seen in a list isn't what he tries again: it stays.
       post =>
-        !app.caches.posts[String(post.id)] &&
-        plainText(post.content) === text &&
-        Number(readTime(post.publishDate)) >= since,
+        !app.caches.posts[post.id] && plainText(post.content) === text && Number(readTime(post.publishDate)) >= since,
     )
     return found && { code: 1, data: { id: found.id } }
   }
@@ -46,7 +44,7 @@ export function createPublishing(app: App) {
       find: since => findPost(plainText(divContent), since),
       async send(made) {
         if (made && tried === pictures) return made
-        if (made) await app.post('/adbArticle/delete', { id: String(made.data!.id) })
+        if (made) await app.post('/adbArticle/delete', { id: made.data!.id })
         tried = pictures
         return app.post('/yUsr1003/publishInsert', {
           image: asPngs(pictures),

@@ -2,7 +2,7 @@ import type { App } from './app'
 import { createOverlay, type Overlay } from './overlay'
 
 interface PictureServices {
-  openImgBox(pictures: { id?: string | number; img: string }[], index?: number): void
+  openImgBox(pictures: { id?: string; img: string }[], index?: number): void
   pictureViewer: Overlay<{ pictures: string[]; index: number }>
   singlePicture: Overlay<string>
   /** Shows one picture alone over the screen. */

@@ -18,7 +18,7 @@ export function useNewCompany(isBrief: boolean) {
   const app = useApp()
   let isNameTaken = false
   let cityCode = ''
-  let industryTypeId: string | number = ''
+  let industryTypeId = ''
 
   const enter = <const Field extends string, Must extends boolean = false>(title: string, field: Field, must?: Must) =>
     ({

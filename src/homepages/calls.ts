@@ -98,7 +98,7 @@ declare module '@/core/calls' {
     /** What the user calls a friend; nothing for the own name. */
     '/adbFriends/update'(form: { userId: string; firendId: string; nickname: string }): Reply
     /** `id` is the record of their conversation. */
-    '/adbFriends/deleteFriend'(form: { userId: string; firendId: string; id: string | number }): Reply
+    '/adbFriends/deleteFriend'(form: { userId: string; firendId: string; id: string }): Reply
 
     // `craftsmanId` is the number of companies, too
     /** Who of the two sees the other's posts, and whether the user has blocked the other ("F": not). */

@@ -21,7 +21,7 @@ export interface GoodsQuery extends Sorted {
   searchText?: string
   topType?: string | number
   midType?: string | number
-  typeId?: string | number
+  typeId?: string
   topTypeCom?: string | number
   midTypeCom?: string | number
   companyNo?: string
@@ -72,7 +72,7 @@ declare module '@/core/calls' {
       listData: { typeId: string; typeName: string; imgPath: string }[]
     }>
     '/goodsType/category'(form: { mallType: number }): Reply<{ listData: GoodsClass[] }>
-    '/goodsType/queryGoodsType'(form: { typeId: string | number }): Reply<{ data: ShopClass[] }>
+    '/goodsType/queryGoodsType'(form: { typeId: string }): Reply<{ data: ShopClass[] }>
     '/usrGoodsType/queryUsrGoodsType'(form: { companyNo?: string; craftsmanId?: string }): Reply<{ data: ShopClass[] }>
 
     // shops and places

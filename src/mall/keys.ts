@@ -14,7 +14,7 @@ interface PlaceKeys {
 }
 
 interface GoodsListKeys extends IdentityKeys, Partial<PlaceKeys> {
-  ClassId?: string | number
+  ClassId?: string
   ClassName?: string
   /** 2 a class of the middle level, 3 one of the deepest. */
   ClassNumber?: 2 | 3
@@ -39,7 +39,7 @@ interface ShopKeys {
 }
 
 interface ShopClassKeys extends IdentityKeys {
-  ClassId: string | number
+  ClassId: string
   ClassName: string
   /** 1 a top class, 2 one below it. */
   ClassLv: 1 | 2

@@ -22,7 +22,7 @@ export interface MallOpening extends SearchPlace {
 }
 
 export interface GoodsClass {
-  typeId: string | number
+  typeId: string
   typeName: string
 }
 

@@ -1,4 +1,3 @@
-import type { ConversationRecord } from '@/chat'
 import type { Page, Reply } from '@/core/reply'
 import type { CompanyRecord, PersonRecord } from './people/calls'
 
@@ -17,6 +16,13 @@ export interface FriendLink {
   nickname?: string | null
   usrCraftsman?: PersonRecord & { usrCompany?: CompanyRecord }
   usrCompany?: CompanyRecord
+}
+
+/** The conversation of two accounts. */
+interface ConversationRecord {
+  id: string
+  chatNo: string
+  messageNum: number | string
 }
 
 declare module '@/core/calls' {
@@ -64,7 +70,7 @@ declare module '@/core/calls' {
     '/usrChatObject/insertShopChat'(form: Sides): Reply<{ data: ConversationRecord }>
     /** Gets or creates the conversation about a job; the ad or the post that led to it may be named. */
     '/usrChatObject/insertChat'(
-      form: Sides & { companyNo?: string; wantedId?: string | number; recruitId?: string | number },
+      form: Sides & { companyNo?: string; wantedId?: string; recruitId?: string },
     ): Reply<{ data: { chatNo: string } }>
 
     '/usrChatObject/deleteChat'(form: { id: string | number; usrNo: string }): boolean

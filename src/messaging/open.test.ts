@@ -86,7 +86,7 @@ it('opens the other chats', async () => {
   })
 
   const getPhone = vi.spyOn(app, 'getPhone')
-  void openRecruitChat(app, { userId: '1002', userType: '0' }, { wantedId: 7 })
+  void openRecruitChat(app, { userId: '1002', userType: '0' }, { wantedId: '7' })
   await until(() => route() === 'rAndJChat')
   expect(sentTo('/usrChatObject/insertChat')).toEqual([
     { createNo: '2001', objectNo: '1002', createType: '1', objectType: '0', companyNo: '2001', wantedId: '7' },

@@ -53,9 +53,9 @@ export interface GivenPurchase extends Omit<GoodsPurchase, 'goodsNo'> {
 interface ServicePurchase extends Buyer {
   sourceName: string
   /** The record that it is about. */
-  sourceNo?: string | number
+  sourceNo?: string
   fromUserNo?: string
-  goodsNo?: string | number
+  goodsNo?: string
   goodsName?: string
   txtQty?: number
   price?: number | string
@@ -219,7 +219,7 @@ declare module '@/core/calls' {
       }
     }>
     /** Who bought a line. */
-    '/userOrder/queryOrder'(form: { orderId: string | number }): Reply<{
+    '/userOrder/queryOrder'(form: { orderId: string }): Reply<{
       data: {
         usrCompany?: { companyId: string; companyNameCn: string; companyLogo?: string | null }
         usrCraftsman?: { craftsmanId: string; usrName: string; headImg?: string | null }

@@ -1,6 +1,6 @@
 /** A goods that was bought, as after-sale screens show it. */
 interface ShownGoods {
-  OrderId: string | number
+  OrderId: string
   GImg: string
   GName: string
   /** JSON text of the spec values. */
@@ -16,7 +16,7 @@ interface OrderKeys {
 /** An after-sale case, for the shop that answers it; that of a whole order has no `OrderId`. */
 interface ShopsCaseKeys {
   OrderNo: string
-  OrderId?: string | number
+  OrderId?: string
   postSaleServiceOrderSalesNo?: string
   postSaleServiceShopName?: string
 }
@@ -24,7 +24,7 @@ interface ShopsCaseKeys {
 /** The same for its buyer, with the shop that sold the goods. */
 interface SalesCaseKeys {
   OrderNo?: string
-  OrderId?: string | number
+  OrderId?: string
   postSaleOrderOutShopName?: string
   postSaleOrderOutOrderSalesNo?: string
   postSaleOrderOutGoodsUser?: string
@@ -59,8 +59,8 @@ declare module '@/core/handover' {
     postSaleServiceTwo: ShopsCaseKeys
     postSaleServiceThree: ShopsCaseKeys
     postSaleServiceFour: ShopsCaseKeys
-    shopPrintBillDetailOne: { Id: string | number; shopPrintBillDetailShopName?: string }
-    shopPrintBillDetailTwo: { Id: string | number; shopPrintBillDetailShopName?: string }
+    shopPrintBillDetailOne: { Id: string; shopPrintBillDetailShopName?: string }
+    shopPrintBillDetailTwo: { Id: string; shopPrintBillDetailShopName?: string }
 
     goodsAppraisals: { GoodsNo: string }
     myOrderAppraisals: ShownGoods & { OrderNo: string }

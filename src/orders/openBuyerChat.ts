@@ -7,7 +7,7 @@ import { partyOf } from '@/services/party'
 export type Buyer = Omit<ChatPartner, 'chatNo'>
 
 /** Who has bought an order, by one of its lines; nothing when the server doesn't say. */
-export async function readBuyer(app: App, orderId: string | number): Promise<Buyer | undefined> {
+export async function readBuyer(app: App, orderId: string): Promise<Buyer | undefined> {
   const answer = await app.post('/userOrder/queryOrder', { orderId })
   const buyer = partyOf(app, isDone(answer) ? answer.data : {})
   if (!buyer.no) return undefined
@@ -15,7 +15,7 @@ export async function readBuyer(app: App, orderId: string | number): Promise<Buy
 }
 
 /** Opens the shop's chat with the buyer of an order, who is read by one of its lines unless he is known. */
-export async function openBuyerChat(app: App, orderId: string | number, known?: Buyer) {
+export async function openBuyerChat(app: App, orderId: string, known?: Buyer) {
   if (!app.me.isSignedIn) return app.linkLogin()
   const buyer = known ?? (await app.withMask('正在连接', () => readBuyer(app, orderId)))
   return buyer ? openCustomerChat(app, buyer) : app.$toast.show('获取买家信息失败')

@@ -7,7 +7,7 @@ import type { LineState } from './states'
 
 /** One goods of an order as the server answers it; an order is the list of its lines. */
 export interface GoodsOrderLine extends OrderLine, LineState {
-  orderId: string | number
+  orderId: string
   orderNo: string
   goodsNo: string
   goodsName: string
@@ -50,7 +50,7 @@ export interface OrderShop {
   shopLogo?: string | null
   /** Its owner. */
   shopId?: string
-  typeId?: number | string
+  typeId?: string
   cityAddr?: string | null
   addr?: string | null
   invoiceType?: string | null
@@ -58,7 +58,7 @@ export interface OrderShop {
 
 /** The invoice that an order asks for. */
 export interface SysInvoice {
-  id: string | number
+  id: string
   /** 1 a person, 2 a company */
   invoiceTitleType: number | string
   invoiceType: number | string

@@ -37,7 +37,7 @@ export interface Publisher {
 
 /** A favourite: the record that was collected stands under the name of its kind. */
 export interface CollectedRecord {
-  msgId: string | number
+  msgId: string
   portalNews?: NewsRecord | null
   adbCollege?: {
     id: string
@@ -51,11 +51,11 @@ export interface CollectedRecord {
   usrShopGoods?: (GoodsRecord & Publisher) | null
   zrClassCourse?: LessonRecord | null
   userProject?:
-    | (Publisher & { id: number; projectName: string; projectImg: Text; industryTypeName: string; createTime: number })
+    | (Publisher & { id: string; projectName: string; projectImg: Text; industryTypeName: string; createTime: number })
     | null
   usrInnovate?:
     | (Publisher & {
-        innovateId: number
+        innovateId: string
         innovateTitle: string
         innovateCoverImg: Text
         patentTypeName: string

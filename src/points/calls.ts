@@ -6,7 +6,7 @@ type Code = number | string
 
 /** A membership that points buy. */
 export interface VipForPoints {
-  vipTypeId: Code
+  vipTypeId: string
   vipTypeName: string
   integralImage: string
   integralQty: Code
@@ -14,7 +14,7 @@ export interface VipForPoints {
 
 /** One movement of points. */
 export interface PointsEntry {
-  id?: Code
+  id?: string
   integral: Code
   /** 5 earned, 0 spent */
   integralType: Code
@@ -31,7 +31,7 @@ interface PointsQuery {
 
 /** What can be won in an activity. */
 export interface Prize {
-  id: Code
+  id: string
   goodsName: string
   goodsImage: string
   /** 1 nothing, 2 goods, 3 and 5 money, 4 an amount such as points, 6 money that is written off */
@@ -43,8 +43,8 @@ export interface Prize {
 
 /** The record sysLuckUserProduct. */
 export interface WonPrize {
-  id: Code
-  luckId: Code
+  id: string
+  luckId: string
   productName: string
   productImage: string
   goodsType: Code
@@ -57,7 +57,7 @@ export interface WonPrize {
   expressName?: Text
   expressNumber?: Text
   /** The pick-up point that was chosen. */
-  shopId?: Code | null
+  shopId?: string | null
   usrPickupPoint?: PrizePoint | null
   qrCode?: Text
   endDate?: Code | null
@@ -66,7 +66,7 @@ export interface WonPrize {
 }
 
 export interface PrizePoint {
-  id: Code
+  id: string
   shopName: string
   /** Its region. */
   shopCode: string
@@ -90,7 +90,7 @@ interface EnvelopeFigures {
 
 /** A share that was taken, with the taker's records. */
 interface EnvelopeShare extends Owned {
-  id?: Code
+  id?: string
   receiveUsrNo: string
   receiveDate: Code
   amountReceived: Code
@@ -106,40 +106,40 @@ declare module '@/core/calls' {
 
     /** The membership of the malls; "F": its gift is still to be claimed. */
     '/usrVip/selectUsrVip'(form: { companyNo?: string; craftsmanId?: string }): Reply<{
-      data?: { vipTypeId: Code; giveawayState: string } | null
+      data?: { vipTypeId: string; giveawayState: string } | null
     }>
 
     // the draw
     /** The activity at a place, or without one. */
     '/sysLuck/selectSysLuck'(form: { lat: number | ''; lon: number | ''; moduleNo: 'app046' }): Reply<{
-      data?: { id: Code; isNationwide?: Text } | null
+      data?: { id: string; isNationwide?: Text } | null
     }>
-    '/sysLuckProduct/selectSysLuckProduct'(form: { luckId: Code }): Reply<{ listData: Prize[] }>
-    '/sysLuckUser/selectSysLuckUser'(form: Winner & { moduleNo: 'app046'; luckId: Code }): {
+    '/sysLuckProduct/selectSysLuckProduct'(form: { luckId: string }): Reply<{ listData: Prize[] }>
+    '/sysLuckUser/selectSysLuckUser'(form: Winner & { moduleNo: 'app046'; luckId: string }): {
       code: Code
       msg?: string
       data?: { luckNum: number } | null
     }
     /** `msg` is the prize, `data` the record of a goods that was won. */
-    '/sysLuckUser/queryWheelLottery'(form: Winner & { luckId: Code }): Reply<{
+    '/sysLuckUser/queryWheelLottery'(form: Winner & { luckId: string }): Reply<{
       msg: string
-      data?: { id: Code } | null
+      data?: { id: string } | null
     }>
     /** Who has won lately. */
-    '/sysLuckUserProduct/selectSysLuckUserProduct'(form: { luckId: Code; moduleNo: 'app046' }): Reply<{
+    '/sysLuckUserProduct/selectSysLuckUserProduct'(form: { luckId: string; moduleNo: 'app046' }): Reply<{
       listData: Pick<WonPrize, 'productName' | 'usrCraftsman'>[]
     }>
 
     // won prizes
     '/sysLuckUserProduct/query'(form: Winner & { page: number; expiredState: 2 }): Page<WonPrize>
-    '/usrPickupPoint/selectUsrPickupPoint'(form: { luckId: Code; lat?: number; lon?: number }): Reply<{
+    '/usrPickupPoint/selectUsrPickupPoint'(form: { luckId: string; lat?: number; lon?: number }): Reply<{
       listData: PrizePoint[]
     }>
-    '/sysLuckUserProduct/insertAddress'(form: { address: string; id: Code }): Reply
-    '/sysLuckUserProduct/updateSysLuckUserProduct'(form: { id: Code; shopId: Code }): Reply<{
+    '/sysLuckUserProduct/insertAddress'(form: { address: string; id: string }): Reply
+    '/sysLuckUserProduct/updateSysLuckUserProduct'(form: { id: string; shopId: string }): Reply<{
       data: { qrCode: string }
     }>
-    '/sysLuckUserProduct/updateUserProduct'(form: { id: Code }): Reply
+    '/sysLuckUserProduct/updateUserProduct'(form: { id: string }): Reply
 
     /** Who has opened an envelope, for its sender. */
     '/usrRedEnvelopeItem/query'(form: { fromUsrId: string; envelopeId: string; page: number }): {

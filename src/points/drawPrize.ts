@@ -20,6 +20,6 @@ export const drawPrize = (app: App, luckId: Prize['id'], prizes: Prize[]) =>
           Number(prize.goodsType) === Number(won.goodsType) &&
           [prize.goodsName, prizeText(prize)].includes(won.productName),
       )
-      return { code: 1, msg: String(cell?.id ?? ''), data: { id: won.id } }
+      return { code: 1, msg: cell?.id ?? '', data: { id: won.id } }
     },
   })

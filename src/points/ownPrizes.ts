@@ -8,7 +8,7 @@ export const readPrizes = (app: App, page: number) =>
 export async function findPrize(app: App, id: WonPrize['id']) {
   for (let page = 1; ; page++) {
     const { rows } = await readPrizes(app, page)
-    const prize = rows?.find(each => String(each.id) === String(id))
+    const prize = rows?.find(each => each.id === id)
     if (prize || !rows?.length) return prize
   }
 }

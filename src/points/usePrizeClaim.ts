@@ -36,8 +36,7 @@ export function usePrizeClaim({ delivered, fetched, addressRefused }: Claimed) {
 
   const choices = computed(() => {
     const { points } = asked.value ?? {}
-    if (points)
-      return points.map(point => ({ value: String(point.id), text: point.shopName, sub: pointAddress(point) }))
+    if (points) return points.map(point => ({ value: point.id, text: point.shopName, sub: pointAddress(point) }))
     return (addresses.value.value ?? []).map(({ realname, phone, address }, at) => ({
       value: String(at),
       text: `${realname} ${phone}`,
@@ -54,7 +53,7 @@ export function usePrizeClaim({ delivered, fetched, addressRefused }: Claimed) {
     const { id, points } = asked.value!
     if (!value) return app.$toast.show(points ? '请选择要自提的门店' : '请选择要配送的地址')
     isOpen.value = false
-    const point = points?.find(each => String(each.id) === value)
+    const point = points?.find(each => each.id === value)
     return attempt(() => (point ? fetchAt(id, point) : sendTo(id, Number(value))), { caption: '' })
   }
 
@@ -88,7 +87,7 @@ export function usePrizeClaim({ delivered, fetched, addressRefused }: Claimed) {
     const { point: fetchedAt = point } = answer
     fetched?.(id, fetchedAt, answer.data.qrCode)
     app.$toast.show(
-      String(fetchedAt.id) === String(point.id)
+      fetchedAt.id === point.id
         ? '领取成功，请再规定时间内到自提点领取'
         : `上一次已领取成功，请到${fetchedAt.shopName}领取`,
     )

@@ -10,7 +10,7 @@ interface BoardQuery {
   searchText: string
   /** Names from the province down, joined by blanks. */
   region: string
-  classId: string | number
+  classId: string
   page: number
 }
 

@@ -36,7 +36,7 @@ interface Marked {
 
 /** A round of financing that is over. */
 export interface RoundRecord {
-  id: number
+  id: string
   financingDate: number | string
   /** Its place in `financingCount`. */
   stockNum: number | string
@@ -46,7 +46,7 @@ export interface RoundRecord {
 }
 
 export interface MemberRecord {
-  id: number
+  id: string
   teamName: string
   teamPosition: string
   teamIntroduction: string
@@ -55,7 +55,7 @@ export interface MemberRecord {
 
 /** A project that seeks money, in a list. */
 export interface ProjectRecord extends Publisher {
-  id: number
+  id: string
   projectName: string
   /** File name of the cover. */
   projectImg: Text
@@ -67,7 +67,7 @@ export interface ProjectRecord extends Publisher {
 }
 
 export interface ProjectDetail extends ProjectRecord, Marked {
-  industryTypeId: number | string
+  industryTypeId: string
   /** Markup. */
   remarks: string
   evolve: string
@@ -87,7 +87,7 @@ export interface ProjectDetail extends ProjectRecord, Marked {
 
 /** An R&D demand in a list. */
 export interface InnovationRecord extends Publisher {
-  innovateId: number
+  innovateId: string
   innovateTitle: string
   innovateCoverImg: Text
   patentTypeName: string
@@ -98,7 +98,7 @@ export interface InnovationRecord extends Publisher {
 }
 
 export interface InnovationDetail extends InnovationRecord, Marked {
-  patentTypeId: number | string
+  patentTypeId: string
   /** Markup. */
   innovateContent: string
   /** What the publisher says of himself. */
@@ -117,7 +117,7 @@ export interface InnovationDetail extends InnovationRecord, Marked {
 
 /** Somebody offers money for an R&D demand (state 0), or to do the work. */
 interface ApplicationRecord extends Publisher {
-  id: number
+  id: string
   state: number | string
   investor: string
   inIphone: string
@@ -134,7 +134,7 @@ interface ProjectForm extends Account {
   upd_file_Bp?: File | File[]
   upd_file_video?: File | File[]
   /** A project that is changed: names of its video and its plan, kept, new or empty. */
-  id?: number
+  id?: string
   videoStr?: string
   bpStr?: string
   upd_file_image?: File | File[]
@@ -146,7 +146,7 @@ interface ProjectForm extends Account {
   evolve: string
   stockNum: string | number
   fiAmt: string
-  industryTypeId: string | number
+  industryTypeId: string
   industryTypeName: string
   isChain: 0 | 1
   /** JSON of the new rounds and members, whose pictures go in the same order. */
@@ -159,14 +159,14 @@ interface InnovationForm {
   innovate_video?: File | File[]
   companyNo?: string
   usrNo?: string
-  innovateId?: number
+  innovateId?: string
   strVideo?: string
   innovate_img?: File | File[]
   strImage: string
   innovate_cover_img?: File
   innovateTitle: string
   innovateContent: string
-  patentTypeId: string | number
+  patentTypeId: string
   patentTypeName: string
   remarks: string
   isChain: 0 | 1
@@ -175,30 +175,29 @@ interface InnovationForm {
 declare module '@/core/calls' {
   interface Calls {
     /** The number of a class by its name. */
-    '/y1004/getPatentTypeId'(form: { patentName: string }): { id?: number | string | null } | null
+    '/y1004/getPatentTypeId'(form: { patentName: string }): { id?: string | null } | null
 
     '/userProject/queryNew'(
       form: { searchText1: string; page: number } & (
-        Account | { addr: string; state: 1; is_chain: 1; industryTypeId: string | number }
+        Account | { addr: string; state: 1; is_chain: 1; industryTypeId: string }
       ),
     ): Page<ProjectRecord>
-    '/userProject/queryUserProject'(form: Account & { id: string | number }): Reply<{ data: ProjectDetail }>
+    '/userProject/queryUserProject'(form: Account & { id: string }): Reply<{ data: ProjectDetail }>
     '/userProject/insert'(form: ProjectForm): Reply
-    '/userProject/updateState'(form: { state: 0 | 1; id: number }): Reply
-    '/userProject/delete'(form: { id: number }): Reply
-    '/userProject/deleteProjectTeam'(form: { id: number }): Reply
-    '/userProject/deleteProjectInvestor'(form: { id: number }): Reply
+    '/userProject/updateState'(form: { state: 0 | 1; id: string }): Reply
+    '/userProject/delete'(form: { id: string }): Reply
+    '/userProject/deleteProjectTeam'(form: { id: string }): Reply
+    '/userProject/deleteProjectInvestor'(form: { id: string }): Reply
 
     '/usrInnovate/query'(
       form: { searchText: string; page: number } & (
-        | { companyNo?: string; usrNo?: string }
-        | { usrAddress: string; isOpen: 1; isChain: 1; patentTypeId: string | number }
+        { companyNo?: string; usrNo?: string } | { usrAddress: string; isOpen: 1; isChain: 1; patentTypeId: string }
       ),
     ): Page<InnovationRecord>
-    '/usrInnovate/queryUsrInnovate'(form: Account & { id: string | number }): Reply<{ data: InnovationDetail }>
+    '/usrInnovate/queryUsrInnovate'(form: Account & { id: string }): Reply<{ data: InnovationDetail }>
     '/usrInnovate/insert'(form: InnovationForm): Reply
-    '/usrInnovate/updateIsOpen'(form: { isOpen: 0 | 1; id: number }): Reply
-    '/usrInnovate/delete'(form: { id: number }): Reply
+    '/usrInnovate/updateIsOpen'(form: { isOpen: 0 | 1; id: string }): Reply
+    '/usrInnovate/delete'(form: { id: string }): Reply
     /** The own ones that have got applications. */
     '/usrInnovate/querySend'(form: {
       searchText: string
@@ -220,7 +219,7 @@ declare module '@/core/calls' {
     ): Reply
     '/userProjectItem/query'(form: { id: string; page: number }): Page<ApplicationRecord>
     /** Marks the applications to a demand as read; `size` is how many were new. */
-    '/userProjectItem/updateUserProject'(form: { id: number }): Reply<{ size: number }>
+    '/userProjectItem/updateUserProject'(form: { id: string }): Reply<{ size: number }>
 
     /** A business plan for an investor. */
     '/usrInvestItem/insert'(

@@ -50,7 +50,7 @@ export const videoRow = <const Field extends string, const Upload extends string
 
 /** The number of the class that a form holds; nothing when the server doesn't know it. */
 export const chosenClassId = async (app: App, { text, value }: Chosen) =>
-  (value as string | number | undefined) ?? (await classIdOf(app, text))
+  (value as string | undefined) ?? (await classIdOf(app, text))
 
 /** Sizes of letters are the readers' own affair. */
 export const withoutSizes = (markup: string) => markup.replace(/font-size:\s*\d\.?\d*\w{2,}\s*;/gi, '')

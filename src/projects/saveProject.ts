@@ -10,7 +10,7 @@ import type { ProjectForm } from './useProjectForm'
 type Stored = Pick<ProjectDetail, 'id' | 'userProjectInvestorList' | 'userProjectTeamList'>
 
 /** The own project as the server has it. */
-export async function readOwnProject({ me, post }: App, id: number) {
+export async function readOwnProject({ me, post }: App, id: string) {
   const answer = await post('/userProject/queryUserProject', { id, ...me.owner('companyNo', 'craftsmanId') })
   return isDone(answer) ? answer.data : undefined
 }
@@ -56,7 +56,7 @@ function newRows({ rounds, members }: ProjectForm) {
 }
 
 /** Publishes a project, or changes it. After a lost answer nothing of it is stored twice. */
-export async function saveProject(app: App, id: number, entry: ProjectForm): Promise<Reply | undefined> {
+export async function saveProject(app: App, id: string, entry: ProjectForm): Promise<Reply | undefined> {
   const { form, files, rounds, members } = entry
   const fields = form.collect()
   const media = fields && files.collect()
@@ -67,7 +67,7 @@ export async function saveProject(app: App, id: number, entry: ProjectForm): Pro
   const owner = me.owner('companyNo', 'craftsmanId')
   const entered = newRows(entry)
 
-  function send(projectId: number, added: typeof entered) {
+  function send(projectId: string, added: typeof entered) {
     const { videoStr = '', bpStr = '', imgName = '', ...uploads } = media!
     return post('/userProject/insert', {
       ...fields!,
@@ -99,7 +99,7 @@ export async function saveProject(app: App, id: number, entry: ProjectForm): Pro
     const stored = await readOwnProject(app, projectId)
     if (!stored) throw new Error('The own project is refused')
     // Only what this try has stored counts: other rows were there before.
-    const known = <Row extends { id: number }>(rows: readonly { id?: number }[], all?: Row[] | null) =>
+    const known = <Row extends { id: string }>(rows: readonly { id?: string }[], all?: Row[] | null) =>
       (all ?? []).filter(row => !rows.some(other => other.id === row.id))
     const userProjectInvestorList = known(rounds.rows.value, stored.userProjectInvestorList)
     const userProjectTeamList = known(members.rows.value, stored.userProjectTeamList)

@@ -13,8 +13,8 @@ const prompt = `您可以从这些方面去写哦
 ④竞争状况
 ⑤开发团队`
 
-/** What an R&D demand says; with the number 0 it is a new one. */
-export function useInnovationForm(id: number) {
+/** What an R&D demand says; without a number it is a new one. */
+export function useInnovationForm(id: string) {
   const app = useApp()
   const { _const, me, post } = app
   const content = richRow('研发内容', 'innovateContent', prompt)
@@ -100,7 +100,7 @@ export function useInnovationForm(id: number) {
     const patentTypeId = await chosenClassId(app, form.values.patentTypeName!)
     if (patentTypeId === undefined) return void form.refuse('patentTypeName', '请选择所属行业')
     const { strVideo = '', strImage = '', ...entered } = fields
-    const write = (innovateId?: number) =>
+    const write = (innovateId?: string) =>
       post('/usrInnovate/insert', {
         ...entered,
         ...owner,

@@ -41,7 +41,7 @@ const typed = <const Field extends string>(
 ) => ({ kind: 'text', title, field, required: true, checks: [atMost(most, fault)] }) as const
 
 /** What a project says, with its rounds of financing and its team, which only companies have. */
-export function useProjectForm(readOwn: (id: number) => Promise<ProjectDetail | undefined>, id: number) {
+export function useProjectForm(readOwn: (id: string) => Promise<ProjectDetail | undefined>, id: string) {
   const app = useApp()
   const { _const, me } = app
   const choices = () => _const.financingCount
@@ -110,7 +110,7 @@ export function useProjectForm(readOwn: (id: number) => Promise<ProjectDetail | 
   ])
 
   /** Takes a stored row out, which may have been done although its answer was lost. */
-  async function forget(list: 'userProjectInvestorList' | 'userProjectTeamList', rowId: number) {
+  async function forget(list: 'userProjectInvestorList' | 'userProjectTeamList', rowId: string) {
     const path =
       list === 'userProjectTeamList' ? '/userProject/deleteProjectTeam' : '/userProject/deleteProjectInvestor'
     const answer = await app.deleteRecord({

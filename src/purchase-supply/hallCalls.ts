@@ -2,8 +2,8 @@ import type { Reply } from '@/core/reply'
 
 /** A class of the trade. */
 export interface HallClass {
-  industryId: string | number
-  parentId: string | number
+  industryId: string
+  parentId: string
   industryName: string
   imgName: string
 }

@@ -7,7 +7,12 @@ import { openApp, reloadApp, stored } from '../../tests/openApp'
 import type { HallClass } from './hallCalls'
 import { halls, tilesOf } from './halls'
 
-const classOf = (industryId: number): HallClass => ({ industryId, parentId: 1, industryName: '', imgName: '' })
+const classOf = (number: number): HallClass => ({
+  industryId: String(number),
+  parentId: '1',
+  industryName: '',
+  imgName: '',
+})
 const classes = (count: number) => Array.from({ length: count }, (_, at) => classOf(at + 1))
 const trade = classOf(0)
 
@@ -19,7 +24,7 @@ it.each([
   ['pAndSMainTwo', 11, [1, 2, 3, 4, 5, 6, 7, 8, 9], true],
 ] as const)('%s shows for %i followed classes %j', (name, count, shown, hasMore) => {
   const found = tilesOf(halls[name], trade, classes(count), classOf(99))
-  expect([found.tiles.map(({ industryId }) => industryId), found.hasMore]).toEqual([shown, hasMore])
+  expect([found.tiles.map(({ industryId }) => Number(industryId)), found.hasMore]).toEqual([shown, hasMore])
 })
 
 it('leads from each class that the demo accounts follow to three demands or more', () => {

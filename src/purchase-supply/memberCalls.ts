@@ -30,7 +30,7 @@ export interface PurchaseMember extends AccountOfMember {
 }
 
 export interface TeamMember extends AccountOfMember {
-  id: string | number
+  id: string
   createDate: number | string
   toDayIncome?: Figure
   orderNum?: Figure
@@ -38,7 +38,7 @@ export interface TeamMember extends AccountOfMember {
 }
 
 export interface SalesmanApplication {
-  id: string | number
+  id: string
   /** 1 in review, 2 approved, else refused. */
   state: number | string
   /** Several are joined by ",,". */
@@ -61,11 +61,11 @@ interface SalesmanForm {
 
 /** A share in what others paid for contacts, or a contact that was opened by a package. */
 export interface PurchaseRecord extends LedgerRecord {
-  orderId: string | number
+  orderId: string
   /** 2: income of the reader. */
   orderType: number | string
   userPurchaseOrders?: {
-    id: number | string
+    id: string
     purchaseImage: string
     materialName: string
     industryTypeName: string

@@ -12,7 +12,7 @@ interface Parent {
 
 interface Referral {
   /** Missing or 0 without a membership. */
-  vipTypeId?: number | string | null
+  vipTypeId?: string | null
   /** How many the member has brought in. */
   peopleNumber?: number | string | null
   /** What the leader has earned by somebody whom he, or another member, has brought in. */

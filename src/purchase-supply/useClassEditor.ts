@@ -8,7 +8,7 @@ import type { HallClasses } from './useHallClasses'
 const fewest = 3
 
 const without = (classes: HallClass[], { industryId }: HallClass) =>
-  classes.filter(each => String(each.industryId) !== String(industryId))
+  classes.filter(each => each.industryId !== industryId)
 
 /** Changes which classes a user follows in a hall. */
 export function useClassEditor({ purchaseType, most }: Hall, { tree, followed, shown, follow }: HallClasses) {
@@ -23,7 +23,7 @@ export function useClassEditor({ purchaseType, most }: Hall, { tree, followed, s
   const offered = computed(() =>
     tree.value.value
       ?.map(group => {
-        const own = removed.value.filter(({ parentId }) => String(parentId) === String(group.industryId))
+        const own = removed.value.filter(({ parentId }) => parentId === group.industryId)
         const others = [...chosen.value, ...own].reduce(without, group.classes)
         return { ...group, classes: [...others, ...own] }
       })
@@ -61,7 +61,7 @@ export function useClassEditor({ purchaseType, most }: Hall, { tree, followed, s
       const none = { companyNo: '', craftsmanId: '' }
       const rows = chosen.value.map(({ industryId }) => ({
         ...{ entityName: 'usrOrder', ...none, ...owner },
-        typeId: String(industryId),
+        typeId: industryId,
       }))
       const answer = await app.post('/zrClassChannel/insertZrClassChannelApp', {
         ...owner,

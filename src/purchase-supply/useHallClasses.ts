@@ -43,7 +43,7 @@ export function useHallClasses(hall: Hall, visit: LastVisit) {
 
   const trade: HallClass = {
     industryId: settings.chainTypeId,
-    parentId: -1,
+    parentId: '-1',
     industryName: settings.mallTypeClassName,
     imgName: '订单-平台.png',
   }

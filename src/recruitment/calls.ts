@@ -22,7 +22,7 @@ interface Employer {
 }
 
 export interface JobPost extends Pay {
-  id: number
+  id: string
   companyId: string
   posiName: string
   /** A job title, or "不限". */
@@ -53,8 +53,8 @@ export interface JobPost extends Pay {
 
 /** A time at work (`itemType` 1), or at school. Months are "YYYY-MM", the last one may be "至今". */
 export interface ResumeItem {
-  id: number
-  resumeId: number
+  id: string
+  resumeId: string
   craftsmanId: string
   itemType: string | number
   companyName?: Text
@@ -73,7 +73,7 @@ export interface ResumeItem {
 
 /** What isn't filled in yet is empty. */
 export interface Resume {
-  id: number
+  id: string
   craftsmanId: string
   resumeName: string
   usrName: Text
@@ -100,12 +100,12 @@ export interface Resume {
 
 /** An ad of somebody who looks for work. */
 export interface JobWanted extends Pay {
-  id: number
+  id: string
   craftsmanId: string
   jobWantedTitle: string
   /** A job title, or "不限". */
   intention: string
-  resumeId: number | string
+  resumeId: string
   fullPartTimeName?: Text
   /** Region names from the top, joined by blanks. */
   workArea: Text
@@ -137,7 +137,7 @@ export interface OwnJobWanted extends Omit<JobWanted, 'usrResume'> {
 
 interface JobWantedForm {
   /** An existing ad that is changed. */
-  id?: string | number
+  id?: string
   craftsmanId: string
   jobWantedTitle: string
   intention: string
@@ -155,11 +155,11 @@ interface JobWantedForm {
 
 /** A resume sent to a post; the company's invitation to an interview and its answer stand on it. */
 export interface CvDelivery {
-  id: number
+  id: string
   craftsmanId: string
   companyId: string
-  recruitId: number
-  resumeId: number
+  recruitId: string
+  resumeId: string
   /** The post's name when the resume was sent. */
   posiName: string
   /** 0 sent, 1 seen, 2 invited, 3 invitation cancelled */
@@ -189,7 +189,7 @@ export interface OldInvitation extends Omit<CvDelivery, 'usrCompany'> {
 /** Only what is sent is changed. */
 export interface ResumeForm {
   /** An existing resume that is changed. */
-  id?: number | string
+  id?: string
   craftsmanId?: string
   resumeName?: string
   usrName?: string
@@ -209,14 +209,14 @@ export interface ResumeForm {
 
 type ResumeItemForm = Partial<Omit<ResumeItem, 'id' | 'resumeId' | 'itemType'>> & {
   /** An existing entry that is changed. */
-  id?: number | string
+  id?: string
   resumeId?: string
   itemType: '1' | '2'
 }
 
 interface JobPostForm extends Pay {
   /** An existing post that is changed. */
-  id?: number | string
+  id?: string
   /** A new one isn't public yet. */
   state?: 0
   /** Only while the post has none. */
@@ -243,7 +243,7 @@ interface InvitationForm {
   person: string
   interviewPhone: string
   interviewDetails: string
-  id: string | number
+  id: string
   state: 2
   selfState: 1
 }
@@ -265,23 +265,23 @@ declare module '@/core/calls' {
     '/compRecruit/querySearch'(form: JobFilter & { address: string }): Page<JobPost>
     /** The company's own, the latest first. */
     '/compRecruit/query'(form: { page: number; searchText: string; companyId: string }): Page<JobPost>
-    '/compRecruit/queryOne'(form: { id: string | number }): Reply<{ data: JobPost }>
+    '/compRecruit/queryOne'(form: { id: string }): Reply<{ data: JobPost }>
     '/compRecruit/insertData'(form: JobPostForm): Reply
-    '/compRecruit/updateState'(form: { state: 0 | 1; id: number }): Reply
-    '/compRecruit/delete'(form: { id: number }): Reply
+    '/compRecruit/updateState'(form: { state: 0 | 1; id: string }): Reply
+    '/compRecruit/delete'(form: { id: string }): Reply
     '/usrJobWelfare/queryData'(form: { state: 1; sidx: 'isCommon' }): Reply<{ listData: { welfareName: string }[] }>
     '/usrJobWelfare/insert'(form: { state: 1; companyId: string; welfareName: string; isCommon: 1 }): Reply
 
     // resumes sent to posts, and the invitations that follow; some answer the bare record, or whether it is done
-    '/usrCvDelivery/isCV'(form: { recruitId: number | string; craftsmanId: string }): boolean
+    '/usrCvDelivery/isCV'(form: { recruitId: string; craftsmanId: string }): boolean
     '/usrCvDelivery/sendCV'(form: {
       craftsmanId: string
       companyId: string
       posiName: string
       state: 0
       selfState: 0
-      recruitId: number | string
-      resumeId: number
+      recruitId: string
+      resumeId: string
     }): boolean
     /** Those received by a company, or sent by a person; the latest first. */
     '/usrCvDelivery/query'(form: {
@@ -301,11 +301,11 @@ declare module '@/core/calls' {
       sord: 'desc'
       state: 3
     }): Page<CvDelivery>
-    '/usrCvDelivery/queryDetails'(form: { id: string | number }): CvDelivery | null
-    '/usrCvDelivery/queryDetailsById'(form: { id: string | number }): CvDelivery | null
-    '/usrCvDelivery/updateState'(form: { id: string | number; state: 1 }): Reply
-    '/usrCvDelivery/sendJob'(form: InvitationForm | { id: string | number; state: 3 }): boolean
-    '/usrCvDelivery/updateSelfState'(form: { id: string | number; selfState: 3 | 4 }): Reply
+    '/usrCvDelivery/queryDetails'(form: { id: string }): CvDelivery | null
+    '/usrCvDelivery/queryDetailsById'(form: { id: string }): CvDelivery | null
+    '/usrCvDelivery/updateState'(form: { id: string; state: 1 }): Reply
+    '/usrCvDelivery/sendJob'(form: InvitationForm | { id: string; state: 3 }): boolean
+    '/usrCvDelivery/updateSelfState'(form: { id: string; selfState: 3 | 4 }): Reply
 
     // ads of those who look for work
     '/usrJobWanted/querySearch'(form: (JobFilter & { workArea: string }) | { id: string }): Page<JobWantedRecord>
@@ -317,17 +317,17 @@ declare module '@/core/calls' {
       craftsmanId?: string
     }): JobWanted | null
     '/usrJobWanted/insertData'(form: JobWantedForm): Reply
-    '/usrJobWanted/updateState'(form: { id: number; state: 0 | 1 }): Reply
-    '/usrJobWanted/delete'(form: { id: number }): Reply
+    '/usrJobWanted/updateState'(form: { id: string; state: 0 | 1 }): Reply
+    '/usrJobWanted/delete'(form: { id: string }): Reply
 
     // resumes
     '/usrResume/query'(form: { page: number; craftsmanId: string }): Page<Resume>
     /** All that a person can choose from. */
     '/usrResume/queryList'(form: { craftsmanId: string; state: 5 }): Reply<{ listData: Resume[] }>
-    '/usrResume/queryOne'(form: { id: number | string }): Reply<{ data: Resume }>
+    '/usrResume/queryOne'(form: { id: string }): Reply<{ data: Resume }>
     /** Gives the resume's number. */
-    '/usrResume/insert'(form: ResumeForm): Reply<{ data: number }>
-    '/usrResume/delete'(form: { id: number }): Reply
+    '/usrResume/insert'(form: ResumeForm): Reply<{ data: number | string }>
+    '/usrResume/delete'(form: { id: string }): Reply
     '/usrResumeItem/queryOne'(form: { id: string }): Reply<{ data: ResumeItem }>
     '/usrResumeItem/insert'(form: ResumeItemForm): Reply
     '/usrResumeItem/delete'(form: { id: string }): Reply

@@ -5,7 +5,7 @@ import { experienceOffered, experienceSince, isPartTime, payText, schoolingText 
 
 /** A post or an ad in the industry home's feeds. */
 export interface JobItem {
-  id: number
+  id: string
   title: string
   pay: string
   isPartTime: boolean

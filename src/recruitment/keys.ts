@@ -2,21 +2,21 @@ declare module '@/core/handover' {
   interface Handovers {
     /** Set: the way back from the list leads one step back, not to the user centre. */
     resumesList: { resumeListFrom: 'chainRecruitmentDetail' }
-    resumesDetail: { Id: number | string; Name: string }
-    resumesEditInfo: { Id: number | string; Name: string }
-    resumesEditWorkHistory: { Id: number; ResumeId: number | string }
-    resumesEditEducationalHistory: { Id: number; ResumeId: number | string }
+    resumesDetail: { Id: string; Name: string }
+    resumesEditInfo: { Id: string; Name: string }
+    resumesEditWorkHistory: { Id: string; ResumeId: string }
+    resumesEditEducationalHistory: { Id: string; ResumeId: string }
     /** `Back` 1: the contact was paid for. */
-    jobhuntDetail: { Id: number; Back?: 0 | 1 }
+    jobhuntDetail: { Id: string; Back?: 0 | 1 }
     /** Unset: a new ad. */
-    jobhuntCreate: { Id: number }
-    recruitDetail: { Id: number }
+    jobhuntCreate: { Id: string }
+    recruitDetail: { Id: string }
     /** Empty: a new post. */
-    recruitCreate: { Id: number }
+    recruitCreate: { Id: string }
     /** The resume, and the delivery that it came with. */
-    recruitResumesDetail: { Id: number; RecruitResumesId: number | string }
-    recruitInterviewInviteDetail: { RecruitResumesId: number | string }
-    jobhuntInterviewInviteDetail: { RecruitResumesId: number | string }
+    recruitResumesDetail: { Id: string; RecruitResumesId: string }
+    recruitInterviewInviteDetail: { RecruitResumesId: string }
+    jobhuntInterviewInviteDetail: { RecruitResumesId: string }
     /** 1: the kept list loads anew. */
     jobhuntInterviewInviteList: { updateJobhuntInterviewInviteList: 0 | 1 }
   }

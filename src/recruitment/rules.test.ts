@@ -45,6 +45,6 @@ it('asks for the salary only where a resume is chosen', () => {
 })
 
 it('writes the months of an entry with points, and leaves an open end', () => {
-  const item = { id: 1, resumeId: 1, craftsmanId: '1', itemType: 2, studyBegin: '2015-06', studyEnd: '至今' }
+  const item = { id: '1', resumeId: '1', craftsmanId: '1', itemType: 2, studyBegin: '2015-06', studyEnd: '至今' }
   expect(historiesOf({ usrResumeItemList: [item] })[0]!.period).toBe('2015.06-至今')
 })

@@ -61,7 +61,7 @@ it('makes a resume of a part that is saved without one', async () => {
   await screen.tap('面议')
   expect(own(screen, '1003')).toMatchObject([{ resumeName: '抛光', skill: '镜面A1', salary: '0,0', unit: '' }])
   // Nobody else's can be read.
-  expect(await screen.app.post('/usrResume/queryOne', { id: 6001 })).not.toHaveProperty('data')
+  expect(await screen.app.post('/usrResume/queryOne', { id: '6001' })).not.toHaveProperty('data')
   expect(screen.text()).toContain('面议')
 })
 

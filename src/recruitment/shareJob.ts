@@ -4,7 +4,7 @@ import { channels, shareLink } from '@/services/shareLink'
 import type { JobWanted } from './calls'
 
 interface SharedJob {
-  id: number | string
+  id: string
   title: string
   content?: string | null
   picture: string

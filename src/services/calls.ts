@@ -74,7 +74,7 @@ export interface OwnCompanyRecord extends CompanyRecord {
 }
 
 interface MallTypeRow {
-  id: number
+  id: string
   mallType: string
 }
 
@@ -127,7 +127,7 @@ declare module '@/core/calls' {
 
     /** A gift won in the draw, from the code that its winner shows. */
     '/sysLuckUserProduct/querySysLuckUserProduct'(form: { usrNo: string; id: string }): Reply<{
-      data: { id: string | number; productImage: string; productName: string }
+      data: { id: string; productImage: string; productName: string }
     }>
   }
 }

@@ -7,7 +7,7 @@ export async function findSettlement(app: App, ids: string[]) {
     state: 0,
   })
   const lines = list.flatMap(group => group.list)
-  return lines.find(({ orderId }) => ids.includes(String(orderId)))?.payOrderNo
+  return lines.find(({ orderId }) => ids.includes(orderId))?.payOrderNo
 }
 
 /** Gives lines that were settled, but not ordered, back to the cart; also after a settlement without an answer. */

@@ -5,7 +5,7 @@ export const channels = ['QQ好友', '微信好友', '朋友圈'].map(type => ({
 
 interface Shared {
   pageType: string
-  sourceId: string | number
+  sourceId: string
   /** The account that its readers are counted for; the user, when it isn't given. */
   invitationCode?: string
   userType?: string | number
@@ -18,7 +18,7 @@ export function shareLink({ me, settings }: App, shared: Shared) {
   const [one = '', two = '', three = ''] = shared.arguments ?? []
   const query = new URLSearchParams({
     pageType: shared.pageType,
-    sourceId: String(shared.sourceId),
+    sourceId: shared.sourceId,
     userType: String(shared.userType ?? ''),
     invitationCode: shared.invitationCode ?? (me.isSignedIn ? me.ownNo : ''),
     sourceType: String(shared.sourceType ?? ''),

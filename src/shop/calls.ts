@@ -53,7 +53,7 @@ export interface EditedGoods {
   remarks: Text
   produDate?: string | number | null
   sevenDay?: Text
-  templateId: Count
+  templateId: Text
   writeOffPricle?: Text
   /** Its class in the own shop. */
   topTypeCom: Text
@@ -137,9 +137,9 @@ export interface MallClass {
 }
 
 interface SpecName {
-  specId: string | number
+  specId: string
   specName: string
-  usrSpecValueList?: { id: string | number; specValue: string }[] | null
+  usrSpecValueList?: { id: string; specValue: string }[] | null
 }
 
 export interface ShopForm {
@@ -224,40 +224,40 @@ declare module '@/core/calls' {
     // specs
     '/usrSpecName/queryList'(form: { companyNo: string; specType: 20 }): Reply<{ listData: SpecName[] }>
     '/usrSpecName/insertData'(form: { companyNo: string; specType: 2; specName: string }): Reply<{
-      data: { specId: string | number }
+      data: { specId: string }
     }>
-    '/usrSpecValue/insertData'(form: { companyNo: string; specValue: string; specId: string | number }): Reply
+    '/usrSpecValue/insertData'(form: { companyNo: string; specValue: string; specId: string }): Reply
 
     // the shop's own classes
     /** `typeList`: the second level of a new class, as JSON text. `size` answers the new class's id. */
     '/usrGoodsType/insert'(
-      form: ClassOwner & { parentTypeId: string | number; level: 1 | 2; typeName: string; typeList?: string },
+      form: ClassOwner & { parentTypeId: string; level: 1 | 2; typeName: string; typeList?: string },
     ): Reply<{ size: string | number }>
     '/usrGoodsType/queryGoodsType'(form: { typeId: string }): Reply<{
-      data: { typeName: string; listType?: { typeId: string | number; typeName: string }[] | null }
+      data: { typeName: string; listType?: { typeId: string; typeName: string }[] | null }
     }>
-    '/usrGoodsType/updateGoodsType'(form: { typeId: string | number; typeName: string }): Reply
+    '/usrGoodsType/updateGoodsType'(form: { typeId: string; typeName: string }): Reply
     /** 2: goods stand in the class. */
-    '/usrGoodsType/delete'(form: { typeId: string | number }): Reply
+    '/usrGoodsType/delete'(form: { typeId: string }): Reply
 
     // freight templates
     '/usrFareTemplate/query'(form: Merchant & { page?: number }): Page<{
-      id: string | number
+      id: string
       templateName: string
       shopAddr: string
     }>
-    '/usrFareTemplate/queryDetails'(form: { id: string | number }): Reply<{ data: { templateName: string } }>
+    '/usrFareTemplate/queryDetails'(form: { id: string }): Reply<{ data: { templateName: string } }>
     /** With an id it changes a template; the rules go as JSON text. */
     '/usrFareTemplate/insert'(
       form: Merchant & {
-        id?: string | number
+        id?: string
         templateName: string
         shopAddr: string
         templateType: '2'
         usrCarryModeStr: string
       },
     ): Reply
-    '/usrFareTemplate/delete'(form: { id: string | number }): Reply
+    '/usrFareTemplate/delete'(form: { id: string }): Reply
     '/usrCarryMode/queryDetails'(form: { fareId: string }): Reply<{ listData: StoredRule[] }>
 
     // the shop itself

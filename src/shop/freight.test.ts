@@ -135,7 +135,7 @@ it('deletes templates that no goods needs, and never the built-in one', async ()
 
 it.each([
   [
-    { pieceNo: 5, amount: 0 },
+    { pieceNo: '5', amount: 0 },
     { isInclPostageByifType: '1', pieceNo: '5', amount: '0' },
   ],
   [
@@ -143,7 +143,7 @@ it.each([
     { isInclPostageByifType: '2', pieceNo: '0', amount: '99.5' },
   ],
   [
-    { pieceNo: 5, amount: 99 },
+    { pieceNo: '5', amount: 99 },
     { isInclPostageByifType: '2', amount: '99' },
   ],
 ])('keeps the condition %o when it is read and stored again', (condition, expected) => {

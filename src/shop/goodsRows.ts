@@ -53,11 +53,11 @@ export function useTemplateRow(app: App, { title, ...texts }: ChoiceTexts & { ti
     /** Reads the templates again where that has failed. */
     want: templates.want,
     /** Hands over the template of a stored goods as soon as its name is known. */
-    find: (id: unknown, found: (template: PickerNode) => void) =>
+    find: (id: string | null | undefined, found: (template: PickerNode) => void) =>
       watch(
         templates.value,
         known => {
-          const template = known?.find(({ value }) => String(value) === String(id))
+          const template = known?.find(({ value }) => value === id)
           if (template) found(template)
         },
         { immediate: true },

@@ -6,9 +6,9 @@ declare module '@/core/handover' {
     /** `MallList`: the malls to choose from, as JSON text. */
     upOnLineMallDetail: { MallList: string; GId: string; GImg: string; GName: string }
     /** 0 makes a new one. */
-    createExpress: { Id: string | number; Name: string; Addrress: string }
-    shopClassDetailOne: { Id: string | number }
-    submitShopDeposit: { Agreement: string; Price: string | number; Id: string | number }
+    createExpress: { Id: string | 0; Name: string; Addrress: string }
+    shopClassDetailOne: { Id: string }
+    submitShopDeposit: { Agreement: string; Price: string | number; Id: string }
     /** `S`: 1 an application that was rejected, 0 a new one. */
     automaticPickPositionRegister: { S: 0 | 1 }
     depositPoint: { ShopPointNo: string }

@@ -3,7 +3,7 @@ import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 
 /** Whether the owner has paid the deposit; nothing when the server doesn't say. */
-export async function isDepositPaid({ post, me }: App, agreementId: string | number) {
+export async function isDepositPaid({ post, me }: App, agreementId: string) {
   const fields = { agreementId, ...me.owner('companyNo', 'craftsmanId') }
   const answer = await post('/sysAgreementItem/querySysAgreementItem', fields)
   return isDone(answer) ? answer.data != null : undefined

@@ -131,7 +131,7 @@ export function usePersonGoods(id?: string) {
   )
 
   /** The name of a template that the list may lack. */
-  async function readTemplate(id: string | number) {
+  async function readTemplate(id: string) {
     const unnamed = { text: ' ', value: id }
     form.fill({ templateId: unnamed })
     template.find(id, templateId => form.fill({ templateId }))

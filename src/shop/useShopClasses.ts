@@ -4,7 +4,7 @@ import type { Name, NameBook } from './names/book'
 import { createOnce } from './names/once'
 import { classWords } from './names/words'
 
-const nameOf = ({ typeId, typeName }: { typeId: string | number; typeName: string }): Name => ({
+const nameOf = ({ typeId, typeName }: { typeId: string; typeName: string }): Name => ({
   id: typeId,
   name: typeName,
 })
@@ -39,7 +39,7 @@ export function useShopClasses(): NameBook {
       ...requests,
       insert(typeName, below) {
         const typeList = JSON.stringify(below.map(typeNameStr => ({ typeNameStr })))
-        return app.post('/usrGoodsType/insert', { ...owner(), parentTypeId: -1, level: 1, typeName, typeList })
+        return app.post('/usrGoodsType/insert', { ...owner(), parentTypeId: '-1', level: 1, typeName, typeList })
       },
       async insertBelow(top, typeName) {
         const form = { ...owner(), parentTypeId: top.id, level: 2 as const, typeName }

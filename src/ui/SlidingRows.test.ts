@@ -7,7 +7,7 @@ const strip = 150
 
 function mountRows(shared = false) {
   const action = vi.fn()
-  const dataArray = [0, 1].map(indexId => ({ indexId, name: `行${indexId}`, button: [remove] }))
+  const dataArray = ['0', '1'].map(indexId => ({ indexId, name: `行${indexId}`, button: [remove] }))
   const host = document.createElement('div')
   createApp({
     render: () =>

@@ -95,7 +95,7 @@ export interface LedgerSums {
 }
 
 export interface VipPackage {
-  id: number | string
+  id: string
   /** Its term is so many years (1), seasons (2), months (3), weeks (4) or days (5). */
   setMealUnit: number | string
   unitNumber: number
@@ -105,7 +105,7 @@ export interface VipPackage {
 
 /** A membership on sale. */
 export interface VipType {
-  vipTypeId: number | string
+  vipTypeId: string
   vipTypeName: string
   /** Its card, among the pictures of the menus. */
   images: string

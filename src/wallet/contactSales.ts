@@ -6,7 +6,7 @@ import { offerOf, onceIn, type PackageOffer } from './contactOffer'
 export interface ContactOffer {
   price: number
   /** The row of the price list. */
-  goodsNo?: string | number
+  goodsNo?: string
 }
 
 interface Held {

@@ -55,7 +55,7 @@ export function useMembership(kind: VipKind, noTypes: () => unknown) {
     readTypes,
     readStanding,
     picture: ownParty(app).picture,
-    buy(type: VipType, price: number, goodsNo?: string | number) {
+    buy(type: VipType, price: number, goodsNo?: string) {
       const { tag, ...order } = orders[kind]
       return pay({
         tag,

@@ -28,8 +28,8 @@ export function useCourseClasses(): NameBook {
       const place =
         name.id === top.id
           ? ({ parentMenuNo: -1, typeLevel: 1 } as const)
-          : ({ parentMenuNo: String(top.id), typeLevel: 2 } as const)
-      const form = { ...owner, ...place, typeId: String(name.id), classTypeName }
+          : ({ parentMenuNo: top.id, typeLevel: 2 } as const)
+      const form = { ...owner, ...place, typeId: name.id, classTypeName }
       return changing(app.post('/zrClassType/modifySaveApp', form))
     },
   }
@@ -50,13 +50,13 @@ export function useCourseClasses(): NameBook {
         return changing(app.post('/zrClassType/insertZrClassTypeApp', form))
       },
       async insertBelow(top, classTypeName) {
-        const form = { ...owner, parentMenuNo: String(top.id), typeLevel: 2, classTypeName } as const
+        const form = { ...owner, parentMenuNo: top.id, typeLevel: 2, classTypeName } as const
         const answer = await changing(app.post('/zrClassType/modifySaveApp', form))
         return isDone(answer) ? { code: 1, id: answer.data.typeId } : { code: answer.code, msg: answer.msg }
       },
-      delete: ({ id }) => changing(app.post('/zrClassType/deleteZrClassTypeApp', { id: String(id) })),
+      delete: ({ id }) => changing(app.post('/zrClassType/deleteZrClassTypeApp', { id })),
     }),
     openNew: () => app.push('coursesClassCreate'),
-    openDetail: ({ id, name }) => app.open('coursesClassDetail', { Id: String(id), Name: name }),
+    openDetail: ({ id, name }) => app.open('coursesClassDetail', { Id: id, Name: name }),
   }
 }

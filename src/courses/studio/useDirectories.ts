@@ -33,10 +33,10 @@ export function useDirectories(): NameBook {
     rename: ({ id }, name, top) =>
       changing<Reply>(
         id === top.id
-          ? app.post('/zrClassSeries/insertZrClassSeriesApp', { ...owner, seriesId: String(id), seriesName: name })
+          ? app.post('/zrClassSeries/insertZrClassSeriesApp', { ...owner, seriesId: id, seriesName: name })
           : app.post('/zrClassChapter/saveZrClassChapterApp', {
-              seriesId: String(top.id),
-              id: String(id),
+              seriesId: top.id,
+              id,
               chapterName: name,
             }),
       ),
@@ -51,7 +51,7 @@ export function useDirectories(): NameBook {
     isKept: true,
     ...requests,
     setPrice: ({ id }, price) =>
-      changing(app.post('/zrClassSeries/insertZrClassSeriesApp', { ...owner, seriesId: String(id), price })),
+      changing(app.post('/zrClassSeries/insertZrClassSeriesApp', { ...owner, seriesId: id, price })),
     ...createOnce(app, {
       kind: 'directory',
       ...requests,
@@ -61,17 +61,17 @@ export function useDirectories(): NameBook {
         return changing(app.post('/zrClassSeries/insertZrClassSeriesApp', form))
       },
       async insertBelow(top, chapterName) {
-        const form = { seriesId: String(top.id), chapterName }
+        const form = { seriesId: top.id, chapterName }
         const answer = await changing(app.post('/zrClassChapter/saveZrClassChapterApp', form))
         return isDone(answer) ? { code: 1, id: answer.data.id } : { code: answer.code, msg: answer.msg }
       },
       delete(name) {
         const path =
           'below' in name ? '/zrClassSeries/deleteZrClassSeriesApp' : '/zrClassChapter/deleteZrClassChapterApp'
-        return changing(app.post(path, { id: String(name.id) }))
+        return changing(app.post(path, { id: name.id }))
       },
     }),
     openNew: () => app.push('coursesDirectoryCreate'),
-    openDetail: ({ id, name }) => app.open('coursesDirectoryDetail', { SeriesId: String(id), Name: name }),
+    openDetail: ({ id, name }) => app.open('coursesDirectoryDetail', { SeriesId: id, Name: name }),
   }
 }

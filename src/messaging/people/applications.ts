@@ -45,7 +45,7 @@ export async function acceptApplicant(app: App, applicant: Applicant) {
     async find() {
       if (!(await app.post('/adbFriends/isMyFriend', { idOne: userId, idTwo: ownNo }))) return undefined
       const conversation = await app.post('/usrChatObject/searchChatNo', { idOne: ownNo, idTwo: userId, entity })
-      return conversation ? { code: 1, data: String(conversation.chatNo) } : undefined
+      return conversation ? { code: 1, data: conversation.chatNo } : undefined
     },
     send: made =>
       made ??

@@ -5,7 +5,7 @@ import type { Receiver } from '../texts'
 
 /** The record deliveryAddress. */
 export interface AddressRecord {
-  userAddressId: string | number
+  userAddressId: string
   realname: string
   phone: string
   address: string

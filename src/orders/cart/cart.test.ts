@@ -19,7 +19,7 @@ const tier = (specName: string, minQty: number, maxQty: number | null, price: st
   price,
 })
 const line = (fields: Partial<CartRecord>, goods: Partial<CartGoods>): CartRecord => ({
-  ...{ orderId: 1, orderNo: '', goodsNo: '', goodsName: '', qty: 1, price: '9', isShop: 5, isType: 1, shopType: 4 },
+  ...{ orderId: '1', orderNo: '', goodsNo: '', goodsName: '', qty: 1, price: '9', isShop: 5, isType: 1, shopType: 4 },
   ...fields,
   usrShopGoods: { id: '1', goodsNo: '', goodsName: '', goodsImage: '', mallType: 4, state: 5, shopState: 5, ...goods },
 })

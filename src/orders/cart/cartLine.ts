@@ -34,7 +34,7 @@ export interface CartGoods {
 
 /** The record cartLine. */
 export interface CartRecord {
-  orderId: Code
+  orderId: string
   orderNo: string
   /** The number of its settlement. */
   payOrderNo?: string

@@ -18,7 +18,7 @@ async function openRequest(kind: string, titleType: string, options?: OpenOption
   const request = requestsOf(screen).find(
     ({ state, invoiceType, invoiceTitleType }) => state === 0 && invoiceType === kind && invoiceTitleType === titleType,
   )!
-  const keys = { Id: request.id, shopPrintBillDetailShopName: '精锐模具' }
+  const keys = { Id: String(request.id), shopPrintBillDetailShopName: '精锐模具' }
   await screen.app.open(titleType === '1' ? 'shopPrintBillDetailOne' : 'shopPrintBillDetailTwo', keys)
   await screen.settle()
   return { ...screen, request }

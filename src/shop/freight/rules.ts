@@ -19,8 +19,8 @@ export interface FreightRule {
 }
 
 /** A rule as the server answers it. */
-export type StoredRule = { region: string } & {
-  [Field in Exclude<keyof FreightRule, 'region'>]?: string | number | null
+export type StoredRule = { region: string; pieceNo?: string | null } & {
+  [Field in Exclude<keyof FreightRule, 'region' | 'pieceNo'>]?: string | number | null
 }
 
 export const carryWays = [
@@ -76,7 +76,7 @@ function storedCondition({ isInclPostageByif, pieceNo, amount }: StoredRule) {
   if (isInclPostageByif !== 'T') return { isInclPostageByif: 'F' }
   return Number(amount)
     ? { isInclPostageByif, isInclPostageByifType: '2', pieceNo: '0', amount: String(amount) }
-    : { isInclPostageByif, isInclPostageByifType: '1', pieceNo: String(pieceNo ?? 0), amount: '0' }
+    : { isInclPostageByif, isInclPostageByifType: '1', pieceNo: pieceNo ?? '0', amount: '0' }
 }
 
 function restore(rule: FreightRule, stored: StoredRule): FreightRule {

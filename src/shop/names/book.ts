@@ -2,7 +2,7 @@ import type { Reply } from '@/core/reply'
 import type { NameWords } from './words'
 
 export interface Name {
-  id: string | number
+  id: string
   name: string
 }
 

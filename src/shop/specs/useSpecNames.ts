@@ -4,7 +4,7 @@ import { isDone } from '@/core/reply'
 
 interface KnownName {
   /** Missing until the server has stored the name. */
-  id?: string | number
+  id?: string
   name: string
   values: string[]
 }

@@ -6,7 +6,7 @@ import { useRowForm } from './useRowForm'
 
 /** A row with a number is stored already. */
 export interface SubRow<Values> {
-  id?: number
+  id?: string
   values: Values
 }
 
@@ -14,7 +14,7 @@ interface SubRowsOptions {
   /** What one row is called, such as "成员". */
   name: string
   /** Takes a stored row from the server, which happens at once. False keeps it. */
-  forget: (id: number) => Promise<boolean>
+  forget: (id: string) => Promise<boolean>
 }
 
 /** Rows of a form that are entered on a page of their own; they are never changed, only added and taken out. */
@@ -38,7 +38,7 @@ export function useSubRows<const Groups extends readonly FormGroup[]>(
   }
 
   const question = `<div>删除后<span style="color: var(--red)">不可恢复</span>该${name}，确认删除？</div>`
-  const isForgotten = async (id: number) => (await app.confirmShowAction({ content: question })) && (await forget(id))
+  const isForgotten = async (id: string) => (await app.confirmShowAction({ content: question })) && (await forget(id))
 
   async function remove(row: Row) {
     if (row.id === undefined || (await isForgotten(row.id))) rows.value = rows.value.filter(other => other !== row)
