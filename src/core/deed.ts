@@ -20,12 +20,12 @@ export interface Deed<Result, Made extends Result = Result> {
   send(made: Made | undefined): Result | Promise<Result>
 }
 
-interface EnteredRecord<Result, Id, FoundId> extends Pick<Deed<Result>, 'name' | 'entry' | 'check'> {
+interface EnteredRecord<Result> extends Pick<Deed<Result>, 'name' | 'entry' | 'check'> {
   /** The number of the stored record; a new one has none. */
-  id?: Id | '' | 0
+  id?: string
   /** Looks for the new record that a lost try has made since then. */
-  find(since: number): Promise<(NoInfer<Result> & { id: FoundId }) | undefined>
-  write(id?: Id | FoundId): Promise<Result>
+  find(since: number): Promise<(NoInfer<Result> & { id: string }) | undefined>
+  write(id?: string): Promise<Result>
 }
 
 interface Change extends Pick<Deed<Reply>, 'name' | 'entry' | 'check' | 'isMoney'> {
@@ -41,7 +41,7 @@ interface DeedServices {
    */
   doOnce<Result, Made extends Result = Result>(deed: Deed<Result, Made>): Promise<Result>
   /** Changes a stored record, or adds a new one: that only once. */
-  saveRecord<Result, Id, FoundId>(record: EnteredRecord<Result, Id, FoundId>): Promise<Result>
+  saveRecord<Result>(record: EnteredRecord<Result>): Promise<Result>
   /** Has the server do what it answers with yes or no; after a lost answer `isSo` tells whether it has. */
   makeSure(change: Change): Promise<Reply>
   /** Deletes a record; after a lost answer it finds out whether that is still there. */
