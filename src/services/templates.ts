@@ -60,7 +60,8 @@ export function createTemplates(app: App): TemplateServices {
       if (pageName !== 'eIndex') return app.$toast.show('页面跳转失败')
       const moduleNo = app.me.isCompany ? storage.get('companyModuleNo') : ''
       const homes: Record<string, RouteName> = { [n2]: 'eIndexTwo', [n3]: 'eIndexThree' }
-      void move(homes[moduleNo] ?? 'eIndex')
+      const home = homes[moduleNo] ?? 'eIndex'
+      if (!app.isShown(home)) void move(home)
     },
 
     async getCompanymoduleNo({ companyId }) {

@@ -33,6 +33,17 @@ it('leads from the industry home back to the own company, whose home then stays 
   expect(route()).toBe('eIndex')
 })
 
+it.each([
+  ['company', 'eIndex'],
+  ['companyTwo', 'eIndexTwo'],
+  ['companyThree', 'eIndexThree'],
+] as const)('leads the home tab of a %s to its own site, also where it began', async (as, home) => {
+  const { app, tap } = await openApp('eIndex', { as })
+  const steps = app.visits.value.length
+  await tap('首页')
+  expect([app.screen.value?.name, app.visits.value.length - steps]).toEqual([home, home === 'eIndex' ? 0 : 1])
+})
+
 it('adds up the unread counters', async () => {
   const { app, settle } = await openApp('my', { as: 'buyer' })
   const { mNum } = app.caches
