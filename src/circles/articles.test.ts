@@ -8,7 +8,9 @@ it('brings a refused article to another review, and its readers see it once it h
   const screen = await openApp('collegeList', { as: 'buyer' })
   await screen.tap('未通过')
   expect(screen.text()).toContain('便宜热嘴推荐')
-  const { id } = screen.platform.db.articles.find(({ title, craftsmanId }) => title === '便宜热嘴推荐' && craftsmanId)!
+  const article = screen.platform.db.articles.find(({ title, craftsmanId }) => title === '便宜热嘴推荐' && craftsmanId)!
+  article.classTypeName = 'CNC 加工'
+  const { id } = article
   await screen.app.push('createCollege', { id })
   await screen.settle()
   expect(screen.text()).toMatch(/1、标题有广告嫌疑.*2、正文过短/s)
@@ -20,7 +22,7 @@ it('brings a refused article to another review, and its readers see it once it h
   await screen.tap('保存')
   expect(screen.route()).toBe('collegeList')
   expect(screen.sentTo(save)).toMatchObject([
-    { id, authors: '林工', classTypeName: '模具设计', lowerTypeName: '热流道' },
+    { id, authors: '林工', classTypeName: 'CNC 加工', lowerTypeName: '热流道' },
   ])
   expect(screen.sentTo(save)[0]).not.toHaveProperty('input_image')
 

@@ -1,6 +1,7 @@
 import { useApp } from '@/core/app'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
+import { pathText, type TreeNode } from '@/data/tree'
 import { escapeHtml } from '@/helpers/escapeHtml'
 import { isBlank } from '@/shop/description'
 import { atMost } from '@/ui/forms/checks'
@@ -8,16 +9,11 @@ import { useRowForm } from '@/ui/forms/useRowForm'
 import { fitting } from '@/ui/pickers/outputSize'
 import type { ArticleClass, ArticleForm } from './calls'
 
-const nodeOf = ({ typeId: value, classTypeName: text, zrClassTypeList }: ArticleClass): Node => ({
+const nodeOf = ({ typeId: value, classTypeName: text, zrClassTypeList }: ArticleClass): TreeNode => ({
   value,
   text,
   son: zrClassTypeList?.map(nodeOf),
 })
-interface Node {
-  value: string
-  text: string
-  son?: Node[]
-}
 
 /** A stored one is kept by sending none. */
 const newFile = (file?: string | File) => (file instanceof File ? file : undefined)
@@ -70,8 +66,8 @@ export function useArticleForm(id: string) {
             choices: () => classes.need(),
             noChoices: '没有分类可供选择，请返回上一页点击右上角‘管理’-分类管理进行添加',
             picker: { confirm: true },
-            take: path => ({ text: path.map(({ text }) => text).join(' '), value: path.map(({ value }) => value) }),
-            send: chosen => classFields(chosen?.text ?? '', (chosen?.value ?? []) as string[]),
+            take: classAt,
+            send: chosen => classFields(chosen!.value as TreeNode[]),
           },
         ],
       },
@@ -112,13 +108,15 @@ export function useArticleForm(id: string) {
       const reasons = remarks.split(',,').map((reason, at) => `<div>${at + 1}、${escapeHtml(reason)}</div>`)
       void app.zarnHintShow({ title: '未通过原因', content: `<div style="text-align: left">${reasons.join('')}</div>` })
     }
-    const path = [article.classTypeId, article.lowerTypeId].filter(Boolean)
-    const text = [article.classTypeName, article.lowerTypeName].filter(Boolean).join(' ')
+    const path = [
+      { value: article.classTypeId, text: article.classTypeName },
+      { value: article.lowerTypeId ?? '', text: article.lowerTypeName ?? '' },
+    ].filter(({ value }) => value)
     return {
       input_image: article.images ? app._const.img_url_101 + article.images : undefined,
       title: article.title,
       authors: article.author,
-      classTypeId: { text, value: path },
+      classTypeId: path.length ? classAt(path) : undefined,
       videos: article.videos ?? undefined,
       audios: article.audios ?? undefined,
       introduce: article.introduce ?? '',
@@ -146,7 +144,13 @@ export function useArticleForm(id: string) {
   return { form, collect }
 }
 
-function classFields(text: string, [classTypeId = '', lowerTypeId = '']: string[]) {
-  const [classTypeName = '', lowerTypeName = ''] = text.split(' ')
-  return { classTypeId, classTypeName, lowerTypeId, lowerTypeName }
+const classAt = (path: TreeNode[]) => ({ text: pathText(path), value: path })
+
+function classFields([top, lower]: TreeNode[]) {
+  return {
+    classTypeId: String(top!.value),
+    classTypeName: top!.text,
+    lowerTypeId: String(lower?.value ?? ''),
+    lowerTypeName: lower?.text ?? '',
+  }
 }

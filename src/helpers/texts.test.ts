@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { getUrlSchemes, randomString, replaceHtmlContent, tuomin } from './texts'
+import { getUrlSchemes, randomString, replaceHtmlContent, startOf, tuomin } from './texts'
 
 it.each([
   ['13812345678', '138****5678'],
@@ -14,6 +14,13 @@ it.each([
   ['a<b>c</b><> 1 < 2', 'ac<> 1 < 2'],
   [null, ''],
 ])('takes the markup out of %j', (text, plain) => expect(replaceHtmlContent(text)).toBe(plain))
+
+it.each([
+  ['模具钢材', '模具钢材'],
+  ['注塑机螺杆料筒', '注塑机螺杆'],
+  ['CNC 加工', 'CNC 加工'],
+  ['CNC 加工中心刀具', 'CNC 加工'],
+])('gives %s the room of five characters', (name, shown) => expect(startOf(name, 5)).toBe(shown))
 
 it('draws ten digits', () => {
   const [one, other] = [randomString(), randomString()]

@@ -9,6 +9,12 @@ export function tuomin(text: string | null | undefined, begin: number, end: numb
 /** Long numbers are read in groups of four. */
 export const inFours = (text: string) => text.match(/.{1,4}/g)?.join(' ') ?? ''
 
+/** About how many Chinese characters wide a text is: Latin letters, digits and blanks are narrower. */
+export const widthOf = (text: string) => text.length - (text.match(/[ -~]/g)?.length ?? 0) * 0.375
+
+/** As much of a text as has room where so many Chinese characters do. */
+export const startOf = (text: string, room: number) => [...text].filter(sign => (room -= widthOf(sign)) >= 0).join('')
+
 /** For texts that are sent or compared. It isn't a sanitiser: what is shown goes through SafeHtml. */
 export function replaceHtmlContent(text: string | null | undefined) {
   return (text ?? '')
