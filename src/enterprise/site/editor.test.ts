@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { chooseFile } from '../../../tests/chooseFile'
 import { openApp, type OpenOptions } from '../../../tests/openApp'
 import { batchOf } from './batch'
 import type { SiteContent, SiteRow } from './content'
@@ -148,6 +149,18 @@ it('warns of what is unsaved, and leads on only once every part has something', 
   begun.phone.pressBack()
   await begun.settle()
   expect(begun.route()).toBe('selectIdentifier')
+})
+
+it('takes a video out that is still on its way', async () => {
+  const screen = await openEditor({ as: 'companyNew' })
+  const mark = () => document.querySelector<HTMLElement>('[aria-label="删除视频"]')
+  screen.platform.delays.push({ path: '/usrCenter/uploadfileName', ms: 100 })
+  const arrival = chooseFile(screen, '添加视频', new File(['film'], 'press.MP4'))
+  await screen.until(mark)
+  mark()!.click()
+  await arrival
+  expect(screen.sentTo('/usrCenter/uploadfileName')).toHaveLength(1)
+  expect(document.querySelector('[aria-label="添加视频"]')).not.toBeNull()
 })
 
 it('previews what is unsaved, and says what is missing', async () => {
