@@ -30,7 +30,9 @@ declare module '../platform' {
 const sectionSize = 12
 /** How many teachers a home recommends. */
 const picks = 5
-const mostChannels = 9
+const mostChannels = 10
+/** With the entry that opens the editor they fill two rows. */
+const offeredChannels = 9
 const day = 86_400_000
 
 export const classesBelow = (db: Db, parentMenuNo: string, owner = '') =>
@@ -223,7 +225,7 @@ export const catalogue = {
       }))
       const editor = { typeId: '0', classTypeName: '更多', imgPath: '', isEdit: 'F' as const }
       return done({
-        listData: [...classesBelow(db, '-1').slice(0, mostChannels), editor],
+        listData: [...classesBelow(db, '-1').slice(0, offeredChannels), editor],
         data: { zrClassChannelList },
       })
     },

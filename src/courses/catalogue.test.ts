@@ -80,6 +80,24 @@ it('puts a channel back when its change has failed', async () => {
   expect(text()).toMatch(/我的频道.*电火花.*推荐频道/s)
 })
 
+it('takes ten channels, as it says, and no more', async () => {
+  const { tap, text, app, platform } = await openApp('platformCourseMain', {
+    as: 'buyer',
+    seed: db => {
+      const ids = db.courseClasses.filter(({ parentMenuNo }) => parentMenuNo === '-1').map(({ typeId }) => typeId)
+      db.courseChannels['1001'] = ids.slice(0, 9)
+    },
+  })
+  await tap('更多')
+  await tap('管理')
+  expect(text()).toContain('最多可以添加10个')
+  const addNext = () => tap(document.querySelector('[aria-label^="添加"]')!.getAttribute('aria-label')!)
+  await addNext()
+  expect(platform.db.courseChannels['1001']).toHaveLength(10)
+  await addNext()
+  expect([app.$toast.text.value, platform.db.courseChannels['1001']!.length]).toEqual(['最多可添加10个', 10])
+})
+
 it('leads a user without channels to his first one', async () => {
   const { tap, text, platform } = await openApp('platformCourseMain', { as: 'fresh' })
   await tap('更多')

@@ -5,7 +5,7 @@ import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import type { CourseClass } from './calls'
 
-const most = 9
+export const mostChannels = 10
 
 /** The classes that a user has on the home of the courses; without any of his own it shows the platform's. */
 export function useChannels(visit: ReturnType<typeof useLastVisit>) {
@@ -60,7 +60,7 @@ export function useChannels(visit: ReturnType<typeof useLastVisit>) {
   }
 
   function add(channel: CourseClass) {
-    if (own.value.length >= most) return app.$toast.show('最多可添加9个')
+    if (own.value.length >= mostChannels) return app.$toast.show(`最多可添加${mostChannels}个`)
     own.value = [...own.value, channel]
     return send(channel, true, () => (own.value = without(own.value, channel)))
   }
