@@ -9,9 +9,14 @@ const isListed = (text: string) =>
 const cardOf = (text: string) =>
   [...document.querySelectorAll<HTMLElement>('.post-card')].find(card => card.textContent.includes(text))!
 
+const controlIn = (area: ParentNode, label: string) =>
+  [...area.querySelectorAll('button')].find(
+    each => each.getAttribute('aria-label') === label || each.textContent.includes(label),
+  )!
+
 /** Taps a control of one post. */
 async function tapIn(screen: Awaited<ReturnType<typeof openApp>>, text: string, label: string) {
-  cardOf(text).querySelector<HTMLElement>(`[aria-label="${label}"]`)!.click()
+  controlIn(cardOf(text), label).click()
   await screen.settle()
 }
 
@@ -24,7 +29,7 @@ it('shows a like, a comment and a deletion wherever the post is shown', async ()
 
   await screen.app.open('dynamicDetail', { Id: mine!.id })
   await screen.settle()
-  expect(document.querySelector('[aria-label=点赞]')?.getAttribute('aria-pressed')).toBe('true')
+  expect(controlIn(document, '点赞').getAttribute('aria-pressed')).toBe('true')
   await screen.tap('写评论...')
   await screen.fill('评论内容', '第二套什么时候开？')
   await screen.tap('评论')
@@ -34,7 +39,7 @@ it('shows a like, a comment and a deletion wherever the post is shown', async ()
   screen.app.backPage()
   screen.app.backPage()
   await screen.settle()
-  expect(cardOf(text).querySelector('[aria-label=评论]')!.textContent).toContain('4')
+  expect(controlIn(cardOf(text), '评论').textContent).toContain('4')
 
   await screen.app.open('dynamicDetail', { Id: mine!.id })
   await screen.settle()
@@ -65,7 +70,7 @@ it('shows a post that is written anew after its deletion', async () => {
 
 it('likes a post once, however often it is tapped meanwhile', async () => {
   const screen = await openApp('myActionOne', { as: 'buyer' })
-  const like = cardOf('齿轮模今天交样').querySelector<HTMLElement>('[aria-label=点赞]')!
+  const like = controlIn(cardOf('齿轮模今天交样'), '点赞')
   like.click()
   like.click()
   await screen.settle()

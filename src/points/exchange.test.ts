@@ -5,7 +5,7 @@ import { payFromBalance } from '../../tests/buying'
 import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 
-const agreement = '同意积分商城兑换规则及流程'
+const agreement = '我已阅读并同意积分商城兑换规则及流程'
 
 async function open(route: Parameters<typeof openApp>[0], options: OpenOptions = {}) {
   const screen = await openApp(route, { as: 'buyer', ...options })

@@ -122,7 +122,8 @@ it('collects a lesson with the name of its teacher, in its own words for a refus
   await tap('收藏')
   expect(text()).toContain('取消失败')
   await tap('收藏')
-  expect(document.querySelector('[aria-label=收藏]')!.getAttribute('aria-pressed')).toBe('true')
+  const mark = [...document.querySelectorAll('button')].find(({ textContent }) => textContent.startsWith('收藏'))!
+  expect(mark.getAttribute('aria-pressed')).toBe('true')
   expect(sentTo(path).at(-1)).toMatchObject({ fromUsrNo: stored('userCoursesDetailUserId') })
 })
 

@@ -77,7 +77,7 @@ it('stores new rows once, whatever is tapped twice and whichever answers are los
   expect(stored(10)).toHaveLength(1)
   platform.call = call
   await write('关于我们', '公司介绍', '我们做精密模具')
-  const save = document.querySelector<HTMLElement>('[aria-label="保存关于我们"]')!
+  const save = [...document.querySelectorAll('button')].find(each => each.textContent.includes('保存关于我们'))!
   save.click()
   save.click()
   await settle()
