@@ -9,6 +9,8 @@ import type { LineState } from './states'
 export interface GoodsOrderLine extends OrderLine, LineState {
   orderId: string
   orderNo: string
+  /** Shared by all orders of a cart. */
+  payOrderNo?: string
   goodsNo: string
   goodsName: string
   /** File names, joined by commas. */

@@ -212,6 +212,18 @@ it('opens the checkout of a settlement whose answer was lost', async () => {
   expect(screen.text()).toContain('55度钨钢铣刀')
 })
 
+it('settles the quantities that are shown, also when an answer was lost', async () => {
+  expectError('Failed to fetch')
+  const screen = await open('mallTwoGoodsCar')
+  await screen.tap('全选')
+  screen.losing.push('/yUsr1010/settlingUsrShoppingcar', '/yUsr1010/queryUsrShoppingcar')
+  await screen.tap('结算')
+  screen.losing.length = 0
+  await screen.click('.van-stepper__plus')
+  await screen.tap('结算')
+  expect(screen.text()).toMatch(/铣刀[^￥]*￥17[\s\S]*x10/)
+})
+
 it('gives lines back to the cart when nobody knows whether they were settled', async () => {
   expectError('Failed to fetch')
   const screen = await open('mallTwoGoodsCar')
@@ -294,6 +306,43 @@ it('keeps remarks and invoices when another address is chosen, and refuses one t
   const order = screen.platform.db.orders.at(-1)!
   expect(order).toMatchObject({ remark: '附报告', postage: 12, fromUserNo: '2102' })
   expect(screen.platform.db.invoices.at(-1)).toMatchObject({ orderNo: order.orderNo, invoiceTitle: '林工' })
+})
+
+/** Pays, but no answer comes, though both shops got their orders. */
+async function loseOrders() {
+  const screen = await open('shopCar')
+  await screen.tap('企业')
+  await screen.tap('全选')
+  await screen.tap('结算')
+  expectError('Failed to fetch')
+  screen.losing.push('/userOrder/addShopOrder', '/yUsr1010/queryUsrShoppingcar')
+  await screen.tap('去支付')
+  screen.losing.length = 0
+  return { ...screen, placed: () => screen.platform.db.orders.slice(-2) }
+}
+
+it('sends orders whose answer was lost to the address that is chosen then', async () => {
+  const screen = await loseOrders()
+  await screen.tap('林工')
+  await screen.tap('浙江省')
+  expect(screen.text()).toContain('共2件')
+  await screen.pay()
+  expect(screen.placed().map(({ address, state }) => [address.split(' ')[0], state])).toEqual([
+    ['林工,13800001001,浙江省', 5],
+    ['林工,13800001001,浙江省', 5],
+  ])
+  expect(screen.sentTo('/userOrder/addShopOrder')).toHaveLength(1)
+})
+
+it('leads to orders whose answer was lost when they cannot take over a new remark', async () => {
+  const screen = await loseOrders()
+  await screen.tap('订单备注')
+  await screen.fill('请输入订单备注', '附报告')
+  await screen.tap('确定')
+  await screen.tap('去支付')
+  expect(screen.toast()).toContain('之后的修改未全部生效')
+  expect(screen.route()).toBe('myOrderList')
+  expect(screen.placed()).toMatchObject([{ state: 0 }, { state: 0 }])
 })
 
 it('drops the kind of invoice that was picked for another shop', async () => {
@@ -386,6 +435,19 @@ it('orders factory-direct goods at once', async () => {
   expect(screen.toast()).toBe('下单成功')
   expect(screen.platform.db.orders.at(-1)).toMatchObject({ saleType: '2', amt: 1980, goodsNo: 'SP203' })
   expect(screen.text()).toContain('没有数据记录')
+})
+
+it('sends factory-direct orders whose answer was lost to the address that is chosen then', async () => {
+  const screen = await open('shopCar')
+  for (const name of ['企业', '工厂直购', '全选', '下单']) await screen.tap(name)
+  expectError('Failed to fetch')
+  screen.losing.push('/yUsr1010/settlingUsrShoppingcar', '/userOrder/queryPurchaserOrderList')
+  await screen.tap('阳明街道')
+  screen.losing.length = 0
+  await screen.tap('下单')
+  await screen.tap('振安路8号')
+  expect(screen.toast()).toBe('下单成功')
+  expect(screen.platform.db.orders.at(-1)!.address).toContain('振安路8号')
 })
 
 it('opens on the side of the goods that was put in last', async () => {

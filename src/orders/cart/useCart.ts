@@ -2,7 +2,6 @@ import { computed, reactive, ref, type Ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import type { AnswerOf, FormOf } from '@/core/calls'
-import type { Deed } from '@/core/deed'
 import { isDone, type GivesOf, type Reply } from '@/core/reply'
 import { amountOf, sumOf } from '@/helpers/money'
 import { firstPicture } from '@/helpers/storedFiles'
@@ -13,7 +12,7 @@ import { readGoods } from '@/services/goods'
 import { findSettlement, returnSettledCart } from '@/services/settledCart'
 import { usePagedList, type ListLook } from '@/ui/lists/usePagedList'
 import type { CartShop } from '../calls'
-import { findNewOrder } from '../checkout/placeOrder'
+import { placeDirectOrders } from '../checkout/placeOrder'
 import { specTexts } from '../texts'
 import { termsOfLine, type CartRecord, type LineTerms } from './cartLine'
 
@@ -126,46 +125,44 @@ export function useCart(options: CartOptions) {
     return false
   }
 
-  /**
-   * Sends the chosen lines as they are shown; with an address they are ordered at once. Answers the number of the
-   * settlement, also when the server's own answer is lost.
-   */
-  async function settle(address?: string) {
-    const [first] = selected.value
+  /** The chosen lines as they are shown. */
+  function settlement() {
     const join = (pick: (line: CartLine) => unknown) => selected.value.map(pick).join(';')
-    const fields = {
+    return {
       ids: join(({ indexId }) => indexId),
       qtys: join(({ quantity }) => quantity),
       prices: join(({ terms }) => terms.price),
-      address,
       ...app.me.owner('companyNo', 'usrNo'),
     }
-    if (!address) app.storage.set('settlingCartLines', fields.ids)
-    const settling: Deed<Reply> = {
-      name: `settlement of ${fields.ids}`,
-      send: made => made ?? app.post('/yUsr1010/settlingUsrShoppingcar', fields),
-      async find(since) {
-        const msg = address
-          ? await findNewOrder(app, { ...first!.record, qty: first!.quantity, saleType: 2 }, since)
-          : await findSettlement(app, fields.ids.split(';'))
-        return msg ? { code: 1, msg } : undefined
-      },
-    }
-    const answer = await app.doOnce(settling)
-    app.storage.set('settlingCartLines', '')
-    if (isDone(answer)) return answer.msg
-    void app.tell(answer.msg || '操作失败')
-    return undefined
   }
+
+  const refuse = ({ msg }: Reply) => void app.tell(msg || '操作失败')
 
   async function checkOut() {
     if (!check()) return
-    const cartOrderNo = await settle()
-    if (cartOrderNo) options.checkout(cartOrderNo)
+    // An earlier try without an answer may have settled other quantities.
+    await returnSettledCart(app)
+    const fields = settlement()
+    app.storage.set('settlingCartLines', fields.ids)
+    const answer = await app.doOnce<Reply>({
+      name: `settlement of ${fields.ids}`,
+      send: made => made ?? app.post('/yUsr1010/settlingUsrShoppingcar', fields),
+      async find() {
+        const msg = await findSettlement(app, fields.ids.split(';'))
+        return msg ? { code: 1, msg } : undefined
+      },
+    })
+    app.storage.set('settlingCartLines', '')
+    if (!isDone(answer)) return refuse(answer)
+    if (answer.msg) options.checkout(answer.msg)
   }
 
   async function orderDirectly(address: string) {
-    if (!check('请选择商品进行下单') || (await settle(address)) === undefined) return
+    if (!check('请选择商品进行下单')) return
+    const [first] = selected.value
+    const bought = { ...first!.record, qty: first!.quantity }
+    const answer = await placeDirectOrders(app, { ...settlement(), address }, bought)
+    if (!isDone(answer)) return refuse(answer)
     ordersChanged(app)
     $toast.show('下单成功')
     await reload()

@@ -106,19 +106,26 @@ it('finds the order whose answer was lost, and makes no second one', async () =>
   expect(screen.platform.db.orders.length).toBe(before + 1)
 })
 
-it('orders anew what was corrected since an answer was lost', async () => {
+it.each([
+  { corrects: ['订单备注'], field: '订单备注', text: '放门卫', ends: ['确定'] },
+  { corrects: ['开具发票', '发票抬头'], field: '请输入抬头名称', text: '林师傅', ends: ['确定', '完成'] },
+])('orders anew with the $field that was corrected since an answer was lost', async change => {
   const screen = await open('confirmOrderMessageOne', mill)
+  await screen.tap('开具发票')
+  await fillInvoice(screen)
+  await screen.tap('完成')
   screen.losing.push('/userOrder/addUserOrder', '/userOrder/queryPurchaserOrderList')
   expectError('Failed to fetch')
   await screen.tap('付款')
   screen.losing.length = 0
-  await screen.tap('订单备注')
-  await screen.fill('订单备注', '放门卫')
-  await screen.tap('确定')
-  await screen.tap('付款')
+  for (const name of change.corrects) await screen.tap(name)
+  await screen.fill(change.field, change.text)
+  for (const name of [...change.ends, '付款']) await screen.tap(name)
   await payFromBalance(screen)
-  const [earlier, order] = screen.platform.db.orders.slice(-2)
-  expect([earlier!.state, order!.state, order!.remark]).toEqual([35, 5, '放门卫'])
+  const { orders, invoices } = screen.platform.db
+  const [earlier, order] = orders.slice(-2)
+  expect([earlier!.state, order!.state]).toEqual([35, 5])
+  expect([order!.remark, invoices.at(-1)!.invoiceTitle]).toContain(change.text)
 })
 
 it('leads to the side of the list where a paid order stands that cannot be read', async () => {

@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import type { FormOf } from '@/core/calls'
-import type { Reply } from '@/core/reply'
+import { isDone, type Reply } from '@/core/reply'
 import type { GivenPurchase, GoodsPurchase, OrderQuery } from '../calls'
 import { isMembership, ordersIn, type GoodsOrderLine } from '../orderLine'
 
@@ -8,38 +8,32 @@ interface Bought {
   goodsNo: string
   goodsSpesc?: string | null
   qty: number
-  saleType: 1 | 2
 }
 
-/** Such a line of the newest own order that was placed since then, by the server's clock. */
-async function findOwnLine(
-  app: App,
-  since: number,
-  isMeant: (line: GoodsOrderLine) => boolean,
-  filter: Partial<OrderQuery> = {},
-) {
+/** The newest own orders that were placed since then, by the server's clock. */
+async function findNewOrders(app: App, since: number, filter: Partial<OrderQuery> = {}) {
   const newest = { ...app.me.owner('companyNo', 'userNo'), sourceName: 'usrShopGoods', ...filter } as const
   const orders = ordersIn(await app.post('/userOrder/queryPurchaserOrderList', { ...newest, page: 1 }))
-  return orders.flatMap(({ lines }) => lines).find(line => line.orderDate >= since && isMeant(line))
+  return orders.map(({ lines }) => lines).filter(([line]) => line!.orderDate >= since)
 }
 
-/** That of the unpaid order of a goods. */
-const findNewLine = (app: App, { goodsNo, goodsSpesc, qty, saleType }: Bought, since: number) =>
-  findOwnLine(
-    app,
-    since,
-    line => line.goodsNo === goodsNo && line.goodsSpesc === goodsSpesc && Number(line.qty) === qty,
-    { state: 0, saleType },
+const isOf = (line: GoodsOrderLine, { goodsNo, goodsSpesc, qty }: Bought) =>
+  line.goodsNo === goodsNo && line.goodsSpesc === goodsSpesc && Number(line.qty) === qty
+
+/** What the buyer enters for an order besides its goods. */
+const entries = [
+  ...(['address', 'remark', 'shopPointNo', 'invoiceType', 'invoiceTitle', 'invoiceTitleType'] as const),
+  ...(['taxId', 'bankName', 'bankAccount', 'companyAdds', 'companyTelephone'] as const),
+]
+type Entered = Pick<GoodsPurchase, 'postMode' | (typeof entries)[number]>
+
+function isAsEntered(line: GoodsOrderLine, entered: Entered) {
+  const placed: Record<string, unknown> = { ...line.sysInvoice, ...line }
+  return (
+    String(placed.postMode || 1) === (entered.postMode || '1') &&
+    entries.every(name => String(placed[name] ?? '') === (entered[name] ?? ''))
   )
-
-export const findNewOrder = async (app: App, bought: Bought, since: number) =>
-  (await findNewLine(app, bought, since))?.orderNo
-
-const isAsEntered = (line: GoodsOrderLine, { address, remark, postMode, invoiceType }: GoodsPurchase) =>
-  line.address === address &&
-  (line.remark ?? '') === (remark ?? '') &&
-  (line.postMode || '1') === (postMode || '1') &&
-  !line.sysInvoice === !invoiceType
+}
 
 /**
  * Orders a goods once, also when the answer is lost. What an earlier try has ordered is still unpaid: when something was
@@ -55,7 +49,8 @@ export const placeOrder = (app: App, fields: GoodsPurchase) =>
       return app.post('/userOrder/addUserOrder', fields)
     },
     async find(since) {
-      const line = await findNewLine(app, { ...fields, qty: fields.txtQty }, since)
+      const orders = await findNewOrders(app, since, { state: 0, saleType: fields.saleType })
+      const line = orders.flat().find(line => isOf(line, { ...fields, qty: fields.txtQty }))
       return line && { code: 1, msg: line.orderNo, line }
     },
   })
@@ -83,20 +78,59 @@ export const placeGivenOrder = (
       const isMeant = (line: GoodsOrderLine) =>
         Number(line.shopType) === Number(fields.shopType) &&
         (fields.goodsNo ? line.goodsNo === fields.goodsNo : isMembership(line) && line.usrVipType!.vipTypeName === name)
-      const line = await findOwnLine(app, since, isMeant)
+      const line = (await findNewOrders(app, since)).flat().find(isMeant)
       return line && { code: 1, msg: line.orderNo }
     },
   })
 
-/** Orders the lines of a settled cart once. */
-export const placeCartOrders = (app: App, fields: FormOf<'/userOrder/addShopOrder'>) =>
-  app.doOnce<Reply>({
+/** Sends an unpaid order elsewhere; false when that can't be. */
+const sendTo = async (app: App, { orderNo, address: old }: GoodsOrderLine, address: string) =>
+  old === address || isDone(await app.post('/userOrder/modifySave', { orderNo, address }))
+
+/** What came out of a cart can't be ordered anew: it only takes another address. */
+const isKept = { code: 0, msg: '上一次的订单已提交成功，之后的修改未全部生效，请到“购物订单”查看', isKept: true }
+
+/** What a shop sends out of a cart. */
+type ShopPurchase = Omit<Entered, 'address'> & { orderNo: string }
+
+/** Orders the lines of a settled cart once; `isKept` when earlier orders couldn't take over what was corrected since. */
+export const placeCartOrders = (app: App, fields: FormOf<'/userOrder/addShopOrder'>, purchases: ShopPurchase[]) =>
+  app.doOnce<Reply & { isKept?: boolean }>({
     name: `orders of ${fields.orderNo}`,
     isMoney: true,
-    send: made => made ?? app.post('/userOrder/addShopOrder', fields),
+    async send(made) {
+      if (!made) return app.post('/userOrder/addShopOrder', fields)
+      const { address } = fields
+      const areCorrect = purchases.map(async ({ orderNo, ...entered }) => {
+        const line = (await app.post('/userOrder/queryDetails', { orderNo })).listData?.[0]
+        return line && (await sendTo(app, line, address)) && isAsEntered({ ...line, address }, { ...entered, address })
+      })
+      return (await Promise.all(areCorrect)).every(Boolean) ? made : isKept
+    },
     async find() {
       const settled = { state: 0, payOrderNo: fields.orderNo } as const
       const { list } = await app.post('/yUsr1010/queryUsrShoppingcar', settled)
       return list?.length === 0 ? { code: 1, msg: fields.orderNo } : undefined
+    },
+  })
+
+/** Orders lines of a cart straight from the factory once; `first` is one of them. */
+export const placeDirectOrders = (
+  app: App,
+  fields: FormOf<'/yUsr1010/settlingUsrShoppingcar'> & { address: string },
+  first: Bought,
+) =>
+  app.doOnce<Reply, Reply & { lines: GoodsOrderLine[] }>({
+    name: `direct orders of ${fields.ids} ${fields.qtys}`,
+    async send(made) {
+      if (!made) return app.post('/yUsr1010/settlingUsrShoppingcar', fields)
+      const areSent = await Promise.all(made.lines.map(line => sendTo(app, line, fields.address)))
+      return areSent.every(Boolean) ? made : isKept
+    },
+    async find(since) {
+      const orders = await findNewOrders(app, since, { state: 0, saleType: 2 })
+      const found = orders.flat().find(line => isOf(line, first))
+      const lines = orders.map(([line]) => line!).filter(({ payOrderNo }) => payOrderNo === found?.payOrderNo)
+      return found && { code: 1, msg: found.orderNo, lines }
     },
   })

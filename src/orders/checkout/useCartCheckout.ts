@@ -92,7 +92,8 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     const fields = { payOrderNo: cartOrderNo, ...options.filter, state: 0 as const }
     try {
       const answer = await app.post('/yUsr1010/queryUsrShoppingcar', fields)
-      orders.value = (answer.list ?? []).map(toOrder)
+      // None are left when a lost answer has ordered them: then those that are shown stand for the orders.
+      if (answer.list?.length) orders.value = answer.list.map(toOrder)
       return true
     } catch (error) {
       console.error(error)
@@ -119,6 +120,27 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     freight.isRead.value || !some.some(isSent) ? sumOf(...some.flatMap(amountsOf)) : undefined
   const total = computed(() => sum(...orders.value))
 
+  /** Nothing is left to go back into the cart. */
+  function remember(orderNo: string) {
+    placed.remember(orderNo)
+    storage.set('carOrderNo', '')
+    options.created?.()
+  }
+
+  async function place(fields: FormOf<'/userOrder/addShopOrder'>) {
+    const purchases = orders.value.map(shopOrder => {
+      const { orderNo } = shopOrder
+      const { mode: postMode, pointNo: shopPointNo } = deliveryOf(shopOrder)
+      return { ...invoices.requests.get(orderNo), orderNo, remark: remarks[orderNo], postMode, shopPointNo }
+    })
+    const answer = await placeCartOrders(app, fields, purchases)
+    if (answer.isKept) {
+      remember(fields.orderNo)
+      placed.leave()
+    }
+    return answer
+  }
+
   async function order() {
     if (placed.leave()) return
     if (!(await isKnown())) return
@@ -135,17 +157,12 @@ export function useCartCheckout(options: CartCheckoutOptions) {
       address: writeReceiver(address.value),
     }
     await pay({
-      create: () => placeCartOrders(app, fields),
+      create: () => place(fields),
       caption: '正在提交',
       tag: options.tag,
       price: total.value!,
       shopType: options.shopType,
-      created(orderNo) {
-        placed.remember(orderNo)
-        // Nothing is left to go back into the cart.
-        storage.set('carOrderNo', '')
-        options.created?.()
-      },
+      created: remember,
     })
   }
 
