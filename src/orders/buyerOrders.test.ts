@@ -247,6 +247,17 @@ it.each([
   expect(stored(`${target}OrderNo`)).toBe(orderNo)
 })
 
+it('opens a refund by the number of its card when the order read again has none', async () => {
+  const screen = await open()
+  const { db, delays } = screen.platform
+  const listData = linesOf(db, '638201070009').map(line => ({ ...line, orderSaleState: 5, orderSalesNo: null }))
+  delays.push({ path: '/userOrder/queryDetails', answer: { code: 1, listData }, times: 1 })
+  await screen.tapIn(8, listData[0]!.goodsName)
+  expect(screen.route()).toBe('postSaleOrderOutOne')
+  const sale = db.sales.find(({ orderNo }) => orderNo === '638201070009')!
+  expect(stored('postSaleOrderOutOrderSalesNo')).toBe(sale.orderSalesNo)
+})
+
 it('shows where an order waits to be fetched', async () => {
   const screen = await open('mallCenterOneOrderList', {
     seed: db => (db.orders = linesOf(db, atPickupPoint)),

@@ -39,7 +39,8 @@ export function useBuyerOrders(
   function open({ orderNo, lines }: Order) {
     const [line] = lines
     if (isMembership(line!)) return
-    if (!isFactoryDirect(line!)) return openOrder(app, orderNo, { takes: [20, 70, 90] })
+    const { orderSalesNo } = line!
+    if (!isFactoryDirect(line!)) return openOrder(app, orderNo, { takes: [20, 70, 90], orderSalesNo })
     return app.open('myOrderDetailFive', { OrderNo: orderNo, myOrderDetailShopName: line!.usrShop?.shopName })
   }
 

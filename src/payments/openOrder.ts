@@ -28,6 +28,8 @@ export interface OpenOptions {
   takes?: number[]
   /** What is said when goods have left their shelf. */
   offShelf?: string
+  /** The case that the opener knows of: the order itself may come without its number. */
+  orderSalesNo?: string
   /** Runs in place of opening an unpaid order. */
   unpaid?: () => unknown
 }
@@ -121,6 +123,7 @@ function openTarget(
 export function openByState(app: App, orderNo: string, lines: OrderLine[], options: OpenOptions = {}) {
   const { as = 'buyer', replaces, takes = [], offShelf = '该订单有商品状态发生改变，订单已失效', unpaid } = options
   const [line] = lines as [OrderLine]
+  const orderSalesNo = options.orderSalesNo || line.orderSalesNo
   const state = Number(line.state)
   const target = targetOf(lines, screens[as])
   const isKnown = target && [...always, ...takes].includes(state)
@@ -129,7 +132,7 @@ export function openByState(app: App, orderNo: string, lines: OrderLine[], optio
     return false
   }
   if (state === 0 && unpaid) unpaid()
-  else void openTarget(app, target, orderNo, line, replaces)
+  else void openTarget(app, target, orderNo, { ...line, orderSalesNo }, replaces)
   return true
 }
 
