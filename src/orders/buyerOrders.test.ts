@@ -195,7 +195,7 @@ it('shows a membership without sum, state or way on', async () => {
   showAllPages()
   const screen = await open('myOrderList')
   const card = screen.texts().find(text => text.includes('积分商城'))!
-  expect(card).toMatch(/年度会员.*标准规格.*x1.*实付款:￥0$/)
+  expect(card).toMatch(/年度会员.*标准规格.*x1$/)
 })
 
 it('keeps the orders of the two malls apart and stays where it was left', async () => {

@@ -21,6 +21,8 @@ export interface Favourite {
   picture?: string
   lines?: [left: string, right?: string][]
   price?: string | number
+  /** Of a goods for points: these, and what is paid besides. */
+  forPoints?: { points: string | number; cash?: string | number | null }
   open: () => unknown
 }
 
@@ -75,7 +77,9 @@ export const favouriteKinds: Kind[] = [
         card,
       } = goodsItem(app, goods!, { from: isType ? 'shopPriceArea' : 'shopSpecType' })
       const open = () => app.goodsLink({ goodsData: { gId, gNo, isShop: '0', isType } })
-      return { name: card.name, picture: card.picture, lines: [[card.buyers]], price: card.price, open }
+      const { integralQty: points, price: cash } = goods!
+      const price = points ? { forPoints: { points, cash } } : { price: card.price }
+      return { name: card.name, picture: card.picture, lines: [[card.buyers]], ...price, open }
     },
   },
   {
