@@ -62,8 +62,10 @@ it('offers the installed applications only, and none for a place without a point
 })
 
 it('shows the user on the map, or says that the position is missing', async () => {
-  const { app, phone, press } = await openMap({ position: works })
+  const { app, phone, press, settle } = await openMap({ position: works })
   app.openMapPoints({ points: [market, works], centre: market, zoom: 12 })
+  await settle()
+  expect(phone.map).toMatchObject({ centre: market, user: works })
   await press('定位')
   expect(phone.map).toMatchObject({ centre: works, user: works, zoom: 12 })
 

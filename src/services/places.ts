@@ -36,7 +36,7 @@ interface PlaceServices {
   openMapNavigation(target: MapPoint): void
   /** Lets the user choose a point, within a city if one is named; the screen gets it by selectMapSucc. */
   selectMapNavigation(city?: string): void
-  /** Shows several places on a full-screen map. */
+  /** Shows several places on a full-screen map, and where the user is among them. */
   openMapPoints(map: { points: MapPoint[]; centre: MapPoint; zoom: number }): void
   /** Opens the system's position settings. */
   openPosition(): void
@@ -199,7 +199,10 @@ export function createPlaces(app: App): PlaceServices {
       // Some shops and pick-up points have no place on the map.
       const shown = points.filter(isPoint)
       const middle = isPoint(centre) ? centre : shown[0]
-      openMap('mapClose', { centre: middle, zoom, markers: shown.map(point => ({ ...point, text: point.name })) })
+      const markers = shown.map(point => ({ ...point, text: point.name }))
+      const { showUser } = openMap('mapClose', { centre: middle, zoom, markers })
+      // Without a position the map says nothing before the user asks for it.
+      phone.position.take().then(showUser, () => {})
     },
     openPosition: () => phone.apps.openSettings('position'),
   }
