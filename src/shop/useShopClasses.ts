@@ -38,7 +38,7 @@ export function useShopClasses(): NameBook {
       kind: 'class',
       ...requests,
       insert(typeName, below) {
-        const typeList = JSON.stringify(below.map(typeNameStr => ({ typeNameStr })))
+        const typeList = JSON.stringify(below.map(each => ({ typeNameStr: each.name })))
         return app.post('/usrGoodsType/insert', { ...owner(), parentTypeId: '-1', level: 1, typeName, typeList })
       },
       async insertBelow(top, typeName) {

@@ -121,6 +121,23 @@ it('keeps directories with their chapters and price', async () => {
   expect(screen.text()).not.toContain('模具保养')
 })
 
+it('marks the chapter of the line that the form began with', async () => {
+  const screen = await openApp('coursesDirectoryCreate', { as: 'company' })
+  const sent = () => JSON.parse(String(screen.sentTo('/zrClassSeries/insertZrClassSeriesApp').at(-1)!.chapterList))
+  await screen.fill('请输入目录名称', '模具保养')
+  await screen.tap('添加章节')
+  await screen.fill('章节2', '周保养')
+  screen.platform.delays.push({ path: '/zrClassSeries/insertZrClassSeriesApp', answer: { code: 0, msg: '系统繁忙' } })
+  await screen.tap('保存')
+  expect(sent()).toEqual([{ chapterName: '周保养' }])
+  await screen.fill('章节1', '日保养')
+  await screen.tap('保存')
+  expect(sent()).toEqual([{ sId: 0, chapterName: '日保养' }, { chapterName: '周保养' }])
+  await screen.tap('删除第1个')
+  await screen.tap('保存')
+  expect(sent()).toEqual([{ chapterName: '周保养' }])
+})
+
 it('keeps classes, but none that lessons stand in', async () => {
   const screen = await openApp('coursesClassList', { as: 'buyer' })
   await screen.tap('添加')

@@ -45,7 +45,7 @@ export function useCourseClasses(): NameBook {
       kind: 'course class',
       ...requests,
       insert(classTypeName, below) {
-        const zrClassList = JSON.stringify(below.map(typeName => ({ typeName })))
+        const zrClassList = JSON.stringify(below.map(({ name }) => ({ typeName: name })))
         const form = { ...owner, parentMenuNo: -1, typeLevel: 1, classTypeName, groupId: 2, zrClassList } as const
         return changing(app.post('/zrClassType/insertZrClassTypeApp', form))
       },

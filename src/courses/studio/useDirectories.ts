@@ -56,7 +56,9 @@ export function useDirectories(): NameBook {
       kind: 'directory',
       ...requests,
       insert(seriesName, below, price) {
-        const chapterList = JSON.stringify(below.map((chapterName, at) => ({ ...(!at && { sId: 0 }), chapterName })))
+        const chapterList = JSON.stringify(
+          below.map(({ name, isFirst }) => ({ ...(isFirst && { sId: 0 }), chapterName: name })),
+        )
         const form = { ...owner, price: price || 0, seriesName, chapterList }
         return changing(app.post('/zrClassSeries/insertZrClassSeriesApp', form))
       },

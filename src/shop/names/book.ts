@@ -6,6 +6,13 @@ export interface Name {
   name: string
 }
 
+/** A name of the second level as it is entered with that of the first one. */
+export interface NewName {
+  name: string
+  /** It stands in the line that the form began with. */
+  isFirst?: boolean
+}
+
 export interface TopName extends Name {
   below: Name[]
   price?: string
@@ -31,7 +38,7 @@ export interface NameBook {
   /** The name of the first level whose detail is shown. */
   read(): Promise<TopName | undefined>
   /** What is entered again in the same `entry` corrects what a lost try has made. */
-  create(name: string, below: string[], entry: object, price: string): Promise<Reply>
+  create(name: string, below: NewName[], entry: object, price: string): Promise<Reply>
   rename(name: Name, text: string, top: TopName): Promise<Reply>
   /** Names of the first level that have a price. */
   setPrice?(top: TopName, price: string): Promise<Reply>

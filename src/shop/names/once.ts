@@ -1,12 +1,12 @@
 import type { App } from '@/core/app'
 import { newIn } from '@/core/deed'
 import { isDone, type Reply } from '@/core/reply'
-import type { Name, NameBook, TopName } from './book'
+import type { Name, NameBook, NewName, TopName } from './book'
 
 interface NameCalls extends Pick<NameBook, 'list' | 'read' | 'rename'> {
   /** Tells the deeds of one book from those of another. */
   kind: string
-  insert(name: string, below: string[], price: string): Promise<Reply>
+  insert(name: string, below: NewName[], price: string): Promise<Reply>
   insertBelow(top: TopName, name: string): Promise<Reply<{ id: Name['id'] }>>
   delete(name: Name): Promise<Reply>
 }
@@ -35,8 +35,9 @@ export function createOnce(app: App, calls: NameCalls): Pick<NameBook, 'create' 
         ...added,
         async send(made) {
           if (!made) return insert(name, below, price)
-          const names = [made, ...made.below].map(each => each.name)
-          const isSame = names.join() === [name, ...below].join() && Number(made.price ?? 0) === Number(price || 0)
+          const namesOf = (top: string, lines: NewName[]) => [top, ...lines.map(line => line.name)].join()
+          const isSame =
+            namesOf(made.name, made.below) === namesOf(name, below) && Number(made.price ?? 0) === Number(price || 0)
           if (isSame) return { code: 1 }
           await remove(made)
           await added.check()
