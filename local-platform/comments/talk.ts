@@ -1,4 +1,5 @@
 import type { Topic } from '@/comments/calls'
+import { talks, type TalkRules } from '@/comments/talks'
 import { accounts, findCompany, seenPerson } from '../account/accounts'
 import { pageSize, type Area, type Db } from '../platform'
 
@@ -85,9 +86,6 @@ export function seedTalk(db: Db, now: number, entityName: string, shareId: strin
 const allOn = (db: Db, entityName: string, shareId: string) =>
   db.comments[entityName]?.filter(comment => comment.shareId === shareId) ?? []
 
-/** With all replies. */
-export const countComments = (db: Db, entityName: string, shareId: string) => allOn(db, entityName, shareId).length
-
 export const countLikes = (db: Db, typeId: string, fromId: string) =>
   db.likes[typeId]?.filter(like => like.fromId === fromId).length ?? 0
 
@@ -111,6 +109,12 @@ export const repliesTo = (db: Db, id: string) =>
 /** The comments on a record, without the replies to them. */
 export const commentsOn = (db: Db, entityName: string, shareId: string) =>
   allOn(db, entityName, shareId).filter(({ parentId }) => parentId === '-1')
+
+/** With the replies, where these count. */
+export function countComments(db: Db, entityName: string, shareId: string) {
+  const rules = (talks as Partial<Record<string, TalkRules>>)[entityName]
+  return (rules?.countsReplies ? allOn : commentsOn)(db, entityName, shareId).length
+}
 
 /** A page of them, with their replies. */
 export function readComments(db: Db, form: Record<'entityName' | 'shareId' | 'page', string>) {

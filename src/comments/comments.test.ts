@@ -1,6 +1,11 @@
 import { expect, it, test } from 'vitest'
+import { addComment, countComments } from '../../local-platform/comments/talk'
+import type { Db } from '../../local-platform/platform'
 import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
+import type { Topic } from './calls'
+import { commentCount } from './count'
+import { openThread } from './threads'
 
 const save = '/yUsr1007/articleContentItemSave'
 
@@ -69,6 +74,30 @@ test.each([
   await screen.tap('评论')
   expect(screen.sentTo(save)).toMatchObject([{ entityName, shareId, parentId: '90001', fromUid: '2001', typeId }])
   expect(screen.text()).toMatch(/欢迎来看样件.*周五方便吗/s)
+})
+
+test.each([
+  ['portalNews', db => db.news[0]!.newsId, 1],
+  ['adbArticle', db => db.posts[0]!.id, 1],
+  ['zrClassCourse', db => db.lessons[0]!.courseId, 1],
+  ['usrInnovate', db => db.innovations[0]!.innovateId, 1],
+  ['adbCollege', db => db.articles[0]!.id, 0],
+  ['userProject', db => db.projects[0]!.id, 0],
+] as [Topic, (db: Db) => string | number, number][])('a reply on %s counts as the server has it', async (...row) => {
+  const [topic, find, more] = row
+  const { app, platform, fill, tap, settle } = await openApp('my', { as: 'buyer' })
+  const shareId = String(find(platform.db))
+  const about = { shareId, parentId: '-1', no: '2001', content: '欢迎来看样件', reDate: 0 }
+  const id = addComment(platform.db, topic, about)
+  const told = () => countComments(platform.db, topic, shareId)
+  const shown = commentCount(app, topic, shareId)
+  const before = (shown.value = told())
+  const comment = { id, no: '2001', name: '恒立', picture: '', kind: 1, time: '' } as const
+  await openThread(app, 'commentReplyDetail', { topic, shareId, comment })
+  await settle()
+  await fill('评论内容', '多谢')
+  await tap('评论')
+  expect([shown.value - before, told() - before]).toEqual([more, more])
 })
 
 test('a mark is the same wherever it is shown, and a lost answer never turns it back', async () => {

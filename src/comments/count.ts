@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import type { App } from '@/core/app'
 import type { Topic } from './calls'
 
-/** How many comments and replies a record has: the same number wherever it is shown. */
+/** How many comments a record has: the same number wherever it is shown. */
 export function commentCount({ caches: { commentCounts } }: App, topic: Topic, id: string) {
   const key = `${topic} ${id}`
   return computed({

@@ -11,6 +11,8 @@ export interface TalkRules {
   pages: 'scroll' | 'pull' | 'none'
   /** The field of the list's answer that counts all comments; without one the record tells. */
   counts?: 'code' | 'records'
+  /** Whether replies count as comments. */
+  countsReplies: boolean
   /** What a reply names as its kind: that of its own author, of the one who is answered, or none. */
   replyKind: 'own' | 'answered' | 'none'
   time?: (time: string | number) => string
@@ -36,11 +38,12 @@ const proposals = {
 
 /** How each kind of record is talked about. */
 export const talks: Record<Topic, TalkRules> = {
-  portalNews: { ...articles, longest: 450 },
-  adbCollege: { ...articles, longest: 449 },
+  portalNews: { ...articles, longest: 450, countsReplies: true },
+  adbCollege: { ...articles, longest: 449, countsReplies: false },
   adbArticle: {
     longest: 449,
     pages: 'none',
+    countsReplies: true,
     replyKind: 'own',
     time: fmtDate_four,
     threadRoute: 'replyDetail',
@@ -50,11 +53,12 @@ export const talks: Record<Topic, TalkRules> = {
     longest: 449,
     pages: 'none',
     counts: 'records',
+    countsReplies: true,
     replyKind: 'own',
     time: fmtDate_two,
     threadRoute: 'commentReplyDetail',
     footer: { noDataMsg: '没有相关数据', loadComplete: '到底啦' },
   },
-  userProject: { ...proposals, threadRoute: 'chainProjectDetailReplyDetail' },
-  usrInnovate: { ...proposals, threadRoute: 'chainInnovateDetailReplyDetail' },
+  userProject: { ...proposals, countsReplies: false, threadRoute: 'chainProjectDetailReplyDetail' },
+  usrInnovate: { ...proposals, countsReplies: true, threadRoute: 'chainInnovateDetailReplyDetail' },
 }

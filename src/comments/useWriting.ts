@@ -15,7 +15,10 @@ import type { Thread } from './threads'
 /** Who is answered. */
 type Answered = Thread['comment']
 
-interface WritingOptions extends Pick<TalkRules, 'longest' | 'replyKind' | 'time' | 'isGuarded' | 'isBrief'> {
+interface WritingOptions extends Pick<
+  TalkRules,
+  'longest' | 'countsReplies' | 'replyKind' | 'time' | 'isGuarded' | 'isBrief'
+> {
   entityName: Topic
   shareId: string
   /** The comment that every text here answers. */
@@ -100,7 +103,7 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
     const id = String(answer.msg)
     saved.add(id)
     app.$toast.show('评论成功')
-    commentCount(app, entityName, shareId).value++
+    if (!to || rules.countsReplies) commentCount(app, entityName, shareId).value++
     add({ ...ownParty(app), id, content, time: rules.time ? '刚刚' : '', replies: [] }, to)
     text.value = ''
     target.value = undefined
