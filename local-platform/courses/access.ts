@@ -1,5 +1,6 @@
 import { fmtDate } from '@/helpers/dates'
 import { toMills } from '@/helpers/money'
+import { buyerOf, closeOthers } from '../orders/order'
 import type { Db, Platform } from '../platform'
 import { findLesson, nextCourseNo, type Holding, type Lesson, type RightsCard } from './records'
 
@@ -20,6 +21,10 @@ export const paidCourse = (db: Db, no: string, sourceNo: string) =>
       order.sourceNo === sourceNo &&
       order.state === 5,
   )
+
+/** Whether a lesson was paid for, alone or with its directory; or a directory. */
+export const hasPaid = (db: Db, no: string, sourceNo: string) =>
+  [sourceNo, findLesson(db, sourceNo)?.seriesId].some(paid => paid && paidCourse(db, no, paid))
 
 function covers({ owner, useSetType, items }: RightsCard, lesson: Lesson) {
   if (owner !== lesson.owner) return false
@@ -49,7 +54,7 @@ export const isOpenByPackage = (db: Db, no: string, { courseId }: Lesson) =>
 export const mayOpen = (world: World, no: string, lesson: Lesson) =>
   isFree(lesson) ||
   lesson.owner === no ||
-  [lesson.courseId, lesson.seriesId].some(sourceNo => sourceNo !== '' && paidCourse(world.db, no, sourceNo)) ||
+  hasPaid(world.db, no, lesson.courseId) ||
   isOpenByPackage(world.db, no, lesson) ||
   isOpenByCard(world, no, lesson)
 
@@ -96,6 +101,7 @@ export function giveCard(world: World, owner: string, vipId: string) {
 /** What a paid order of the courses gives. */
 export function giveCourse(world: World, order: Db['courseOrders'][number]) {
   if (order.sourceName === 'zrClassVip') givePackage(world, order.companyNo || order.usrNo, order.sourceNo)
+  else closeOthers(world.db.courseOrders, order, ({ sourceNo }) => hasPaid(world.db, buyerOf(order), sourceNo))
   const lesson = findLesson(world.db, order.sourceNo)
   if (lesson) lesson.buyQty++
 }

@@ -3,6 +3,7 @@ import { toMills } from '@/helpers/money'
 import { findCompany, hasAccount } from '../account/accounts'
 import { nextOrderNo, type CourseOrder } from '../orders/order'
 import { done, refuse, type Db, type FieldsOf, type Platform } from '../platform'
+import { hasPaid } from './access'
 import { findLesson, findSeries } from './records'
 
 const packageNames = { 1: '月度套餐', 2: '季度套餐', 3: '年度套餐' }
@@ -43,6 +44,7 @@ export function orderCourse(form: FieldsOf<FormOf<'/usrCollegeOrder/insert'>>, {
   if (!offer || !hasAccount(db, buyer) || offer.owner === buyer || offer.owner !== form.fromUsrNo) {
     return refuse('订单信息有误')
   }
+  if (offer.orderType !== 2 && hasPaid(db, buyer, form.sourceNo)) return refuse('该课程已购买，无需重复购买')
   const price = toMills(offer.price)
   if (!(price > 0) || toMills(form.amt) !== price) return refuse('价格已发生变化，请刷新后重新下单')
   return done({ data: addCourseOrder(db, now(), buyer, bought).orderNo })

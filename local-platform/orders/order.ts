@@ -85,6 +85,21 @@ declare module '../platform' {
 export const timeToPay = 1_800_000
 export const factoryDirect = '2'
 
+/** Deleted, or not needed any more. */
+const closed = 35
+
+/** Of what is sold once to each, others orders of the buyer can't be paid once one is. */
+export function closeOthers<Sold extends Pick<Order, 'companyNo' | 'usrNo' | 'sourceName' | 'state'>>(
+  orders: Sold[],
+  paid: Sold,
+  isSame: (other: Sold) => boolean,
+) {
+  for (const other of orders) {
+    const isWaiting = other.state === 0 && other.sourceName === paid.sourceName && buyerOf(other) === buyerOf(paid)
+    if (isWaiting && isSame(other)) other.state = closed
+  }
+}
+
 /** Longer than a list index: objects keep such keys in their order. */
 export const nextOrderNo = (db: Db) => String(++db.lastOrderNo)
 

@@ -2,7 +2,7 @@ import { contactFault, jobSeeker } from '../chain/packages'
 import { envelopeFault, openEnvelope } from '../circles/envelopes'
 import { findGoods } from '../mall/goods'
 import { countSale } from '../mall/terms'
-import type { Order } from '../orders/order'
+import { closeOthers, type Order } from '../orders/order'
 import type { Db, Platform } from '../platform'
 import { bookPoints } from '../points/entries'
 import { bookShares } from '../purchase-supply/shares'
@@ -15,6 +15,8 @@ type Form = Record<string, string>
 interface Service {
   /** Why it can't be ordered like this; price and payee are the platform's. */
   fault(db: Db, form: Form): string
+  /** Whether each pays for it once; packages of contacts name no record. */
+  isOnce?(sourceNo: unknown): boolean
   /** What a paid order gives. */
   give?(platform: Pick<Platform, 'db' | 'now'>, order: Order): void
 }
@@ -43,12 +45,14 @@ function membership(kind: '1' | '2'): Service {
 
 /** Nobody pays for a record that has been deleted meanwhile. */
 const contact = (isThere: (db: Db, no: string) => boolean): Service => ({
+  isOnce: Boolean,
   fault: (db, { price, sourceNo = '', fromUserNo }) =>
     isThere(db, sourceNo) ? unlessSold(Number(price) === contactPrice && fromUserNo === platformNo) : '该信息已被删除',
 })
 
 /** Paid once; its price is that of the agreement. */
 const deposit: Service = {
+  isOnce: () => true,
   fault(db, { price, goodsNo, fromUserNo, companyNo, usrNo }) {
     if (depositOf(db, companyNo || usrNo!)) return '保证金已缴纳'
     const agreement = db.agreements.find(({ id, group }) => String(id) === goodsNo && group === 'appUsr005')
@@ -76,8 +80,9 @@ const services: Record<string, Service> = {
   investment: contact((db, no) =>
     db.investors.some(({ companyNo, craftsmanId }) => [companyNo, craftsmanId].includes(no)),
   ),
-  userPurchaseOrders: { fault: contactFault },
+  userPurchaseOrders: { isOnce: Boolean, fault: contactFault },
   usrCvDelivery: {
+    isOnce: Boolean,
     fault: (_db, { price, goodsNo, sourceNo }) =>
       unlessSold(Number(price) === jobSeeker.price && goodsNo === String(jobSeeker.id) && sourceNo !== ''),
   },
@@ -90,9 +95,18 @@ const services: Record<string, Service> = {
   },
 }
 
-export const serviceFault = (db: Db, form: Form) => services[form.sourceName!]?.fault(db, form) ?? ''
+export function serviceFault(db: Db, form: Form) {
+  const { sourceName = '', sourceNo = '', companyNo, usrNo = '' } = form
+  const service = services[sourceName]
+  const isPaid = service?.isOnce?.(sourceNo) && paidOrder(db, companyNo || usrNo, sourceName, sourceNo)
+  return isPaid ? '已支付，无需重复支付' : (service?.fault(db, form) ?? '')
+}
+
 export function giveService(platform: Pick<Platform, 'db' | 'now'>, order: Order) {
-  services[order.sourceName]?.give?.(platform, order)
+  const service = services[order.sourceName]
+  service?.give?.(platform, order)
+  if (service?.isOnce?.(order.sourceNo))
+    closeOthers(platform.db.orders, order, ({ sourceNo }) => sourceNo === order.sourceNo)
   bookShares(platform, order)
 }
 

@@ -53,6 +53,8 @@ declare module '@/core/app' {
 declare module '@/core/screen' {
   interface ScreenCallbacks {
     payResult: (result?: 'succ' | 'fail', payData?: PayRequest) => void
+    /** The server takes no payment for the order: it may have been paid by another one. */
+    payRefused: (payment: PayRequest) => void
     payVerifyResult: () => void
   }
 }
@@ -166,7 +168,9 @@ export function createPayments(app: App): PaymentServices {
       return payFromBalance(payment)
     }
     const isHandedOver = way && (await openGateway(app, way === '支付宝' ? 'aliPay' : 'wxPay', payment))
-    if (!isHandedOver) await payOver('fail', payment)
+    if (isHandedOver) return
+    if (way) app.callScreen('payRefused', payment)
+    await payOver('fail', payment)
   }
 
   const waits = ({ pageName, action }: KeypadData) => pageName !== 'payConfig' && action === 'pay'

@@ -16,6 +16,10 @@ interface OrderPayment {
   /** Mall type of the cart that is paid, 0 for the shops' cart. */
   shopType?: number | string
   caption?: string
+  /** Said where the server refuses without a reason. */
+  failure?: string
+  /** Runs after a refusal: what is sold may have another price by now. */
+  readAgain?(): unknown
   /** In place of the toast with the server's reason. */
   refused?(reason: string): void
   /** Runs before the payment starts. */
@@ -45,8 +49,10 @@ export function useOrderPayment() {
     const number = payment.numberIn === 'data' ? answer.data : answer.msg
     const payOrderNo = (isDone(answer) && number) || ''
     if (!payOrderNo) {
-      const reason = (!isDone(answer) && answer.msg) || '提交失败'
-      return payment.refused ? payment.refused(reason) : app.$toast.show(reason)
+      const reason = (!isDone(answer) && answer.msg) || payment.failure || '提交失败'
+      if (payment.refused) payment.refused(reason)
+      else app.$toast.show(reason)
+      return payment.readAgain?.()
     }
 
     const pageName = app.screen.value!.name

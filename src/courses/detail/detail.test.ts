@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest'
+import { addCourseOrder } from '../../../local-platform/courses/courseOrders'
+import { balanceOf } from '../../../local-platform/wallet/ledger'
 import { payFromBalance } from '../../../tests/buying'
 import { expectError } from '../../../tests/console'
 import { openApp, stored, type OpenOptions } from '../../../tests/openApp'
@@ -33,6 +35,84 @@ it('shows a preview, then sells the directory and opens all of it', async () => 
   await screen.until(() => !locks())
   expect([locks(), text().includes('本目录已购买')]).toEqual([0, true])
   expect(platform.db.courseOrders.filter(({ usrNo, orderType }) => usrNo === '1002' && orderType === 1)).toHaveLength(1)
+})
+
+/** Another phone of the same account buys what this one is about to pay. */
+async function buyElsewhere({ platform }: Awaited<ReturnType<typeof openLesson>>, sourceNo: string) {
+  const bought = { sourceName: 'zrClassCourse', sourceNo } as const
+  const { payOrderNo } = addCourseOrder(platform.db, platform.now(), '1002', bought)
+  await platform.call('/zarnpay/returnurl', Object.entries({ out_trade_no: payOrderNo, trade_status: 'TRADE_SUCCESS' }))
+}
+
+it.each([
+  ['购买本节', 'courseId', '余额'],
+  ['购买本节', 'seriesId', '余额'],
+  ['购买本节', 'courseId', '支付宝'],
+  ['购买全部', 'seriesId', '余额'],
+] as const)('%s: opens without a second payment once %s was paid on another phone (%s)', async (button, field, way) => {
+  const screen = await openLesson('型腔刀路怎么排', { as: 'friend' })
+  const { tap, text, platform, phone, settle } = screen
+  if (button === '购买全部') await tap('目录')
+  const before = balanceOf(platform, '1002')
+  await tap(button)
+  await buyElsewhere(screen, find(platform.db, '型腔刀路怎么排')[field])
+  if (way === '余额') await payFromBalance(screen)
+  else phone.tap(way)
+  await settle()
+  expect(text()).toContain('订单不存在或已支付')
+  expect(text()).not.toContain('请输入支付密码')
+  expect(text()).toMatch(/本节已购买|本目录已购买/)
+  expect(balanceOf(platform, '1002')).toBe(before)
+})
+
+it('opens a lesson that was paid on another phone while it was ordered', async () => {
+  const screen = await openLesson('型腔刀路怎么排', { as: 'friend' })
+  const { tap, text, platform } = screen
+  await buyElsewhere(screen, find(platform.db, '型腔刀路怎么排').courseId)
+  platform.delays.push(
+    { path: '/zrClassVip/queryZrClasVipState', answer: false, times: 1 },
+    { path: '/usrCollegeOrder/selectUsrCollegeOrderSeries', answer: { code: 1, data: null }, times: 2 },
+  )
+  await tap('购买本节')
+  expect(text()).toContain('该课程已购买，无需重复购买')
+  expect(text()).toContain('本节已购买')
+})
+
+it.each([
+  ['详情', '购买本节支付', (db: World) => find(db, '型腔刀路怎么排')],
+  [
+    '目录',
+    '购买全部支付',
+    (db: World) => db.series.find(({ seriesId }) => seriesId === find(db, '型腔刀路怎么排').seriesId)!,
+  ],
+] as const)('%s: shows a price that has changed meanwhile, and keeps what was typed', async (tab, button, recordIn) => {
+  const { tap, text, platform, sentTo, fill } = await openLesson('型腔刀路怎么排', { as: 'friend' })
+  await tap('评价')
+  await tap('写评论...')
+  await fill('评论内容', '讲得很细')
+  await tap(tab)
+  recordIn(platform.db).price = '77'
+  await tap(button)
+  expect(text()).toContain('价格已发生变化')
+  await tap(`${button}77元`)
+  expect(sentTo('/usrCollegeOrder/insert').at(-1)).toMatchObject({ amt: '77' })
+  expect(platform.db.courseOrders.at(-1)).toMatchObject({ usrNo: '1002', state: 0, amt: 77 })
+  await tap('评价')
+  expect(text()).toContain('讲得很细')
+})
+
+it('shows the new price of a package', async () => {
+  const { tap, text, settle, platform } = await openLesson('电极设计', { as: 'fresh' })
+  const choose = async () => {
+    await tap('购买本节支付99.5元')
+    document.querySelector<HTMLElement>('.packages button')!.click()
+    await settle()
+  }
+  for (const sold of platform.db.coursePackages) sold.price = '66'
+  await choose()
+  expect(text()).toContain('价格已发生变化')
+  await choose()
+  expect(platform.db.courseOrders.at(-1)).toMatchObject({ usrNo: '1003', amt: 66 })
 })
 
 it('opens no directory for an earlier payment for one of its lessons', async () => {

@@ -3,7 +3,7 @@ import type { FormOf } from '@/core/calls'
 import { useScreen } from '@/core/screen'
 import { useOrderPayment } from '@/payments/useOrderPayment'
 import type { LessonDetail, PackageRecord, SeriesLesson } from '../calls'
-import { teacherOf } from '../lesson'
+import { isSet, teacherOf } from '../lesson'
 import { packageName } from '../packages'
 import { isPaidFor } from './rights'
 
@@ -25,27 +25,55 @@ export const offers = {
   }),
 }
 
-/** Sells lessons, directories and packages; payments come back to the screen. */
-export function useCoursePurchase() {
+interface Sale {
+  isBought(): Promise<boolean | undefined>
+  /** Runs once it is paid. */
+  opened(): unknown
+}
+
+/**
+ * Sells lessons, directories and packages; payments come back to the screen.
+ * @param readAgain reads what is sold, and at which price
+ */
+export function useCoursePurchase(readAgain: () => Promise<unknown>) {
   const app = useApp()
+  const { index } = app.caches
   const { pay } = useOrderPayment()
-  /** What each order opens once it is paid: an earlier one may turn out to be while the next is begun. */
-  const opens = new Map<string, () => unknown>()
+  /** By their orders: an earlier one may turn out to be paid while the next is begun. */
+  const sales = new Map<string, Sale>()
+
+  /** What the server doesn't sell may have been bought on another phone, or has another price by now. */
+  async function lookAgain({ isBought, opened }: Sale) {
+    const isOpen = await isBought()
+    await (isOpen ? opened() : readAgain())
+    return isOpen
+  }
+
   useScreen({
     payResult(_result, payment) {
       app.caches.coursePurchases++
-      void opens.get(payment!.orderNo)?.()
+      void sales.get(payment!.orderNo)?.opened()
+    },
+    async payRefused({ orderNo }) {
+      const sale = sales.get(orderNo)
+      if (sale && (await lookAgain(sale))) index.updateInputPayPasswordPageState({ type: false })
     },
   })
 
   /** Runs `opened` once the thing is paid, also when it had been before. */
   return async function buy(lesson: LessonDetail, { no, ...sold }: Sold, opened: () => unknown) {
     const isPackage = sold.orderType === 2
-    if (!isPackage) {
-      const isPaid = await app.withMask('', () => isPaidFor(app, no))
-      if (isPaid) return opened()
-      if (isPaid === undefined) return undefined
+    /** A lesson is also paid for with its directory; packages are sold as often as one likes. */
+    async function isBought() {
+      if (isPackage) return false
+      const isWithDirectory = sold.orderType === 0 && isSet(lesson.seriesId)
+      return (isWithDirectory && (await isPaidFor(app, lesson.seriesId!))) || isPaidFor(app, no)
     }
+    const sale = { isBought, opened }
+    const isPaid = !isPackage && (await app.withMask('', isBought))
+    if (isPaid) return opened()
+    if (isPaid === undefined) return undefined
+
     const { no: fromUsrNo, kind: fromUsrType } = teacherOf(lesson)
     const isOther = sold.orderType === 0 && no !== lesson.courseId
     // Other payments than those from the balance build the page anew.
@@ -60,8 +88,9 @@ export function useCoursePurchase() {
           ...{ sourceNo: no, collegeNo: no, ...sold },
         }),
       ...{ tag: 'userCoursesDetail', price: Number(sold.amt), numberIn: 'data', entityName: 'usrCollegeOrder' },
-      created: orderNo => void opens.set(orderNo, opened),
-      refused: () => app.$toast.show(isPackage ? '提交失败' : '提交订单失败'),
+      created: orderNo => void sales.set(orderNo, sale),
+      failure: isPackage ? '提交失败' : '提交订单失败',
+      readAgain: () => lookAgain(sale),
     })
   }
 }

@@ -9,7 +9,8 @@ import { offers, type useCoursePurchase } from './useCoursePurchase'
 import type { Directory } from './useDirectory'
 
 interface AccessOptions {
-  lesson: LessonDetail
+  /** Its price may change. */
+  lesson: () => LessonDetail
   directory: Directory
   buy: ReturnType<typeof useCoursePurchase>
   /** What the teacher sells besides. */
@@ -22,10 +23,9 @@ interface AccessOptions {
 export function useLessonAccess({ lesson, directory, buy, packages, start }: AccessOptions) {
   const app = useApp()
   const { me } = app
-  const { courseId, price, previewVideosFile } = lesson
+  const { courseId, previewVideosFile } = lesson()
   const hasPreview = isSet(previewVideosFile)
-  const isFree = !isSet(price)
-  const isOwn = teacherOf(lesson).no === me.ownNo
+  const isOwn = teacherOf(lesson()).no === me.ownNo
 
   /** By a card, a package or a payment. */
   const isOpened = ref(false)
@@ -33,7 +33,7 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
     me.isSignedIn ? (await directory.isPaid()) || isPaidFor(app, courseId) : undefined,
   )
   const isOpen = computed(() => isOpened.value || directory.isBought || order.value.value)
-  const standing = computed(() => ({ isOpen: isOpen.value, isFree, isOwn }))
+  const standing = computed(() => ({ isOpen: isOpen.value, isFree: !isSet(lesson().price), isOwn }))
   const isOffered = ref(false)
   const offered = ref<PackageRecord[]>([])
 
@@ -59,7 +59,7 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
 
   const buyLesson = () => {
     isOffered.value = false
-    return buy(lesson, offers.lesson(lesson), open)
+    return buy(lesson(), offers.lesson(lesson()), open)
   }
 
   async function offer() {
@@ -92,11 +92,11 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
     buyPackage(sold: PackageRecord) {
       isOffered.value = false
       // The next tap finds it.
-      return buy(lesson, offers.package(sold), () => {})
+      return buy(lesson(), offers.package(sold), () => {})
     },
     async askToBuy() {
       if (!me.isSignedIn) return app.linkLogin()
-      const refusal = refusalToSell({ isFree, isOwn }, '本节课程为免费课程，无须购买')
+      const refusal = refusalToSell(standing.value, '本节课程为免费课程，无须购买')
       if (refusal) return app.$toast.show(refusal)
       return use('buy', () => {})
     },
@@ -104,7 +104,7 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
       if (!me.isSignedIn) return app.linkLogin()
       const refusal = refusalToSell({ isFree: !isSet(directory.price), isOwn }, '当前目录无法购买')
       if (refusal) return app.$toast.show(refusal)
-      return buy(lesson, offers.directory(lesson, directory.price, directory.lessons.length), directory.open)
+      return buy(lesson(), offers.directory(lesson(), directory.price, directory.lessons.length), directory.open)
     },
   }
 }
