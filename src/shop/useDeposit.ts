@@ -9,14 +9,19 @@ export async function isDepositPaid({ post, me }: App, agreementId: string) {
   return isDone(answer) ? answer.data != null : undefined
 }
 
+/** What the deposit is, and costs; nothing when the server doesn't say. */
+export async function readDeposit({ post, $toast }: App) {
+  const list = await post('/sysAgreement/queryAgreementList', { moduleNo: 'appUsr005' })
+  if (isDone(list)) return list.listData.find(({ moduleName }) => moduleName === '店铺保证金')
+  return void $toast.show('获取店铺信息失败！')
+}
+
 /** The deposit of a shop, and whether the owner has paid it. */
 export function useDeposit() {
   const app = useApp()
 
   async function read() {
-    const list = await app.post('/sysAgreement/queryAgreementList', { moduleNo: 'appUsr005' })
-    if (!isDone(list)) return void app.$toast.show('获取店铺信息失败！')
-    const deposit = list.listData.find(({ moduleName }) => moduleName === '店铺保证金')
+    const deposit = await readDeposit(app)
     if (!deposit) return undefined
     const isPaid = await isDepositPaid(app, deposit.id)
     return isPaid === undefined ? void app.$toast.show('获取店铺信息失败！') : { ...deposit, isPaid }

@@ -60,6 +60,7 @@ export function useMembership(kind: VipKind, noTypes: () => unknown) {
       return pay({
         tag,
         price,
+        readAgain: readTypes,
         create: () =>
           app.post('/userOrder/addUserOrder', {
             ...me.owner('companyNo', 'usrNo'),

@@ -55,7 +55,12 @@ export function usePaidContact(screen: keyof typeof contactSales, subject: Subje
       ...(isPackage ? { goodsName: '套餐服务' } : { sourceNo: id }),
       ...{ txtQty: 1, fromUserNo: 'zarn', goodsNo, isType: subject.isType?.() ?? 2, price },
     } as const
-    return pay({ tag: screen, price, create: () => app.post('/userOrder/addUserOrder', fields) })
+    return pay({
+      ...{ tag: screen, price },
+      create: () => app.post('/userOrder/addUserOrder', fields),
+      // The next tap finds it.
+      readAgain: () => (offer.value = undefined),
+    })
   }
 
   async function spendUse({ question, spend }: NonNullable<typeof packages>, packId: string) {

@@ -386,7 +386,7 @@ it('shows the one piece that an emptied quantity stands for', async () => {
   expect(field.value).toBe('1')
 })
 
-it('shows why the server refuses a settlement, and keeps the choice', async () => {
+it('shows why the server refuses a settlement, keeps the choice, and reads what it costs now', async () => {
   const screen = await open('mallOneGoodsCar')
   await screen.tap('全选')
   findGoods(screen.platform.db, '101')!.specType = '单瓶,50,12'
@@ -394,6 +394,9 @@ it('shows why the server refuses a settlement, and keeps the choice', async () =
   expect(screen.text()).toContain('商品价格已发生变化')
   expect(screen.text()).toContain('全选(4)')
   expect(screen.route()).toBe('mallOneGoodsCar')
+  await screen.tap('确定')
+  await screen.tap('结算')
+  expect(screen.route()).not.toBe('mallOneGoodsCar')
 })
 
 it('reads the identities again when the cart is pulled', async () => {

@@ -113,6 +113,16 @@ export function useCart(options: CartOptions) {
     await list.reload()
   }
 
+  /** What the lines cost may have changed since; the choice stays. */
+  async function readTerms() {
+    const earlier = new Map(lines.value.map(line => [line.indexId, line]))
+    await list.revisit()
+    for (const line of lines.value) {
+      const { isSelected = false, typed = line.typed } = earlier.get(line.indexId) ?? {}
+      Object.assign(line, { isSelected, typed })
+    }
+  }
+
   /** True when the chosen lines can all be bought; the user is told why not. */
   function check(missing = '请选择商品进行结算！') {
     const broken = selected.value.find(({ terms }) => terms.state !== 'valid')
@@ -136,7 +146,10 @@ export function useCart(options: CartOptions) {
     }
   }
 
-  const refuse = ({ msg }: Reply) => void app.tell(msg || '操作失败')
+  async function refuse({ msg }: Reply) {
+    void app.tell(msg || '操作失败')
+    await readTerms()
+  }
 
   async function checkOut() {
     if (!check()) return
