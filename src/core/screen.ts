@@ -1,4 +1,4 @@
-import { inject, type InjectionKey } from 'vue'
+import { inject, onScopeDispose, type InjectionKey } from 'vue'
 import type { RouteName } from './routes'
 
 /**
@@ -29,7 +29,12 @@ export function useScreen(callbacks: Partial<ScreenCallbacks>) {
 }
 
 /** The user is asked before he leaves by himself while `isEntered` says that something would be lost. */
-export const useUnsent = (isEntered: () => boolean) => void inject(screenKey, undefined)?.unsent.push(isEntered)
+export function useUnsent(isEntered: () => boolean) {
+  const unsent = inject(screenKey, undefined)?.unsent
+  unsent?.push(isEntered)
+  // A part of the screen may go before it, with all that was entered there.
+  onScopeDispose(() => unsent?.splice(unsent.indexOf(isEntered), 1))
+}
 
 export const useOwnScreen = () => inject(screenKey)!
 /** The route that the screen was opened on. */

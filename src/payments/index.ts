@@ -167,9 +167,12 @@ export function createPayments(app: App): PaymentServices {
       storage.set('pagePayDataList', '')
       return payFromBalance(payment)
     }
-    const isHandedOver = way && (await openGateway(app, way === '支付宝' ? 'aliPay' : 'wxPay', payment))
-    if (isHandedOver) return
-    if (way) app.callScreen('payRefused', payment)
+    // The gateway takes the place of the screen.
+    const isWanted = way && (await app.mayLeave())
+    if (isWanted) {
+      if (await openGateway(app, way === '支付宝' ? 'aliPay' : 'wxPay', payment)) return
+      app.callScreen('payRefused', payment)
+    }
     await payOver('fail', payment)
   }
 

@@ -127,6 +127,8 @@ interface BackServices {
   backPage(): void
   /** The same as the user's own wish: he is asked first when what he has entered would be lost. */
   leavePage(): void
+  /** Asks him so, before something else takes the place of what he has entered. */
+  mayLeave(): Promise<boolean>
   /** The phone's own key also takes a toast away. */
   pressBackKey(): void
   /** Whether a way back has to wait: for what covers the screen, or for the user's word. */
@@ -173,17 +175,21 @@ export function createBack(app: App): BackServices {
 
   const isUnsent = () => app.screen.value?.unsent.some(isEntered => isEntered()) ?? false
 
+  async function mayLeave() {
+    if (!isUnsent()) return true
+    const buttons = { confirmButton: '离开', cancelsButton: '继续填写' }
+    return Boolean(await app.ask('填写的内容尚未提交，是否离开当前页？', buttons))
+  }
+
   async function leavePage() {
-    if (!app.layers.top() && isUnsent()) {
-      const buttons = { confirmButton: '离开', cancelsButton: '继续填写' }
-      if (!(await app.ask('填写的内容尚未提交，是否离开当前页？', buttons))) return
-    }
-    backPage()
+    // Where nothing would be lost, a press counts at once.
+    if (app.layers.top() || !isUnsent() || (await mayLeave())) backPage()
   }
 
   return {
     backPage,
     leavePage,
+    mayLeave,
     isHeld: () => app.layers.top() !== undefined || isUnsent(),
     pressBackKey() {
       app.$toast.close()

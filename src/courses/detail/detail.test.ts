@@ -157,6 +157,41 @@ it('sells what was picked in the directory, unless it was paid on another phone'
   ])
 })
 
+it('asks before a typed comment goes, for another lesson or for a gateway', async () => {
+  const screen = await openLesson('型腔刀路怎么排', { as: 'friend' })
+  const { tap, text, fill, phone, route, settle } = screen
+  const question = '填写的内容尚未提交'
+  const { zrClassCourseList: lessons } = (
+    await screen.app.post('/zrClassSeries/selectZrClassSeriesClass', {
+      ...{ usrNo: '1002', seriesId: find(screen.platform.db, '型腔刀路怎么排').seriesId },
+    })
+  ).data!
+  const free = lessons!.find(({ buyState }) => buyState === 'T')!.courseName
+  await tap('评价')
+  await tap('写评论...')
+  await fill('评论内容', '讲得很细')
+
+  await tap('详情')
+  await tap('购买本节')
+  phone.tap('支付宝')
+  await settle()
+  expect(text()).toContain(question)
+  await tap('继续填写')
+  expect(route()).toBe('userCoursesDetail')
+
+  await tap('目录')
+  await tap(free)
+  await tap('继续填写')
+  await tap('评价')
+  expect(text()).toContain('讲得很细')
+  await tap('目录')
+  await tap(free)
+  await tap('离开')
+  expect(document.querySelector('h2')!.textContent).toBe(free)
+  // Nothing is left to ask about.
+  expect(await screen.app.mayLeave()).toBe(true)
+})
+
 it('sells a package beside the lesson', async () => {
   const { tap, settle, sentTo } = await openLesson('电极设计', { as: 'fresh' })
   await tap('购买本节支付99.5元')
