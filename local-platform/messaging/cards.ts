@@ -67,20 +67,20 @@ const answerOf = (state: Outcome, now: number) => ({
   receiptDate: fmtDate_two(now),
 })
 
-/** What cards do besides being read. One that finds nothing to answer is turned down. */
-const deeds: Record<number, (card: Card, platform: Platform) => boolean> = {
+/** What cards do besides being read. One that can't do it is turned down, and says why. */
+const deeds: Record<number, (card: Card, platform: Platform) => string | undefined> = {
   [msgTypes.transfer]({ from, to, content }, { db }) {
     const order = findTransfer(db, content.orderNo)
-    return order?.fromUserNo === to && (order.companyNo || order.usrNo) === from
+    return order?.fromUserNo === to && (order.companyNo || order.usrNo) === from ? undefined : '转账失败'
   },
   [msgTypes.transferResult](card, { db, now }) {
     const transfer = openCard(db, msgTypes.transfer, card)
     const order = transfer && findTransfer(db, transfer.orderNo)
-    if (!order) return false
+    if (!order) return '该转账已处理'
     const state = card.content.isAgreen ? received : sentBack
     settleTransfer(order, state, now())
     mark(db, card.content.id, answerOf(state, now()))
-    return true
+    return undefined
   },
 
   [msgTypes.invitation]({ from, to }, { db, now }) {
@@ -90,29 +90,29 @@ const deeds: Record<number, (card: Card, platform: Platform) => boolean> = {
     if (!isKnown) {
       addMembership(db, { parentTypeId: from, memberNo: to, state: 1, createDate: now() })
     }
-    return true
+    return undefined
   },
   [msgTypes.invitationResult](card, { db, now }) {
     const { id, memberId, isAgreen, state, title } = card.content
     const membership = db.memberships.find(each => each.id === String(memberId))
     const isMeant = membership?.parentTypeId === card.to && membership.memberNo === card.from && membership.state === 1
-    if (!isMeant || !openCard(db, msgTypes.invitation, card)) return false
+    if (!isMeant || !openCard(db, msgTypes.invitation, card)) return '该邀请已处理'
     Object.assign(membership, { state: isAgreen ? 2 : 3, createDate: now() })
     mark(db, id, { isAgreen, state, title })
-    return true
+    return undefined
   },
 
   [msgTypes.rightsCardTaken](card, platform) {
     const { db } = platform
     const offered = openCard(db, msgTypes.rightsCard, card)
-    if (!offered || !giveCard(platform, card.from, String(offered.vipId))) return false
+    if (!offered || !giveCard(platform, card.from, String(offered.vipId))) return '权益卡已失效，或您已领取过'
     mark(db, card.content.id, {})
-    return true
+    return undefined
   },
 }
 
-/** Does what a message asks for; false when it isn't to be kept. */
-export const takeCard = (platform: Platform, msgType: number, card: Card) => deeds[msgType]?.(card, platform) ?? true
+/** Does what a message asks for; gives why it isn't to be kept. */
+export const takeCard = (platform: Platform, msgType: number, card: Card) => deeds[msgType]?.(card, platform)
 
 const patience = 24 * 3_600_000
 

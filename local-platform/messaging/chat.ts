@@ -202,10 +202,12 @@ function takeMessage(platform: Platform, { selfNo, friendNo, chatNo, content, ms
   // The greeting of new friends has no number of its own.
   const msgId = fields.msgId || `greeting-${chatNo}`
   const chat = db.chats.find(each => each.chatNo === chatNo)
-  if (!chat || !isIn(chat, selfNo) || otherOf(chat, selfNo) !== friendNo) return
-  if (isKept(db, msgId) || !takeCard(platform, msgType, { chatNo, from: selfNo, to: friendNo, content })) return
+  if (!chat || !isIn(chat, selfNo) || otherOf(chat, selfNo) !== friendNo || isKept(db, msgId)) return undefined
+  const refusal = takeCard(platform, msgType, { chatNo, from: selfNo, to: friendNo, content })
+  if (refusal) return { id: msgId, data: refuse(refusal) }
   const text = JSON.stringify(imgData ? { ...content, img: storePicture(platform, imgData.img) } : content)
   deliver(platform, chat, { id: msgId, sendUserNo: selfNo, msgType, content: text })
+  return undefined
 }
 
 /** A message between a company and a job seeker, which has no envelope. */
@@ -222,9 +224,7 @@ const requests: Record<
   1(fields, _platform, connection) {
     connection.no = fields.selfNo
   },
-  2(fields, platform) {
-    takeMessage(platform, fields)
-  },
+  2: (fields, platform) => takeMessage(platform, fields),
   3({ selfNo, chatNo }, { db }, _connection, extand) {
     const ids = new Set(extand.split(','))
     for (const message of unreadBy(db, chatNo, selfNo)) message.isRead ||= ids.has(message.id)

@@ -206,7 +206,9 @@ describe('what was done without a connection', () => {
 it('takes a card as answered, whatever late answers say of it', async () => {
   const { chat, pass } = await openReadyChat('messageChat', {
     seed(db) {
-      const card = { id: 'R', chatNo: 'C1000', sendUserNo: '1002', msgType: 16, content: '{"isProcess":false}' }
+      const { id: vipId } = db.rightsCards.find(({ owner }) => owner === '1101')!
+      const content = JSON.stringify({ isProcess: false, vipId })
+      const card = { id: 'R', chatNo: 'C1000', sendUserNo: '1002', msgType: 16, content }
       db.messages.push({ ...card, sendTime: 1, isRead: true })
     },
   })

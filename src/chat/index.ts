@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import type { App } from '@/core/app'
+import { isRefused } from '@/core/reply'
 import { createConnection, type Frame } from './connection'
 import type { ConversationRecord } from './conversations'
 import { createCounters, type CounterServices } from './counters'
@@ -78,8 +79,10 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
 
   function take(frame: Frame) {
     if (frame.action === 7) store.messageDeleted(frame as unknown as ChatReply)
-    else if (frame.action) outbox.answer(frame as unknown as ChatReply)
-    else if (frame.chatMsg) store.receive(frame as never)
+    else if (frame.action) {
+      outbox.answer(frame as unknown as ChatReply)
+      if (frame.action === 2 && isRefused(frame.data)) store.messageRefused(frame as unknown as ChatReply)
+    } else if (frame.chatMsg) store.receive(frame as never)
     else {
       takeNotice(app, frame as unknown as Notice)
       store.takeNotice(frame as unknown as Notice)

@@ -236,6 +236,13 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
       threads.remove(String(id), 'left')
       readLists()
     },
+    /** The server doesn't keep an answer to a card: what that says now may be news, too. */
+    messageRefused({ id, data }: ChatReply) {
+      threads.remove(String(id), 'right')
+      app.$toast.show(data.msg || '操作失败')
+      readLists()
+      readOpenChat()
+    },
     probe: () => void conversations.readPage('friends', 1).catch(console.error),
     /** What came while nobody listened was sent to nobody. */
     catchUp() {

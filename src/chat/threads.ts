@@ -23,6 +23,8 @@ export interface ChatMessage {
   /** The text; empty for other kinds, which have their data. */
   content: string
   data: MsgContent
+  /** Of a card that is dealt with by an answer beside it: its data without that. */
+  open?: MsgContent
   /** Of one that the server will know by another id: the time of the last message before it. */
   after?: number
 }
@@ -66,16 +68,18 @@ const answers: Record<number, string[]> = {
   [msgTypes.rightsCardTaken]: [],
 }
 
-/** A card is dealt with as soon as there is an answer to it, even one that hasn't gone out. */
+/** A card is dealt with as long as there is an answer to it, even one that hasn't gone out. */
 function settle(rows: ChatMessage[]) {
   const news = new Map<unknown, MsgContent>()
   for (const { msgType, data } of rows) {
     const fields = answers[msgType]
     if (fields) news.set(data.id, { ...Object.fromEntries(fields.map(field => [field, data[field]])), isProcess: true })
   }
-  return rows.map(row =>
-    news.has(row.msgId) && !row.data.isProcess ? { ...row, data: { ...row.data, ...news.get(row.msgId) } } : row,
-  )
+  return rows.map(row => {
+    const answer = news.get(row.msgId)
+    if (answer && !row.data.isProcess) return { ...row, data: { ...row.data, ...answer }, open: row.data }
+    return row.open && !answer ? { ...row, data: row.open, open: undefined } : row
+  })
 }
 
 const saysTheSame = (one: ChatMessage, other: ChatMessage) =>
@@ -170,7 +174,7 @@ export function createThreads(pageSize: number, draftOf: (chatNo: string) => Ref
     /** Takes a deleted message out, if it is of one of these sides. */
     remove(msgId: string, ...sides: ChatMessage['userType'][]) {
       for (const side of sides) deleted.add(side + msgId)
-      for (const thread of threads.values()) thread.rows = thread.rows.filter(isThere)
+      for (const thread of threads.values()) thread.rows = settle(thread.rows.filter(isThere))
     },
   }
 }
