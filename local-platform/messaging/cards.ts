@@ -4,6 +4,7 @@ import { received, sentBack, transferStates, waiting } from '@/messaging/transfe
 import { giveCard } from '../courses/access'
 import type { Order } from '../orders/order'
 import type { Db, Platform } from '../platform'
+import { leaderOf } from '../purchase-supply/team'
 
 /** A partnership in purchases that somebody was asked for, or an application as salesman. */
 export interface Membership {
@@ -97,6 +98,7 @@ const deeds: Record<number, (card: Card, platform: Platform) => string | undefin
     const membership = db.memberships.find(each => each.id === String(memberId))
     const isMeant = membership?.parentTypeId === card.to && membership.memberNo === card.from && membership.state === 1
     if (!isMeant || !openCard(db, msgTypes.invitation, card)) return '该邀请已处理'
+    if (isAgreen && leaderOf(db, card.from)) return '您已加入采购团队，不能再加入其他团队'
     Object.assign(membership, { state: isAgreen ? 2 : 3, createDate: now() })
     mark(db, id, { isAgreen, state, title })
     return undefined

@@ -79,24 +79,25 @@ it('answers an invitation, a rights card and a transfer, each once', async () =>
   expect(text()).not.toContain('确认收款')
 })
 
-it.each([['周师傅体验卡', '权益卡已失效，或您已领取过']])(
-  'leaves a card open whose answer %s is refused, and says why',
-  async (answer, reason) => {
-    const { tap, text, platform, until } = await openCards({
-      seed(db) {
-        db.rightsCards.find(({ owner }) => owner === '1101')!.state = 'F'
-      },
-    })
-    const before = document.querySelector('.rows')!.textContent
-    const count = platform.db.messages.length
-    await tap(answer)
-    await until(() => text().includes(reason))
-    expect(document.querySelector('.rows')!.textContent).toBe(before)
-    expect(platform.db.messages).toHaveLength(count)
-    await tap('拒绝')
-    await until(() => text().includes('已拒绝'))
-  },
-)
+it.each([
+  ['同意', '您已加入采购团队，不能再加入其他团队'],
+  ['周师傅体验卡', '权益卡已失效，或您已领取过'],
+])('leaves a card open whose answer %s is refused, and says why', async (answer, reason) => {
+  const { tap, text, platform, until } = await openCards({
+    seed(db) {
+      db.memberships.push({ id: 'M', parentTypeId: '1201', memberNo: '1001', state: 2, createDate: 0 })
+      db.rightsCards.find(({ owner }) => owner === '1101')!.state = 'F'
+    },
+  })
+  const before = document.querySelector('.rows')!.textContent
+  const count = platform.db.messages.length
+  await tap(answer)
+  await until(() => text().includes(reason))
+  expect(document.querySelector('.rows')!.textContent).toBe(before)
+  expect(platform.db.messages).toHaveLength(count)
+  await tap('拒绝')
+  await until(() => text().includes('已拒绝'))
+})
 
 it('sends money from the balance', async () => {
   const { tap, fill, text, platform, peer, until } = await openFriend()
