@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs'
 import { onTestFinished } from 'vitest'
 import { createMemoryHistory, loadRouteLocation, type RouteComponent } from 'vue-router'
 import type { Path } from '@/core/calls'
+import { isDone, type Reply } from '@/core/reply'
 import { routeRecord, type RouteName } from '@/core/routes'
 import { createSettings, type Settings } from '@/core/settings'
 import { readText } from '@/core/storage'
@@ -58,6 +59,7 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   const history = createMemoryHistory()
   let pending = 0
   const losing: Path[] = []
+  const silent: Path[] = []
 
   // As in a browser, a way back leads out of the app.
   expectError('No match found for location with path "/"')
@@ -73,7 +75,8 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
 
   async function travel(path: string, call: ReturnType<Platform['call']>): typeof call {
     const { status, body } = await call
-    const answer = { status, body: loosen(body, options.loose ?? []) }
+    const isSilent = silent.includes(path as Path) && isDone(body as Reply)
+    const answer = { status, body: isSilent ? '' : loosen(body, options.loose ?? []) }
     if (options.line === 'lost' || losing.includes(path as Path)) throw new TypeError('Failed to fetch')
     if (options.line === 'late') await new Promise(resolve => realTimeout(resolve, [8, 2, 0, 5][sent.length % 4]))
     // Calls without a code never refuse.
@@ -159,6 +162,8 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
     sent,
     /** The server acts on these, but its answers never arrive. */
     losing,
+    /** Calls that answer nothing when all went well. */
+    silent,
     settle,
     until,
     text,

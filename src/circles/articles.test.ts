@@ -58,6 +58,7 @@ it.each([
 
 it('shows a public article no delete, and hides it first', async () => {
   const screen = await openApp('collegeList', { as: 'buyer' })
+  screen.silent.push('/adbCollege/updateState', '/adbCollege/delete')
   const article = () => screen.platform.db.articles.find(({ title }) => title.startsWith('修模记录表'))
   const row = () => [...document.querySelectorAll('li')].find(({ textContent }) => textContent.includes('修模记录表'))!
   const tapIn = async (label: string) => {
@@ -70,5 +71,5 @@ it('shows a public article no delete, and hides it first', async () => {
   await tapIn('禁用')
   expect(article()!.state).toBe(0)
   await tapIn('删除')
-  expect(article()).toBeUndefined()
+  expect([article(), row(), screen.app.$toast.text.value]).toEqual([undefined, undefined, '请先禁用再删除'])
 })

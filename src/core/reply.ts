@@ -27,3 +27,6 @@ export const isDone = <Gives extends object>(reply: Reply<Gives> | null | undefi
 /** For calls whose success has no certain form: only false and a code other than 1 refuse. */
 export const isRefused = (answer: unknown) =>
   answer === false || Number((answer as Reply | null | undefined)?.code ?? 1) !== 1
+
+/** The answer to such a call as isDone() reads it. */
+export const asReply = (answer: Reply): Reply => (isRefused(answer) ? answer : { code: 1 })

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useLastVisit } from '@/core/lastVisit'
 import { useReading } from '@/core/reading'
-import { isDone } from '@/core/reply'
+import { isDone, isRefused } from '@/core/reply'
 import type { CourseClass } from './calls'
 
 export const mostChannels = 10
@@ -49,9 +49,10 @@ export function useChannels(visit: ReturnType<typeof useLastVisit>) {
     const form = { typeId: channel.typeId, entityName: 'zrClassCourse', ...owner(), isType: 0 } as const
     last = last.then(async () => {
       const answer = await app.post(path, form).catch(console.error)
-      if (answer && isDone(answer)) return
+      const isLost = answer === undefined
+      if (!isLost && !isRefused(answer)) return
       // After a lost answer the server tells what it has done.
-      const found = answer ? undefined : await find().catch(console.error)
+      const found = isLost ? await find().catch(console.error) : undefined
       if (found && isIn(found.own, channel) === isAdded) return
       undo()
       app.$toast.show('操作失败')

@@ -70,6 +70,18 @@ it.each([{ answer: { code: 0 } }, { status: 500 }])(
   },
 )
 
+it('takes answers that say nothing for success', async () => {
+  const { tap, app, settle, silent } = await open()
+  silent.push(state, '/sysAutoResponse/updateIsDefaultState', '/sysAutoResponse/delete')
+  await tap('自动回复设置')
+  expect(isOn()).toBe(false)
+  button(1, '设为默认').click()
+  await settle()
+  button(2, '删除').click()
+  await settle()
+  expect([document.querySelectorAll('.sliding-rows li').length, app.$toast.text.value]).toEqual([2, ''])
+})
+
 it('adds a reply once, also when the answer is lost on the way', async () => {
   const { tap, fill, platform, sentTo, route } = await open()
   await tap('添加')

@@ -75,9 +75,11 @@ it('greets nobody when an application is refused to be accepted', async () => {
   expect(screen.platform.db.messages).toHaveLength(messages)
   expect(screen.text()).not.toContain('曾凡平')
 
+  screen.app.$toast.close()
+  screen.silent.push('/adbFriends/refuseApply')
   await tapIn(screen, '新用户', '拒绝')
   expect(findLink(screen.platform.db, '1003', '1001')).toBeUndefined()
-  expect(screen.text()).not.toContain('新用户')
+  expect([screen.text(), screen.app.$toast.text.value]).toEqual([expect.not.stringContaining('新用户'), ''])
 })
 
 it('offers the answer to somebody who has applied already', async () => {

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
-import { isDone } from '@/core/reply'
+import { isRefused } from '@/core/reply'
 import type { HallClass } from './hallCalls'
 import type { Hall } from './halls'
 import type { HallClasses } from './useHallClasses'
@@ -69,7 +69,7 @@ export function useClassEditor({ purchaseType, most }: Hall, { tree, followed, s
         entityName: 'usrOrder',
         purchaseType,
       })
-      if (!isDone(answer)) return app.$toast.show('操作失败')
+      if (isRefused(answer)) return app.$toast.show('操作失败')
     }
     follow(chosen.value)
     isOpen.value = false

@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { isRefused } from '@/core/reply'
 import { isMouldEdition } from '@/core/settings'
 import { within } from '@/helpers/within'
 import type { PageTarget } from './templates'
@@ -42,7 +43,7 @@ export function createAccount(app: App): AccountServices {
     try {
       const fields = { craftsmanId, destroyDate: '' } as const
       const answer = await app.withMask('', () => app.post('/y1012/editUsrCraftsman', fields))
-      return answer?.code === undefined || Number(answer.code) === 1
+      return !isRefused(answer)
     } catch {
       return false
     }

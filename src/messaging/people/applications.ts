@@ -1,6 +1,6 @@
 import { msgTypes, timeStamp } from '@/chat'
 import type { App } from '@/core/app'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone, isRefused, type Reply } from '@/core/reply'
 import { accountOf, type Account } from './account'
 
 /** Somebody who wants to become a friend of the user. */
@@ -65,5 +65,5 @@ export async function refuseApplicant(app: App, { id }: Applicant) {
     isThere: isWaiting,
     send: () => app.post('/adbFriends/refuseApply', { id }),
   })
-  if (!isDone(answer)) app.$toast.show(answer.msg || '操作失败')
+  if (isRefused(answer)) app.$toast.show(answer.msg || '操作失败')
 }
