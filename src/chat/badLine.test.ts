@@ -73,6 +73,24 @@ describe('what was done without a connection', () => {
     expect(shown(applicant.chatNo).slice(count)).toEqual(['好', '好', '明天见'])
   })
 
+  it('stands in a recruitment chat as on the other phone', async () => {
+    const { chat, line, platform, peer, hangUp, pass, shown } = await openRecruiterChat()
+    chat.enter('recruiter', applicant)
+    await pass(0)
+    const written = ['好', '明天见', '好']
+    line.isDeaf = true
+    for (const word of written) chat.send('recruiter', applicant, text(word))
+    hangUp()
+    line.isDeaf = false
+    await pass(100)
+    const frame = { chatNo: applicant.chatNo, selfNo: '1002', friendNo: '2001', mType: 'jToR' }
+    for (const content of written) peer.send({ ...frame, content })
+    await pass(12_000)
+    const sides = chat.messages(applicant.chatNo).rows.map(({ userType, content }) => userType + content)
+    expect(sides.slice(-6)).toEqual([...written.map(word => `left${word}`), ...written.map(word => `right${word}`)])
+    expect(shown(applicant.chatNo)).toEqual(textsIn(platform.db, applicant.chatNo))
+  })
+
   it('shows a recruitment message once that is heard only after it has been read', async () => {
     const { chat, line, peer, pass, shown } = await openRecruiterChat()
     chat.enter('recruiter', applicant)

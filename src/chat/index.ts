@@ -68,6 +68,7 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
     isReady,
     send,
     prepare: frame => store.prepare(frame),
+    caughtUp: () => store.reorder(),
   })
   const store = createStore(app, selfNo, outbox, reconnect)
 

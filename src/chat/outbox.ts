@@ -42,6 +42,8 @@ interface Line {
   send(text: string): void
   /** Gives what goes out for a frame that can't go as it is; nothing when the server has it already. */
   prepare(frame: Outgoing): Promise<string | undefined>
+  /** All messages have arrived, some of them later than they were written. */
+  caughtUp(): void
 }
 
 const heartbeat = 4
@@ -69,11 +71,13 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
   let sent: Outgoing[] = []
   const unsent = shallowRef<readonly string[]>([])
   const inPreparation = new Set<Outgoing>()
+  let isLate = false
   const doubt = (frame: Outgoing): Outgoing => ({ ...frame, isDoubtful: true })
 
   function keep() {
     const ids = waiting.flatMap(({ message }) => message?.msgId ?? [])
     if (ids.length || unsent.value.length) unsent.value = ids
+    isLate ||= ids.length > 0
     let left = room
     const kept = [...sent.map(doubt), ...waiting].filter(frame => {
       if (isRequest(frame) || isHeartbeat(frame) || sizeOf(frame) > left) return false
@@ -171,6 +175,10 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
       // Whatever was sent before it has arrived as well.
       sent = sent.filter((frame, at) => at > index || (at < index && isRequest(frame)))
       flush()
+      if (isLate && ![...waiting, ...sent].some(({ message }) => message)) {
+        isLate = false
+        line.caughtUp()
+      }
       asked.answered?.(reply)
     },
     /** Whatever has no reply yet waits again. */

@@ -251,6 +251,12 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
       readOpenChat()
     },
     readOpenChat,
+    /** Recruitment messages take their places as they arrive; the others were read behind those that went out. */
+    reorder() {
+      if (!current || !isRecruitment(current.kind)) return
+      current.isStale = true
+      readOpenChat()
+    },
     /** Whether something that the user is looking at couldn't be read. */
     hasFailed: () => jobs.reading.isFailed || (current !== undefined && threads.of(current.partner.chatNo).isFailed),
     /** Gives what goes out for a frame that can't go as it is; nothing when the server has it already. */
