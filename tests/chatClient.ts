@@ -58,13 +58,14 @@ export async function openReadyChat(route?: RouteName, options?: OpenOptions) {
   return client
 }
 
-/** Many conversations of 1001, the oldest with an unread message. */
-export function manyFriends(db: Db) {
-  for (let index = 0; index < 23; index++) {
+/** So many conversations of 1001, the oldest with an unread message. */
+export const withFriends = (count: number) => (db: Db) => {
+  for (let index = 0; index < count; index++) {
     const chatNo = `M${index}`
     const no = `9${index}`
     db.chats.push({ id: chatNo, chatNo, entity: 'usrChatObjectItem', createNo: no, objectNo: '1001', hiddenFor: [] })
     const message = { id: chatNo, chatNo, sendUserNo: no, msgType: 0, content: '{"content":"嗯"}' }
-    db.messages.push({ ...message, sendTime: 1000 * (99 - index), isRead: index < 22 })
+    db.messages.push({ ...message, sendTime: 1000 * (99 - index), isRead: index < count - 1 })
   }
 }
+export const manyFriends = withFriends(23)

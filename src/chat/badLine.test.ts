@@ -9,6 +9,7 @@ import {
   openChat,
   openReadyChat,
   text,
+  withFriends,
 } from '../../tests/chatClient'
 import { connectPeer } from '../../tests/chatPeer'
 import { expectError } from '../../tests/console'
@@ -246,7 +247,7 @@ describe('conversations', () => {
     chat.load('friends')
     chat.send('friends', friend, text('先发了'))
     line.before = ({ action, chatMsg }) => {
-      if (action !== 5 || (chatMsg as { page: number }).page !== 2) return
+      if (action !== 5 || (chatMsg as { page: number }).page === 1) return
       line.before = () => {}
       connectPeer(platform, '920').say('M20', '1001', '在两页之间')
     }
@@ -258,6 +259,51 @@ describe('conversations', () => {
       ['先发了', 1],
     ])
     expect(num('num1')).toBe(3)
+  })
+
+  it('are read again where they may have changed, and show what other phones have done', async () => {
+    const { chat, platform, sent, pass, num } = await openReadyChat('my', {
+      seed(db) {
+        withFriends(95)(db)
+        db.messages.find(({ chatNo }) => chatNo === 'M50')!.isRead = false
+      },
+    })
+    const { db } = platform
+    const chatOf = (no: string) => db.chats.find(({ chatNo }) => chatNo === no)!
+    async function load() {
+      const before = sent(5).length
+      chat.load('friends')
+      await pass(500)
+      return sent(5).length - before
+    }
+    const shown = () => chat.conversations('friends').map(({ chatNo }) => chatNo)
+    expect([await load(), shown().length, num('num1')]).toEqual([3, 96, 3])
+
+    db.messages.find(({ chatNo }) => chatNo === 'M50')!.isRead = true
+    expect([await load(), num('num1')]).toEqual([3, 2])
+
+    db.chats.push({ ...chatOf('M50'), id: 'new', chatNo: 'new', createNo: '1203' })
+    expect([await load(), shown().at(-1)]).toEqual([2, 'new'])
+
+    chatOf('M30').hiddenFor = ['1001']
+    await load()
+    expect([shown().length, shown().includes('M30')]).toEqual([96, false])
+
+    chatOf('M40').hiddenFor = ['1001']
+    chat.forget('friends', 'M40')
+    expect([await load(), shown().length]).toEqual([2, 95])
+  })
+
+  it.each([true, false])('show no message that was deleted (its chat was opened: %s)', async isOpened => {
+    const { chat, pass, platform } = await openReadyChat('my', { seed: withFriends(95) })
+    const partner = { chatNo: 'M50', userId: '950' }
+    const preview = () => chat.conversations('friends').find(({ chatNo }) => chatNo === 'M50')!.content
+    expect(preview()).toBe('嗯')
+    if (isOpened) chat.enter('friends', partner)
+    await pass(0)
+    connectPeer(platform, '950').send({ action: 7, chatMsg: { selfNo: '950', friendNo: '1001' }, extand: 'M50' })
+    await pass(500)
+    expect(preview()).toBe('')
   })
 
   it('are all brought up to date after a gap', async () => {

@@ -2,7 +2,8 @@ import { markRaw } from 'vue'
 import type { App } from '@/core/app'
 import type { ChatListRow } from '@/core/caches'
 import { dayOrTime, formatChatObjectMsg } from './content'
-import { chatKinds, friendEntity, isOpen, pagedKinds, type ChatKind, type PagedKind } from './kinds'
+import { chatKinds, friendEntity, isOpen, isRecruitment, pagedKinds, type ChatKind, type PagedKind } from './kinds'
+import { createPages } from './pages'
 import type { ChatRequests } from './requests'
 
 export interface ConversationRecord {
@@ -31,6 +32,8 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
   const show = (kind: ChatKind, rows: ChatListRow[]) => void (app.caches[chatKinds[kind].cache] = markRaw(rows))
   const find = (kind: ChatKind, chatNo: string) => rowsOf(kind).find(row => row.chatNo === chatNo)
   const isOwn = (no: string | number) => String(no) === selfNo
+  /** Rows that nothing has changed since the server told them. */
+  const confirmed = new WeakSet<ChatListRow>()
 
   function kindOf({ entity, createNo }: Pick<ConversationRecord, 'entity' | 'createNo'>): PagedKind {
     if (entity === friendEntity) return 'friends'
@@ -73,6 +76,7 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
       else if (!isSame(rows.get(chatNo), row)) {
         rows.set(chatNo, isOpen(app, kind, row.userId) ? { ...row, num: 0 } : row)
       }
+      if (row) confirmed.add(rows.get(chatNo)!)
     }
     const all = [...rows.values()].sort((one, other) => other.sendTime - one.sendTime)
     show(kind, all)
@@ -95,6 +99,9 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
     return told.map(([chatNo]) => chatNo)
   }
 
+  const pagesOf = (kind: PagedKind) => createPages(app.settings.showPageNum, page => readPage(kind, page))
+  const pages = { friends: pagesOf('friends'), seller: pagesOf('seller'), customer: pagesOf('customer') }
+
   const unlisted = (rows: Rows): Told => rows.map(({ chatNo }) => [chatNo, undefined])
 
   return {
@@ -102,17 +109,21 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
     find,
     kindOf,
     readPage,
-    /** Reads all pages; what none of them has goes from the list. */
+    /** Reads what may be new; what no page has goes from the list. */
     async read(kind: PagedKind) {
       const former = rowsOf(kind)
-      const seen = new Set<string>()
-      for (let page = 1; ; page++) {
-        const chatNos = await readPage(kind, page)
-        const known = seen.size
-        for (const chatNo of chatNos) seen.add(chatNo)
-        if (chatNos.length < app.settings.showPageNum || seen.size === known) break
+      const open = new Set(former.filter(row => row.num || !confirmed.has(row)).map(({ chatNo }) => chatNo))
+      const all = await pages[kind].read(chatNo => open.has(chatNo))
+      if (all) take(kind, former, unlisted(former.filter(({ chatNo }) => !all.has(chatNo))))
+    },
+    /** The server may say something else by now of a conversation, or of any. */
+    doubt(chatNo?: string) {
+      for (const kind of Object.keys(pages) as PagedKind[]) {
+        show(
+          kind,
+          rowsOf(kind).map(row => (chatNo === undefined || row.chatNo === chatNo ? { ...row } : row)),
+        )
       }
-      take(kind, former, unlisted(former.filter(({ chatNo }) => !seen.has(chatNo))))
     },
     /** Takes a whole list. */
     replace(kind: ChatKind, asked: Rows, rows: Rows) {
@@ -136,6 +147,7 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
         rowsOf(kind).flatMap(each => (each === row ? (changed ?? []) : each)),
       )
       app.addCount(chatKinds[kind].counter, (changed?.num ?? 0) - row.num)
+      if (!changed && !isRecruitment(kind)) pages[kind].forget(chatNo)
     },
   }
 }

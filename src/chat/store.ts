@@ -115,6 +115,12 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     for (const kind of ['friends', 'seller', 'customer'] as const) void lists[kind].load()
   }
 
+  /** A message is gone, which may have been the last one of its conversation. */
+  function messageGone(chatNo?: string) {
+    conversations.doubt(chatNo)
+    readLists()
+  }
+
   function loadAll() {
     readLists()
     void jobs.load()
@@ -219,10 +225,10 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
       putFirst(kind, chatNo, message, JSON.stringify(chatMsg.content))
     },
 
-    deleteMessage({ userId }, msgId) {
+    deleteMessage({ userId, chatNo }, msgId) {
       if (!outbox.withdraw(msgId)) requests.deleteChatMsg(msgId, userId)
       threads.remove(msgId, 'left', 'right')
-      readLists()
+      messageGone(chatNo)
     },
   }
 
@@ -233,14 +239,12 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     loadAll,
     /** The other side has deleted a message. */
     messageDeleted({ id }: ChatReply) {
-      threads.remove(String(id), 'left')
-      readLists()
+      messageGone(threads.remove(String(id), 'left'))
     },
     /** The server doesn't keep an answer to a card: what that says now may be news, too. */
     messageRefused({ id, data }: ChatReply) {
-      threads.remove(String(id), 'right')
+      messageGone(threads.remove(String(id), 'right'))
       app.$toast.show(data.msg || '操作失败')
-      readLists()
       readOpenChat()
     },
     probe: () => void conversations.readPage('friends', 1).catch(console.error),

@@ -171,10 +171,17 @@ export function createThreads(pageSize: number, draftOf: (chatNo: string) => Ref
     /** Nothing is known any more of what the conversation holds. */
     forget: (thread: Thread) =>
       void Object.assign(thread, { rows: [], size: undefined, isComplete: false, draft: '', above: undefined }),
-    /** Takes a deleted message out, if it is of one of these sides. */
+    /** Takes a deleted message out, if it is of one of these sides; gives its conversation, if that is known. */
     remove(msgId: string, ...sides: ChatMessage['userType'][]) {
       for (const side of sides) deleted.add(side + msgId)
-      for (const thread of threads.values()) thread.rows = settle(thread.rows.filter(isThere))
+      let holder: string | undefined
+      for (const [chatNo, thread] of threads) {
+        const rows = thread.rows.filter(isThere)
+        if (rows.length === thread.rows.length) continue
+        thread.rows = settle(rows)
+        holder = chatNo
+      }
+      return holder
     },
   }
 }
