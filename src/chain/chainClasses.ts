@@ -1,13 +1,13 @@
 import type { App } from '@/core/app'
-import { isDone } from '@/core/reply'
 import type { TreeNode } from '@/data/tree'
 import type { Chosen } from '@/ui/forms/rows'
 
 /** The class tree of the edition's industry, as the pickers take it. */
 export async function readChainClasses(app: App): Promise<TreeNode[]> {
-  const answer = await app.post('/industryTypeFive/isQueryChainTypeOfFive', { industryId: app.settings.chainTypeId })
-  if (!isDone(answer)) return []
-  return answer.listData.map(first => ({
+  const { listData } = await app.post('/industryTypeFive/isQueryChainTypeOfFive', {
+    industryId: app.settings.chainTypeId,
+  })
+  return (listData ?? []).map(first => ({
     value: first.industryId,
     text: first.industryName,
     son: (first.industryTypeFiveList1 ?? []).map(second => ({

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { sessionOf } from '../../local-platform/account/session'
 import { holdingsOf } from '../../local-platform/chain/demands'
+import { addUnlock } from '../../local-platform/chain/packages'
 import { payFromBalance } from '../../tests/buying'
 import { openApp, reloadApp, stored, type OpenOptions } from '../../tests/openApp'
 
@@ -60,6 +61,22 @@ test('a package shows no contact by itself, also after a single purchase that wa
   await later.tap('查看更多信息')
   expect(isShown(later)).toBe(true)
   expect(later.platform.db.unlocks.filter(unlock => unlock.demandId === demandId)).toHaveLength(1)
+})
+
+test.each([
+  [{ data: null, size: 0 }, '支付成功后你可以查看如下信息'],
+  [{ data: { id: '7', frequency: 2 }, size: 0 }, '将消耗1次套餐内的余量'],
+  [{ data: { id: '7', frequency: 2 }, size: '1' }, '企业信息'],
+])('a package counts by what %j gives, whatever the code', async (given, text) => {
+  const path = '/sysVipPackageItem/selectSetMealSituation'
+  const screen = await openDemand({
+    seed(db, { delays, now }) {
+      delays.push({ path, answer: { code: 0, ...given } })
+      if (given.size) addUnlock(db, { no: '1001', demandId, holdingId: '7', time: now() })
+    },
+  })
+  await screen.tap('查看更多信息')
+  expect(screen.text()).toContain(text)
 })
 
 test('costs nothing for the publisher, nor for anybody while the price is 0', async () => {

@@ -1,6 +1,5 @@
 import { computed, reactive, ref } from 'vue'
 import { useApp } from '@/core/app'
-import { isDone } from '@/core/reply'
 import { loadRegions } from '@/data/load'
 import { pathText, type TreeNode } from '@/data/tree'
 import type { Filter } from '@/ui/FilterBar.vue'
@@ -47,9 +46,8 @@ export function useFeeds() {
     const any = { text: anyTitle, value: anyTitle }
     if (!app.me.isSignedIn) return [any]
     const industryName = app.storage.get('userClass')
-    const answer = await app.post('/usrJobTitle/queryList', { industryName, state: 1 })
-    if (!isDone(answer)) return []
-    return [any, ...answer.listData.map(({ titleName }) => ({ text: titleName, value: titleName }))]
+    const { listData } = await app.post('/usrJobTitle/queryList', { industryName, state: 1 })
+    return listData ? [any, ...listData.map(({ titleName }) => ({ text: titleName, value: titleName }))] : []
   }
 
   /** Read ahead; what couldn't be read is asked for again by the next tap. */

@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import { contentOf } from '@/core/deed'
-import { isDone, type Reply } from '@/core/reply'
+import type { Reply } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import type { ProjectDetail } from './calls'
 import { chosenClassId, withoutSizes } from './rows'
@@ -11,8 +11,8 @@ type Stored = Pick<ProjectDetail, 'id' | 'userProjectInvestorList' | 'userProjec
 
 /** The own project as the server has it. */
 export async function readOwnProject({ me, post }: App, id: string) {
-  const answer = await post('/userProject/queryUserProject', { id, ...me.owner('companyNo', 'craftsmanId') })
-  return isDone(answer) ? answer.data : undefined
+  const { data } = await post('/userProject/queryUserProject', { id, ...me.owner('companyNo', 'craftsmanId') })
+  return data
 }
 
 interface Round {

@@ -55,9 +55,9 @@ export function useApplying(id: string, demand: Ref<InnovationDetail | undefined
       app.makeSure({
         name: `application ${id} ${own}`,
         async isSo() {
-          const read = await post('/usrInnovate/queryUsrInnovate', { id, ...viewerOf(app) })
-          if (!isDone(read)) throw new Error('The demand is refused')
-          return Number(read.data[own])
+          const { data } = await post('/usrInnovate/queryUsrInnovate', { id, ...viewerOf(app) })
+          if (!data) throw new Error('The demand is refused')
+          return Number(data[own])
         },
         send: () => post('/userProjectItem/insert', form),
       }),

@@ -1,6 +1,6 @@
 import { useApp } from '@/core/app'
 import { contentOf } from '@/core/deed'
-import { isDone, type Reply } from '@/core/reply'
+import type { Reply } from '@/core/reply'
 import { fmtDate_two } from '@/helpers/dates'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -67,9 +67,8 @@ export function useInnovationForm(id: string) {
   ])
 
   async function read() {
-    const answer = await post('/usrInnovate/queryUsrInnovate', { id, ...me.owner('companyNo', 'craftsmanId') })
-    if (!isDone(answer)) return undefined
-    const { data } = answer
+    const { data } = await post('/usrInnovate/queryUsrInnovate', { id, ...me.owner('companyNo', 'craftsmanId') })
+    if (!data) return undefined
     return {
       innovate_cover_img: _const.img_url_156 + data.innovateCoverImg,
       innovateTitle: data.innovateTitle,

@@ -28,12 +28,22 @@ it.each<[string, OpenOptions['as'], string[]]>([
 })
 
 it('tells a place that could not be read from none, and leaves the menu usable', async () => {
-  const refusal = { path: '/sysMember/selectSysMember', answer: { code: 0 }, times: 1 } as const
-  const screen = await openApp('pAndSOrderMy', { as: 'fresh', seed: (_, { delays }) => delays.push(refusal) })
+  const failure = { path: '/sysMember/selectSysMember', status: 500, times: 1 } as const
+  const screen = await openApp('pAndSOrderMy', { as: 'fresh', seed: (_, { delays }) => delays.push(failure) })
   expect(screen.text()).not.toContain('发布订单数')
   expect(screen.text()).toContain('申请业务员')
   await screen.tap('获取数据失败，点击重试')
   expect(screen.text()).toContain('发布订单数 0')
+})
+
+it.each([
+  [{ code: 0, data: { roleType: 1, teamNum: 3 } }, '团队人数3'],
+  [{ code: 0, msg: '没有数据' }, '发布订单数0'],
+])('takes the place that %j gives, whatever its code', async (answer, text) => {
+  const given = { path: '/sysMember/selectSysMember', answer } as const
+  const screen = await openApp('pAndSOrderMy', { as: 'fresh', seed: (_, { delays }) => delays.push(given) })
+  expect(joined(screen)).toContain(text)
+  expect(screen.text()).not.toContain('获取数据失败')
 })
 
 it('tells who was refused why, and takes a new application once, though its answer is lost', async () => {

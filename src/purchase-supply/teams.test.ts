@@ -61,11 +61,14 @@ const levels = ['/userOrder/queryMyTeamFirstLevel', '/userOrder/queryMyTeamTwoLe
 it.each([
   [0.01, 2.01, '总收入￥2.02 直推￥0.01 间推￥2.01'],
   [null, 7.125, '总收入￥7.125 直推￥0.00 间推￥7.125'],
-  [120, undefined, '总收入￥-- 直推￥120.00 间推￥--'],
-])('sums up %s and %s', async (direct, indirect, text) => {
-  const answers = [direct, indirect].map(amt => (amt === undefined ? { code: 0 } : { code: 1, data: { amt } }))
+  [120, undefined, '总收入￥120.00 直推￥120.00 间推￥0.00'],
+  [120, 'lost', '总收入￥-- 直推￥120.00 间推￥--'],
+])('sums up %s and %s, whatever the code', async (direct, indirect, text) => {
+  const answers = [direct, indirect].map(amt =>
+    amt === 'lost' ? { status: 500 } : { answer: { code: 0, ...(amt !== undefined && { data: { amt } }) } },
+  )
   const seed = (_: unknown, { delays }: { delays: object[] }) =>
-    void delays.push(...answers.map((answer, index) => ({ path: levels[index], answer })))
+    void delays.push(...answers.map((answer, index) => ({ path: levels[index], ...answer })))
   const screen = await openApp('teamIncomeList', { as: 'buyer', seed })
   expect([...document.querySelectorAll('.sums span')].map(sum => sum.textContent).join(' ')).toBe(text)
   expect(screen.text()).toMatch(/\d+月\d+日 \d\d:\d\d/)

@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { useApp } from '@/core/app'
 import type { LastVisit } from '@/core/lastVisit'
 import { useReading } from '@/core/reading'
-import { isDone } from '@/core/reply'
+import { isDone, isRefused } from '@/core/reply'
 import type { HallClass } from './hallCalls'
 import { tilesOf, type Hall } from './halls'
 
@@ -31,9 +31,8 @@ export function useHallClasses(hall: Hall, visit: LastVisit) {
       purchaseType: hall.purchaseType,
       entityName: 'usrOrder',
     })
-    return isDone(answer)
-      ? keep((answer.listData ?? []).flatMap(({ industryTypeFive }) => industryTypeFive ?? []))
-      : undefined
+    if (!answer.listData && isRefused(answer)) return
+    return keep((answer.listData ?? []).flatMap(({ industryTypeFive }) => industryTypeFive ?? []))
   })
   const place = `classes${me.ownNo}`
   function keep(classes: HallClass[]) {

@@ -20,8 +20,8 @@ export interface ContactSale {
   order: { sourceName: string; goodsName: string }
   /** Where it stands whose contact is being paid for. */
   paidKey: keyof StorageKeys
-  /** What the viewer has by now; nothing when that can't be told. */
-  readHeld(app: App, id: string): Promise<Held | undefined>
+  /** What the viewer has by now. */
+  readHeld(app: App, id: string): Promise<Held>
   /** Nothing when the price can't be told. */
   readOffer(app: App): Promise<(ContactOffer & Partial<PackageOffer>) | undefined>
   /** Where several contacts are sold together, too. */
@@ -70,8 +70,8 @@ export const contactSales = {
     paidKey: 'chainPurchasOrderDetailPayPId',
     async readHeld({ me, post }, entityId) {
       const fields = { entityId, ...me.owner('companyNo', 'craftsmanId') }
-      const answer = await post('/sysVipPackageItem/selectSetMealSituation', fields)
-      return isDone(answer) ? { isPaid: Number(answer.size) === 1, pack: answer.data } : undefined
+      const { size, data } = await post('/sysVipPackageItem/selectSetMealSituation', fields)
+      return { isPaid: Number(size) === 1, pack: data }
     },
     async readOffer({ post }) {
       const answer = await post('/sysVipPackage/selectSysVipPackage', { entity: 'userPurchaseOrders', isPlatform: 'T' })

@@ -62,8 +62,8 @@ function teamOf(sourceName: 'vipOrderProfit' | 'vipOrderPlatformProfit'): Ledger
         ? (['/userOrder/queryCompanyFirstLevel', '/userOrder/queryCompanyTwoLevel'] as const)
         : (['/userOrder/queryMyTeamFirstLevel', '/userOrder/queryMyTeamTwoLevel'] as const)
       return levels.map(async (path, level) => {
-        const answer = await app.post(path, form)
-        return isDone(answer) ? { [level ? 'indirect' : 'direct']: answer.data?.amt ?? 0 } : undefined
+        const { data } = await app.post(path, form)
+        return { [level ? 'indirect' : 'direct']: data?.amt ?? 0 }
       })
     },
     async page(app, { page, ...asked }) {

@@ -34,7 +34,6 @@ export function usePaidContact(screen: keyof typeof contactSales, subject: Subje
   const { isBusy, attempt } = useBusy()
   const offer = shallowRef<Awaited<ReturnType<typeof readOffer>>>()
   const view = ref<ContactView>('')
-  const failed = () => app.$toast.show('获取信息失败')
 
   /** After a payment for it the contact stands open. */
   function takePaid() {
@@ -72,15 +71,13 @@ export function usePaidContact(screen: keyof typeof contactSales, subject: Subje
   async function unlock() {
     if (!me.isSignedIn) return app.linkLogin()
     if (subject.isOwn?.()) return subject.show()
-    const held = await app.withMask('正在获取数据', () => readHeld(app, id))
-    if (!held) return failed()
-    const { isPaid, pack } = held
+    const { isPaid, pack } = await app.withMask('正在获取数据', () => readHeld(app, id))
     if (isPaid || (!pack && subject.isRead?.())) return subject.show()
     if (packages && pack && pack.frequency > 0) return spendUse(packages, pack.id)
 
     // A price that couldn't be read is asked for again.
     offer.value ??= await app.withMask('正在获取数据', () => readOffer(app))
-    if (!offer.value) return failed()
+    if (!offer.value) return app.$toast.show('获取信息失败')
     const { price } = offer.value
     if (!pack && price === 0) return subject.show()
     if (packages) return void (view.value = 'offer')
