@@ -3,7 +3,7 @@ import { createApp } from 'vue'
 import { screenKey, useScreen } from './screen'
 
 it('refuses a callback that a screen has declared already', () => {
-  const app = createApp({}).provide(screenKey, { name: 'wxPay', callbacks: {}, unsent: [], startOver() {} })
+  const app = createApp({}).provide(screenKey, { name: 'wxPay', callbacks: {}, unsent: [], drops: [], startOver() {} })
   app.runWithContext(() => {
     useScreen({ isSaveData() {} })
     useScreen({ defaultPage() {} })

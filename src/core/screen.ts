@@ -1,4 +1,4 @@
-import { inject, onScopeDispose, type InjectionKey } from 'vue'
+import { hasInjectionContext, inject, onScopeDispose, type InjectionKey } from 'vue'
 import type { RouteName } from './routes'
 
 /**
@@ -14,6 +14,8 @@ export interface Screen {
   callbacks: Partial<ScreenCallbacks>
   /** Whether the user has entered something that would be lost with the screen. */
   unsent: (() => boolean)[]
+  /** See useDrop(). */
+  drops: ((id: string) => void)[]
   /** Forgets where its parts were scrolled to: it loads anew. */
   startOver(): void
 }
@@ -35,6 +37,14 @@ export function useUnsent(isEntered: () => boolean) {
   // A part of the screen may go before it, with all that was entered there.
   onScopeDispose(() => unsent?.splice(unsent.indexOf(isEntered), 1))
 }
+
+/** What lists records lets go of one that the server no longer has. */
+export function useDrop(drop: (id: string) => void) {
+  if (hasInjectionContext()) inject(screenKey, undefined)?.drops.push(drop)
+}
+
+/** Takes the row of such a record out of the lists of the screen that led to it. */
+export const dropRow = (screen: Screen | undefined, id: string) => screen?.drops.forEach(drop => drop(id))
 
 export const useOwnScreen = () => inject(screenKey)!
 /** The route that the screen was opened on. */

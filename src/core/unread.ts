@@ -8,13 +8,15 @@ export const createUnread = () => ({
   reads: shallowReactive(new Set<Read>()),
   /** How many parts of the page make that offer. */
   offers: ref(0),
+  /** Why the server doesn't have the record that the screen was opened for. */
+  gone: ref(''),
 })
 
 export const unreadKey: InjectionKey<ReturnType<typeof createUnread>> = Symbol('unread')
 
 export function useUnread() {
   // Parts that belong to no screen have one of their own.
-  const { reads, offers } = hasInjectionContext() ? inject(unreadKey, createUnread, true) : createUnread()
+  const { reads, offers, gone } = hasInjectionContext() ? inject(unreadKey, createUnread, true) : createUnread()
   const own = new Set<Read>()
   let isOver = false
   onScopeDispose(() => {
@@ -41,5 +43,5 @@ export function useUnread() {
     }
   }
 
-  return { reads, offers, note, tryRead, readAgain: () => [...reads].forEach(read => void tryRead(read)) }
+  return { reads, offers, gone, note, tryRead, readAgain: () => [...reads].forEach(read => void tryRead(read)) }
 }

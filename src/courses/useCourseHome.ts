@@ -1,6 +1,7 @@
 import { reactive, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useLastVisit } from '@/core/lastVisit'
+import { useDrop } from '@/core/screen'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { LessonRecord } from './calls'
 import { published } from './catalogue'
@@ -25,6 +26,12 @@ export function useCourseHome() {
   const strip = pictures('appUsr0084')
   const popularOnes = popular('collection_qty')
   const selectedOnes = popular('buy_qty')
+
+  useDrop(id => {
+    for (const section of [popularOnes, selectedOnes]) {
+      section.value = section.value?.filter(({ courseId }) => courseId !== id)
+    }
+  })
 
   const usualCity = '北京'
   const city = ref(usualCity)

@@ -3,6 +3,7 @@ import type { CommentRecord } from '@/comments/calls'
 import { useApp } from '@/core/app'
 import type { FormOf } from '@/core/calls'
 import { useLater } from '@/core/presence'
+import { useGone } from '@/core/record'
 import { isDone } from '@/core/reply'
 import { useRouteName } from '@/core/screen'
 import { painted } from '@/helpers/painted'
@@ -29,6 +30,8 @@ export function useGoodsDetail() {
   const isStore = route === 'operationCenterGoodsDetail' && app.handed(route).Form !== 'mall'
   const member: DetailMember = isStore ? members.operationCenterShop : members[route]
   const { id, goodsNo } = handedGoods(app, route)
+
+  const tellGone = useGone(id)
 
   const goods = shallowRef<GoodsDetail>()
   const reviews = shallowRef<CommentRecord[]>([])
@@ -70,7 +73,7 @@ export function useGoodsDetail() {
     try {
       // A known answer stands in the first picture of the page.
       const answer = app.takeFoundGoods(id) ?? (await readGoods(app, id, goodsNo))
-      if (!isDone(answer)) return app.$toast.show('获取商品信息失败')
+      if (!isDone(answer)) return goods.value ? app.$toast.show('获取商品信息失败') : tellGone(answer)
       goods.value = answer.usrShopGoods
       reviews.value = answer.mainPageList.records
     } catch (error) {

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { useApp } from '@/core/app'
 import { usePresence } from '@/core/presence'
-import { useReading } from '@/core/reading'
+import { useRecord } from '@/core/record'
 import { isDone } from '@/core/reply'
 import { filesIn } from '@/helpers/storedFiles'
 import type { OrderDraft } from '@/mall/draft'
@@ -15,10 +15,9 @@ export function useGivenGoods(route: GivenDetailRoute) {
   const isHere = usePresence()
   const read = () => readGoods(app, id, goodsNo)
 
-  const reading = useReading(async () => {
+  const reading = useRecord(id, async refused => {
     const answer = app.takeFoundGoods(id) ?? (await read())
-    if (isDone(answer)) return answer.usrShopGoods
-    app.$toast.show('获取商品信息失败')
+    return isDone(answer) ? answer.usrShopGoods : refused(answer)
   })
 
   const goods = computed(() => {

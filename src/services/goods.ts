@@ -2,6 +2,7 @@ import type { App } from '@/core/app'
 import { staysOn } from '@/core/asker'
 import type { FormOf } from '@/core/calls'
 import { createFound } from '@/core/found'
+import { dropRow } from '@/core/screen'
 import type { Settings } from '@/core/settings'
 import type { Shelves } from './calls'
 
@@ -126,7 +127,11 @@ export function createGoods(app: App): GoodsServices {
       if (!isStillAsked()) return
       const record = answer.usrShopGoods
       const isOffered = isGivenDetail(detail) ? isInMall(record) : isOnSale(record, sellsInShop(detail) ? 0 : 5)
-      if (!isOffered) return void app.zarnAlertShow(goodsGone)
+      if (!isOffered) {
+        // Lists of what is on sale open it quietly; a favourite may come back to its shelf.
+        if (quiet || !record) dropRow(screen, goods.id)
+        return void app.zarnAlertShow(goodsGone)
+      }
       const target = detail ?? detailOfMall(app.settings, mallType ?? record?.mallType)
       if (!target) return app.$toast.show('该链接已失效')
       found.keep(goods.id, answer)

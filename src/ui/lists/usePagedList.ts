@@ -1,5 +1,6 @@
 import { computed, proxyRefs, ref, shallowRef } from 'vue'
 import { isRefused, type Reply } from '@/core/reply'
+import { useDrop } from '@/core/screen'
 import { useUnread } from '@/core/unread'
 import { painted } from '@/helpers/painted'
 import type { EmptyDrawing } from '../emptyDrawing'
@@ -264,6 +265,11 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
       if (isLastPage(answered)) return false
     }
   }
+
+  useDrop(id => {
+    const gone = rows.value.find(row => String(keyOf(row)) === id)
+    if (gone) remove(gone)
+  })
 
   function clear() {
     newestRequest++

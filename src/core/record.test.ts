@@ -1,0 +1,44 @@
+import { expect, it } from 'vitest'
+import { withoutTags } from '@/helpers/texts'
+import type { Db } from '../../local-platform/platform'
+import { expectError } from '../../tests/console'
+import { openApp } from '../../tests/openApp'
+import type { RouteName } from './routes'
+
+it.each<[RouteName, keyof Db, string, reason: string]>([
+  ['pAndSMain', 'demands', 'materialName', '采购订单不存在'],
+  ['chainProjectList', 'projects', 'projectName', '项目不存在'],
+  ['chainInnovateList', 'innovations', 'innovateTitle', '研发需求不存在'],
+  ['circlesCenter', 'posts', 'content', '该信息已被删除'],
+  ['focusCenter', 'articles', 'title', '该信息已被删除'],
+  ['chainNewsList', 'news', 'title', '该信息已被删除'],
+  ['chainIndex', 'jobPosts', 'posiName', '招聘信息不存在'],
+  ['platformCourseMain', 'lessons', 'courseName', '课程不存在'],
+  ['mallTwoGoodsList', 'goods', 'goodsName', '该商品状态已发生变化，无法查看详情'],
+  ['resumesList', 'resumes', 'resumeName', '简历不存在'],
+])('%s lets go of one of its %s that was deleted, and says why', async (route, table, field, reason) => {
+  const { text, tap, platform, phone, settle } = await openApp(route, { as: 'buyer' })
+  const rows = platform.db[table] as Record<string, string>[]
+  const nameOf = (row: Record<string, string>) => withoutTags(row[field]).split('\n')[0]!
+  const deleted = rows.find(row => text().includes(nameOf(row)))!
+  rows.splice(rows.indexOf(deleted), 1)
+  const name = nameOf(deleted)
+  await tap(name)
+  expect(text()).toContain(reason)
+  expect(text()).not.toContain('点击重试')
+  phone.pressBack()
+  await settle()
+  expect(text()).not.toContain(name)
+})
+
+it('asks again for a record whose answer was lost, and keeps its row', async () => {
+  const { text, tap, losing, phone, settle, platform } = await openApp('chainProjectList', { as: 'buyer' })
+  const { projectName } = platform.db.projects.find(project => text().includes(project.projectName))!
+  expectError('LostAnswer')
+  losing.push('/userProject/queryUserProject')
+  await tap(projectName)
+  expect(text()).toContain('获取数据失败，点击重试')
+  phone.pressBack()
+  await settle()
+  expect(text()).toContain(projectName)
+})
