@@ -58,6 +58,15 @@ it('each hall asks for what it holds, and another tap on its kind only loads the
   expect(stored('pAndSMainPageType')).toBe('pAndSMainTwo')
 })
 
+it('opens a demand without an end as a demand', async () => {
+  const { tap, route, platform } = await openApp('pAndSMain', {
+    as: 'buyer',
+    seed: db => db.demands.forEach(demand => Reflect.deleteProperty(demand, 'endDate')),
+  })
+  await tap(platform.db.demands.find(({ state }) => state === 'T')!.materialName)
+  expect(route()).toBe('chainPurchasOrderDetail')
+})
+
 it('tells that the right to the position is refused, and lists all the same', async () => {
   const { text, tap, app } = await openApp('pAndSMain', { phone: { refusals: { ACCESS_FINE_LOCATION: 'refused' } } })
   expect(app.$toast.text.value).toContain('您拒绝访问设备位置权限')

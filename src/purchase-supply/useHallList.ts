@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import type { DemandRecord, SupplyRecord } from '@/chain/calls'
+import type { DemandRecord } from '@/chain/calls'
 import { demandItem, supplyItem } from '@/chain/notices'
 import { useLocated } from '@/chain/useLocated'
 import { usePublisherFilter } from '@/chain/usePublisherFilter'
@@ -24,9 +24,10 @@ export function useHallList(hall: Hall, visit: LastVisit) {
   const kind = ref<Kind>('demands')
   const town = ref('位置')
 
+  const demandOf = (demand: DemandRecord) => demandItem(app, demand, 'halls')
   const list = usePagedList({
     frames: 'covers',
-    known: visit.recall<(DemandRecord | SupplyRecord)[]>('demands'),
+    known: visit.recall<DemandRecord[]>('demands')?.map(demandOf),
     form: () => ({
       kind: kind.value,
       ...located.position(),
@@ -36,14 +37,15 @@ export function useHallList(hall: Hall, visit: LastVisit) {
       keywordName: '' as const,
       sidx: 't1.id',
     }),
-    async load({ kind, ...form }): Promise<{ rows?: (DemandRecord | SupplyRecord)[] | null }> {
-      return kind === 'demands'
-        ? app.post('/userPurchaseOrders/queryType', { ...hall.demands(app), state: 'T', ...form })
-        : app.post('/userSupplyOrder/querySearch', { state: 1, ...hall.supplies(app), ...form })
-    },
-    answered({ rows }, page) {
-      const isWhole = !publisher.userType() && !located.filter.distance && !located.filter.region
-      if (page === 1 && kind.value === 'demands' && isWhole) visit.keep('demands', rows)
+    async load({ kind, ...form }) {
+      if (kind === 'supplies') {
+        const answer = await app.post('/userSupplyOrder/querySearch', { state: 1, ...hall.supplies(app), ...form })
+        return { ...answer, rows: answer.rows?.map(supply => supplyItem(app, supply)) }
+      }
+      const answer = await app.post('/userPurchaseOrders/queryType', { ...hall.demands(app), state: 'T', ...form })
+      const isWhole = !form.userType && !form.distance && !form.address
+      if (form.page === 1 && isWhole) visit.keep('demands', answer.rows)
+      return { ...answer, rows: answer.rows?.map(demandOf) }
     },
   })
   const located = useLocated({
@@ -85,8 +87,6 @@ export function useHallList(hall: Hall, visit: LastVisit) {
       kind.value = value
       void list.reload()
     },
-    itemOf: (row: DemandRecord | SupplyRecord) =>
-      'endDate' in row ? demandItem(app, row, 'halls') : supplyItem(app, row),
     distanceTo: located.distanceTo,
     load,
   }

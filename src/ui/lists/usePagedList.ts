@@ -167,7 +167,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   }
 
   const refusalIn = (answer: Answer) =>
-    answer && !('rows' in answer) && isRefused(answer) ? ((answer as Reply).msg ?? '') : ''
+    answer && !('rows' in answer && answer.rows) && isRefused(answer) ? ((answer as Reply).msg ?? '') : ''
 
   /** What a row was about may be gone; it still counts as one of its page. */
   const present = (answered: Row[]) => answered.filter(row => row != null)
