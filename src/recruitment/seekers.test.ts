@@ -238,3 +238,14 @@ it('lists invitations of today, and of earlier days', async () => {
   })
   expect(text()).toMatch(/老岗位.*8-12\/k.*3年.*新岗位/s)
 })
+
+it('folds a long work history in an ad of its own', async () => {
+  vi.spyOn(HTMLElement.prototype, 'scrollHeight', 'get').mockReturnValue(200)
+  const ad = { id: 8001, craftsmanId: '1001', intention: '模具设计师', workHistory: '<p>装配和飞模</p>' }
+  const { text, tap } = await openApp('chainJobHuntDetail', {
+    seed: (_, { delays }) => void delays.push({ path: '/usrJobWanted/querySearch', answer: { rows: [ad] } }),
+  })
+  expect(text()).toContain('装配和飞模')
+  await tap('展 开')
+  expect(text()).toContain('收 起')
+})
