@@ -1,5 +1,5 @@
-import { isForOthers } from './account/actors'
-import { callerOn } from './account/session'
+import { actsFor, isForOthers } from './account/actors'
+import { callerOn, NotSignedIn } from './account/session'
 import { areas } from './areas'
 import { createFiles } from './files'
 import { refuse, type Area, type Call, type Connection, type Db, type Entry, type Platform } from './platform'
@@ -114,12 +114,17 @@ export function createPlatform(seed?: (db: Db, platform: Platform) => void): Pla
       }
       const { db } = platform
       for (const area of areas as readonly Area[]) area.catchUp?.(platform)
-      const caller = callerOn(device, db)
       const { form, uploads } = readEntries(entries)
-      const answer = isForOthers(caller, path, form)
-        ? refuse('没有权限')
-        : await handler({ path, caller, form, uploads, db, platform })
-      return { status: 200, body: likeServer(path, answer) }
+      const caller = callerOn(device, db, no => actsFor(path, form, no))
+      try {
+        const answer = isForOthers(caller, path, form)
+          ? refuse('没有权限')
+          : await handler({ path, caller, form, uploads, db, platform })
+        return { status: 200, body: likeServer(path, answer) }
+      } catch (error) {
+        if (!(error instanceof NotSignedIn)) throw error
+        return { status: 401, body: likeServer(path, refuse('请先登录')) }
+      }
     },
 
     connect(send, hangUp, device) {

@@ -164,6 +164,8 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
     losing,
     /** Calls that answer nothing when all went well. */
     silent,
+    /** The platform no longer knows who is signed in. */
+    endSession: () => void (device.session = ''),
     settle,
     until,
     text,

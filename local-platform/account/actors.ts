@@ -30,6 +30,7 @@ const actors: Fields = {
   '/y1022/insertUsrMainPic': ['companyNo', 'craftsmanId'],
   '/compStation/add': ['companyId'],
   '/compStation/updateProducts': ['companyId'],
+  '/usrCraftsmanCompany/queryAll': ['craftsmanId'],
   '/usrCraftsmanCompany/applyCompany': ['craftsmanId'],
   '/usrCraftsmanCompany/queryJoinUsrInfo': ['companyNo'],
   '/usrCraftsmanCompany/teamJoin': ['companyNo'],
@@ -72,6 +73,11 @@ const actors: Fields = {
   '/sysAutoResponse/queryAutoResPonse': ['companyNo', 'craftsmanId'],
   '/usrShop/updateAutoResponseState': ['shopId'],
 
+  '/usrCraftsman/selectUserIdentity': ['userNo'],
+  '/yUsr1010/queryUsrShoppingcar': ['companyNo', 'userNo'],
+  '/adbArticle/isThumbs': ['companyNo', 'userNo'],
+  '/usrThumbsRecord/isThumbs': ['companyNo', 'userNo'],
+
   '/yUsr1014/queryUsrShopGoods': ['companyNo', 'usrNo'],
   '/userOrder/queryOrderStateNum': ['fromUserNo'],
   '/sysInvoice/query': ['fromUserNo'],
@@ -95,3 +101,16 @@ const actors: Fields = {
 export const isForOthers = (caller: Caller, path: string, form: Record<string, string>) =>
   (actors[path as Path] as string[] | undefined)?.some(field => Number(form[field]) && !caller.owns(form[field]!)) ??
   false
+
+/** They tell visitors, too, of the account that they name. */
+const openToVisitors: Path[] = [
+  '/usrCraftsman/queryCraftsmanById',
+  '/usrCompany/searchOneNew',
+  '/usrInvestType/queryIncestDetails',
+  '/zrClassCourse/selectClassPopular',
+  '/zrClassCourse/queryMsgForPageApp',
+]
+
+/** Whether a form names an account as the caller's own. */
+export const actsFor = (path: string, form: Record<string, string>, no: string) =>
+  Number(no) > 0 && !openToVisitors.includes(path as Path) && Object.values(form).includes(no)

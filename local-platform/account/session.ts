@@ -12,7 +12,10 @@ export function sessionOf(db: Db, craftsmanId: string) {
   return password ? `${craftsmanId}.${createHmac('sha256', password).update(craftsmanId).digest('hex')}` : ''
 }
 
-export const callerOn = (device: Device, db: Db): Caller => ({
+/** A call is made in the name of an account, but nobody is signed in, or no longer. */
+export class NotSignedIn extends Error {}
+
+export const callerOn = (device: Device, db: Db, actsFor = (_no: string) => false): Caller => ({
   get craftsmanId() {
     const [craftsmanId = ''] = device.session.split('.')
     return device.session && device.session === sessionOf(db, craftsmanId) ? craftsmanId : ''
@@ -22,6 +25,7 @@ export const callerOn = (device: Device, db: Db): Caller => ({
     return db.companies.filter(company => company.craftsmanId === craftsmanId).map(({ companyId }) => companyId)
   },
   owns(no) {
+    if (!this.craftsmanId && actsFor(no)) throw new NotSignedIn()
     return no !== '' && (no === this.craftsmanId || this.companies.includes(no))
   },
   signIn(craftsmanId) {

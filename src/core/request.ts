@@ -9,6 +9,9 @@ export type Fields = Record<string, FieldValue | FieldValue[]>
 /** No answer came. Whether the server has acted is unknown: see doOnce(). */
 export class LostAnswer extends Error {}
 
+/** The server doesn't know who is signed in, or no longer does: nothing was done. */
+class SignedOut extends Error {}
+
 interface Call {
   <P extends PlainPath>(path: P): Promise<AnswerOf<P>>
   <P extends Path, Form>(path: P, form: Only<FormOf<P>, Form>): Promise<AnswerOf<P>>
@@ -72,6 +75,8 @@ export type Send = (
 const holdsFile = (body?: BodyInit) =>
   body instanceof FormData && [...body.values()].some(value => value instanceof Blob)
 
+const isSignedOut = ({ status }: Pick<Response, 'status'>) => status === 401
+
 /** What stands between sends a page, the server's own frame a report: neither is the word of the call. */
 const isBreakdown = (answer: unknown) =>
   typeof answer === 'string'
@@ -81,6 +86,7 @@ const isBreakdown = (answer: unknown) =>
 export function createRequests(app: App, send: Send): RequestServices {
   /** Every request ends: after a while without an answer it counts as lost. */
   async function ask(method: string, path: string, body?: BodyInit) {
+    const sentAt = performance.now()
     const request = new AbortController()
     const hasFile = holdsFile(body)
     const waiting = createPatience(hasFile ? patienceWithFiles : patience)
@@ -91,6 +97,7 @@ export function createRequests(app: App, send: Send): RequestServices {
     async function read() {
       const address = app.settings.serverIpAndPort + path
       const answer = await send(address, { method, body, signal: request.signal, ...(hasFile && { moved }) })
+      if (isSignedOut(answer)) throw new SignedOut(path)
       if (!answer.ok) throw new Error(String(answer.status))
       return answer.text()
     }
@@ -98,6 +105,10 @@ export function createRequests(app: App, send: Send): RequestServices {
       return await Promise.race([read(), waiting.end])
     } catch (cause) {
       request.abort()
+      if (cause instanceof SignedOut) {
+        app.signInAgain(sentAt)
+        throw cause
+      }
       throw new LostAnswer(`${path}: ${(cause as Error).message}`, { cause })
     } finally {
       waiting.stop()

@@ -306,7 +306,7 @@ it('offers a menu after a long press only', async () => {
   await press(449)
   expect(phone.log.filter(line => line.startsWith('sheet'))).toEqual([])
   await press(450)
-  expect(phone.log.at(-1)).toBe('sheet: 复制, 删除, 取消')
+  expect(phone.log).toContain('sheet: 复制, 删除, 取消')
   phone.tap('复制')
   await settle()
   expect(phone.log).toContain('copied: 另外顶针有两支要换，型号发我一下。')

@@ -1,5 +1,6 @@
 import type { App } from '@/core/app'
 import { isRefused } from '@/core/reply'
+import type { RouteName } from '@/core/routes'
 import { isMouldEdition } from '@/core/settings'
 import { within } from '@/helpers/within'
 import type { PageTarget } from './templates'
@@ -25,6 +26,12 @@ interface AccountServices {
   /** Signs in and reloads the page; false when the account was cancelled and can't be revived. */
   initAccount(signIn: { data: SignedIn }): Promise<boolean>
   loginOut(): void
+  /**
+   * Asks to sign in again, since the server has forgotten who is signed in: once for all that was sent before the user's
+   * word on it, and before a new sign-in.
+   * @param sentAt when the refused request was sent, by performance.now()
+   */
+  signInAgain(sentAt: number): void
 }
 
 declare module '@/core/app' {
@@ -49,7 +56,35 @@ export function createAccount(app: App): AccountServices {
     }
   }
 
-  const linkLoginPage = () => void app.replace(isMouldEdition(settings) ? 'loginAndRegister' : 'login')
+  const signInPage = () => (isMouldEdition(settings) ? 'loginAndRegister' : 'login')
+  const linkLoginPage = () => void app.replace(signInPage())
+
+  async function leaveAccount(next: RouteName) {
+    storage.clear()
+    app.closeChat()
+    // Nobody waits long for it.
+    await within(3000, phone.lifecycle.forgetSessions()).catch(() => {})
+    // The reload belongs to the same run: it neither greets nor looks for a newer version.
+    storage.set('appStartDate', phone.lifecycle.startTime())
+    await app.replace(next)
+    app.setBadgeNumber()
+    phone.lifecycle.reload()
+  }
+
+  let settledAt = 0
+
+  async function signInAgain(sentAt: number) {
+    // What the caller says of its failure gives way to the question.
+    await new Promise(resolve => setTimeout(resolve))
+    if (!app.me.isSignedIn || sentAt <= settledAt) return
+    const loss = app.isUnsent() ? '填写的内容不会保留。' : ''
+    const isWanted = await app.zarnAlertShow({
+      content: `<div>登录已过期，是否重新登录？${loss}</div>`,
+      outlasts: true,
+    })
+    settledAt = performance.now()
+    if (isWanted) await leaveAccount(signInPage())
+  }
 
   return {
     async initAccount({ data }) {
@@ -76,21 +111,13 @@ export function createAccount(app: App): AccountServices {
         parentId: data.parentCraftsmanId,
         userMainBusiness: data.mainBusiness,
       })
+      settledAt = performance.now()
       setTimeout(phone.lifecycle.reload, reloadDelay)
       return true
     },
 
-    async loginOut() {
-      storage.clear()
-      app.closeChat()
-      // Nobody waits long for it.
-      await within(3000, phone.lifecycle.forgetSessions()).catch(() => {})
-      // The reload belongs to the same run: it neither greets nor looks for a newer version.
-      storage.set('appStartDate', phone.lifecycle.startTime())
-      await app.replace('my')
-      app.setBadgeNumber()
-      phone.lifecycle.reload()
-    },
+    loginOut: () => leaveAccount('my'),
+    signInAgain,
 
     async linkLogin() {
       if (app.isShown('loginAndRegister', 'login')) return

@@ -133,6 +133,8 @@ interface BackServices {
   pressBackKey(): void
   /** Whether a way back has to wait: for what covers the screen, or for the user's word. */
   isHeld(): boolean
+  /** Whether something that the user has entered would be lost with the screen. */
+  isUnsent(): boolean
   quitOnSecondPress(): void
 }
 
@@ -190,6 +192,7 @@ export function createBack(app: App): BackServices {
     backPage,
     leavePage,
     mayLeave,
+    isUnsent,
     isHeld: () => app.layers.top() !== undefined || isUnsent(),
     pressBackKey() {
       app.$toast.close()

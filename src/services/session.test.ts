@@ -1,0 +1,56 @@
+import { expect, it } from 'vitest'
+import { findPerson } from '../../local-platform/account/accounts'
+import { expectError } from '../../tests/console'
+import { openApp, type OpenOptions } from '../../tests/openApp'
+
+async function openWithoutSession(options: OpenOptions = {}) {
+  const screen = await openApp('userHelp', { as: 'buyer', ...options })
+  expectError('SignedOut')
+  screen.endSession()
+  return { ...screen, isAsked: () => screen.app.alertBox.isOpen }
+}
+
+it('asks to sign in again, and loses nothing before the user agrees', async () => {
+  const { app, fill, phone, route, tap, text, until } = await openWithoutSession()
+  await fill('请输入你要反馈的问题', '无法上传图纸')
+  await fill('添加描述以便我们提供更好的帮助(不超过200字)', '一直停在99%')
+  for (const answer of ['取消', '确定']) {
+    await tap('提交')
+    await until(() => text().includes('登录已过期，是否重新登录？填写的内容不会保留。'))
+    expect(document.querySelector('textarea')!.value).toBe('一直停在99%')
+    await tap(answer)
+  }
+  await until(() => phone.log.includes('reload'))
+  expect([route(), app.me.isSignedIn]).toEqual(['loginAndRegister', false])
+})
+
+it('asks once for all that was on its way', async () => {
+  const { app, isAsked, platform, settle, until } = await openWithoutSession()
+  platform.delays.push({ path: '/sysFeedback/query', ms: 50 })
+  const refusals = [
+    app.post('/sysFeedback/query', { userId: '1001' }),
+    app.post('/usrShop/updateAutoResponseState', { shopId: '1001', autoResponseState: 'F' }),
+  ].map(answer => answer.catch(String))
+  await until(isAsked)
+  app.alertBox.cancel()
+  await Promise.all(refusals)
+  await settle()
+  expect(isAsked()).toBe(false)
+})
+
+it('takes no answer from before the sign-in for a word on the new session', async () => {
+  const { app, isAsked, platform, settle } = await openWithoutSession()
+  platform.delays.push({ path: '/sysFeedback/query', ms: 20, status: 401 })
+  const late = app.post('/sysFeedback/query', { userId: '1001' })
+  await app.initAccount({ data: findPerson(platform.db, '1001')! })
+  await expect(late).rejects.toThrow('/sysFeedback/query')
+  await settle()
+  expect(isAsked()).toBe(false)
+})
+
+it('leaves visitors alone', async () => {
+  const { app, isAsked, settle } = await openWithoutSession({ as: undefined })
+  await expect(app.post('/sysFeedback/query', { userId: '1001' })).rejects.toThrow('/sysFeedback/query')
+  await settle()
+  expect(isAsked()).toBe(false)
+})
