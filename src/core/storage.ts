@@ -53,7 +53,13 @@ export const writeText = (area: Area, key: string, value: unknown) => area.setIt
 /** What useLastVisit() keeps: read anew when it is missing. */
 const isSpare = (key: string) => /^mallShown|Sections$/.test(key)
 
-/** Once the phone has no room left, what is written lasts until the page is left. */
+type Entry = [key: string, text: string]
+const larger = (one: Entry, other: Entry) => (other[1].length > one[1].length ? other : one)
+
+/**
+ * Once the phone has no room left, the largest text lasts only until the page is left: who is signed in, and which
+ * payments are in doubt, is known for good.
+ */
 export function createArea(lasting: Storage): Area {
   const passing = new Map<string, string>()
 
@@ -65,6 +71,8 @@ export function createArea(lasting: Storage): Area {
       return false
     }
   }
+
+  const keep = (key: string, value: string) => void (fits(key, value) || passing.set(key, value))
 
   function removeItem(key: string) {
     passing.delete(key)
@@ -79,7 +87,10 @@ export function createArea(lasting: Storage): Area {
       Object.keys(lasting).filter(isSpare).forEach(removeItem)
       if (fits(key, value)) return
       removeItem(key)
-      passing.set(key, value)
+      const [largest, text] = Object.entries<string>(lasting).reduce(larger, [key, value])
+      lasting.removeItem(largest)
+      keep(key, value)
+      keep(largest, text)
     },
     removeItem,
     keys: () => [...Object.keys(lasting), ...passing.keys()],
