@@ -81,6 +81,7 @@ export function useMerchantGoods(
   }
 
   const list = usePagedList({
+    frames: 'covers',
     form: () => ({
       searchText: searchText.value,
       ...app.me.owner('companyNo', 'usrNo'),

@@ -46,6 +46,7 @@ export function useContacts() {
   }
 
   const list = usePagedList({
+    frames: 'faces',
     key: 'phone',
     endsOn: 'short',
     footer: { noDataMsg: '暂无相关数据', loadComplete: '我是有底线的' },
