@@ -3,11 +3,17 @@ import { LostAnswer } from './request'
 
 type Read = () => unknown
 
-/** What a screen has read in vain, since answers got lost: one tap on any offer to read again reads all of it. */
+/** Stands where a part of the page couldn't be read. */
+interface Offer {
+  place: Node
+  retry: Read | undefined
+}
+
+/** What a screen has read in vain: one tap on any offer to read again reads all of it. */
 export const createUnread = () => ({
+  /** Since answers got lost. */
   reads: shallowReactive(new Set<Read>()),
-  /** How many parts of the page make that offer. */
-  offers: ref(0),
+  offers: shallowReactive(new Set<Offer>()),
   /** Why the server doesn't have the record that the screen was opened for. */
   gone: ref(''),
 })
@@ -43,5 +49,12 @@ export function useUnread() {
     }
   }
 
-  return { reads, offers, gone, note, tryRead, readAgain: () => [...reads].forEach(read => void tryRead(read)) }
+  function readAgain() {
+    const retries = new Set([...offers].map(({ retry }) => retry))
+    for (const retry of retries) void retry?.()
+    // What has begun anew is no longer among them.
+    for (const read of [...reads]) void tryRead(read)
+  }
+
+  return { reads, offers, gone, note, tryRead, readAgain }
 }

@@ -129,6 +129,7 @@ export function sweep(line: keyof typeof logged, half: 0 | 1) {
     const own = sent.map(({ path }) => path).filter(path => !askedByAll.test(path))
     if (line === 'lost' && own.length)
       expect(text(), `an offer to read again: ${own.join()}`).toMatch(/点击重试|获取(认证信息)?失败|已完成支付/)
+    expect(text().match(/点击重试/g)?.length ?? 0, 'offers to read again').toBeLessThan(2)
     if (line === 'loose') {
       const found = lacks(text())
       leave()
