@@ -124,9 +124,9 @@ test('saves nothing while the publisher could not be read, and reads again', asy
     ...editing(508),
     seed: (_db, platform) => platform.delays.push({ path: '/y1001/queryEnterpriseContact', status: 500, times: 1 }),
   })
-  await screen.tap('保存')
   expect(screen.text()).toContain('获取信息失败')
-  expect(screen.sentTo('/userPurchaseOrders/insert')).toHaveLength(0)
+  expect(screen.text()).not.toContain('保存')
+  await screen.tap('点击重试')
   expect(screen.sentTo('/y1001/queryEnterpriseContact')).toHaveLength(2)
   await screen.tap('保存')
   expect(screen.sentTo('/userPurchaseOrders/insert')).toHaveLength(1)

@@ -129,8 +129,9 @@ test('takes no input before the listing is read, nor after that has failed', asy
         platform.delays.push({ path: '/userSupplyOrder/queryUserSupplyOrderById', status: 500, times: 1 }),
     }),
   )
-  await screen.tap('保存')
   expect(screen.text()).toContain('获取信息失败')
+  expect(screen.text()).not.toContain('保存')
+  await screen.tap('点击重试')
   expect(screen.sentTo('/userSupplyOrder/queryUserSupplyOrderById')).toHaveLength(2)
   await screen.tap('保存')
   expect(screen.sentTo('/userSupplyOrder/fileBatchUploadPublish')).toHaveLength(1)

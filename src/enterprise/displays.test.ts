@@ -45,14 +45,13 @@ it.each([
   expect([screen.route(), own().length]).toEqual([list, before])
 })
 
-test('a display that could not be read is not written over', async () => {
+test('a display that could not be read cannot be written over', async () => {
   const screen = await openApp('eCreateProducts', {
     as: 'company',
     seed: (_db, platform) => platform.delays.push({ path: '/compStation/queryProductsById', answer: null, times: 1 }),
   })
   expect(screen.text()).toContain('获取信息失败')
-  await screen.tap('保存')
-  expect(screen.sentTo('/compStation/updateProducts')).toHaveLength(0)
+  expect(screen.text()).not.toContain('保存')
 })
 
 test('keeps the brief in its markup, and a refused one on the screen', async () => {

@@ -108,9 +108,8 @@ it('leaves a post from another industry as it is', async () => {
   expect(screen.sentTo('/compRecruit/insertData')).toEqual([])
 })
 
-it('saves nothing while the post could not be read', async () => {
+it('offers no way to save a post that could not be read', async () => {
   const screen = await openApp('recruitCreate', { as: 'company', keys: { recruitCreateId: 1 } })
-  await screen.tap('确认提交')
   expect(screen.text()).toContain('获取数据失败')
-  expect(screen.sentTo('/compRecruit/insertData')).toEqual([])
+  expect(screen.text()).not.toContain('确认提交')
 })
