@@ -383,7 +383,7 @@ describe('recruitment chats', () => {
     const note = { chatNo: 'C1003', selfNo: '1002', friendNo: '2001', mType: 'jToR', sendUserName: '陈敏' }
     peer.send({ ...note, content: '我到楼下了' })
     const img = `${app._const.img_url_125}a.png`
-    peer.send({ ...note, content: `<img onclick="lookimg(this,event)" src="${img}"/>` })
+    peer.send({ ...note, content: `<img onclick="lookimg(this,event)" src="${new URL(img).pathname}"/>` })
     await pass(0)
     chat.send('recruiter', applicant, text('马上来'))
     expect(shown('C1003').slice(-3)).toEqual(['我到楼下了', '', '马上来'])

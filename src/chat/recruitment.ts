@@ -1,6 +1,8 @@
 import type { App } from '@/core/app'
 import type { ChatListRow } from '@/core/caches'
+import { platformPicture } from '@/core/pictures'
 import { isDone } from '@/core/reply'
+import { defaultPicture } from '@/helpers/art'
 import { fmtDate, fmtDate_Three } from '@/helpers/dates'
 import { $imgTools } from '@/helpers/files'
 import type { JobChatRecord } from './calls'
@@ -20,12 +22,11 @@ const oneLine = (markup: string) =>
 /** A picture as these messages carry it. */
 const pictureMarkup = (address: string) => `<img onclick="lookimg(this,event)" style="width:150px;" src="${address}"/>`
 
-/** Only what was uploaded to the chats' folder: another address would tell its owner who reads, and when. */
-function readPicture(content: string, folder: string) {
+function readPicture(app: App, content: string) {
   if (!content.startsWith('<img')) return undefined
   const picture = new DOMParser().parseFromString(content, 'text/html').querySelector('img')
-  const address = picture?.getAttribute('src') ?? ''
-  return address.startsWith(folder) ? address : undefined
+  const address = picture?.getAttribute('src')
+  return address ? platformPicture(app, address) || defaultPicture : undefined
 }
 
 /** The server hasn't told yet what stands before a message: an older one that says the same could be taken for it. */
@@ -56,7 +57,7 @@ type Parts = {
 export function createRecruitment(app: App, selfNo: string, { conversations, threads, post }: Parts) {
   const side: 'recruiter' | 'seeker' = app.me.isCompany ? 'recruiter' : 'seeker'
   let tempId = 0
-  const pictureIn = (content: string) => readPicture(content, app._const.img_url_125)
+  const pictureIn = (content: string) => readPicture(app, content)
   const unseenKey = `chatUnseen${selfNo}` as const
   /** How many messages of a conversation the server takes for read, though the user hasn't seen them. */
   const unseen = app.storage.recall<Record<string, number>>(unseenKey) ?? {}

@@ -13,6 +13,17 @@ declare module './app' {
   interface App extends PictureServices {}
 }
 
+/**
+ * A picture that another user's message names, as the platform's file server has it, whatever address that had for the
+ * sender; empty for any other one, which would tell its owner who looks, and when.
+ */
+export function platformPicture({ settings }: Pick<App, 'settings'>, address: unknown) {
+  const folder = `${settings.fileServer}/file/`
+  const [, file] = /\/file\/(.+)/.exec(String(address ?? '')) ?? []
+  const isInside = file && new URL(folder + file).href.startsWith(new URL(folder).href)
+  return isInside ? folder + file : ''
+}
+
 export function createPictures(app: App): PictureServices {
   const pictureViewer: PictureServices['pictureViewer'] = createOverlay(app.layers, 'openImgBox')
   const singlePicture = createOverlay<string>(app.layers, 'imageOverlay')

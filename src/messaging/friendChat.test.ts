@@ -99,6 +99,25 @@ it.each([
   await until(() => text().includes('已拒绝'))
 })
 
+it('shows pictures from elsewhere only where the chat server has put them', async () => {
+  const elsewhere = 'https://elsewhere.example/a.png'
+  await openCards({
+    seed(db) {
+      db.messages = db.messages.filter(({ msgType }) => [1, 11, 12, 16, 18].includes(msgType))
+      for (const message of db.messages) {
+        const card = JSON.parse(message.content)
+        const pictures = message.msgType === 1 ? ['img'] : ['usrImg', 'headImg', 'goodsImg', 'shopImg']
+        for (const name of pictures) card[name] = elsewhere
+        message.content = JSON.stringify(card)
+      }
+    },
+  })
+  const shown = (area: string) => [...document.querySelectorAll<HTMLImageElement>(`${area} img`)].map(({ src }) => src)
+  expect(new Set(shown('[aria-label=图片]'))).toEqual(new Set([elsewhere]))
+  const ofCards = [...shown('.chat-card'), ...shown('.goods-bubble')]
+  expect([ofCards.length > 2, ofCards.includes(elsewhere)]).toEqual([true, false])
+})
+
 it('sends money from the balance', async () => {
   const { tap, fill, text, platform, peer, until } = await openFriend()
   await tap('添加')
