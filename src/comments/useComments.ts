@@ -29,7 +29,7 @@ export function useComments({ entityName, shareId, ...others }: Commented) {
     footer,
     async load({ page }) {
       const answer = await app.post('/yUsr1007/queryConment', { entityName, shareId, page })
-      if (counts) count.value = Number(answer.code && answer[counts]) || 0
+      if (counts) count.value = Number(answer[counts]) || 0
       return answer.rows?.map(row => commentOf(app, row, time))
     },
   })

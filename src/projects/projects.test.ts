@@ -222,7 +222,7 @@ const applying: OpenOptions = {
 }
 
 test('takes one application of each kind, and keeps what was typed until then', async () => {
-  const screen = await openApp('chainInnovateDetail', applying)
+  const screen = await openApp('chainInnovateDetail', { ...applying, loose: ['numbers'] })
   const { platform } = screen
   const before = platform.db.applications.length
   platform.delays.push({ path: '/userProjectItem/insert', answer: { code: 0 }, times: 1 })
@@ -236,6 +236,7 @@ test('takes one application of each kind, and keeps what was typed until then', 
   screen.losing.push('/userProjectItem/insert')
   await screen.tap('确认')
   expect(screen.text()).toContain('申请成功！')
+  expect(screen.text()).toMatch(/投资入股\s*已有2人申请/)
   expect(screen.sentTo('/durazadCommon/messageService')).toMatchObject([{ companyNo: '2001' }])
   expect(platform.db.applications).toHaveLength(before + 1)
   expect(platform.db.applications[0]).toMatchObject({ from: '1002', state: 0, investor: '陈敏', isRead: false })

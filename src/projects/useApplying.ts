@@ -65,7 +65,7 @@ export function useApplying(id: string, demand: Ref<InnovationDetail | undefined
     if (!isDone(answer)) return void app.tell('申请失败！')
     void app.tell('申请成功！')
     const known = demand.value!
-    demand.value = { ...known, [own]: 1, [count]: known[count] + 1 }
+    demand.value = { ...known, [own]: 1, [count]: Number(known[count]) + 1 }
     const { kind: userType, no } = partyOf(app, known)
     app.getPhone({ type: smsNotice, userType, userNo: no || UId })
     return true

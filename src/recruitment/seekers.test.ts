@@ -248,4 +248,5 @@ it('folds a long work history in an ad of its own', async () => {
   expect(text()).toContain('装配和飞模')
   await tap('展 开')
   expect(text()).toContain('收 起')
+  vi.restoreAllMocks()
 })
