@@ -109,8 +109,9 @@ export const placeCartOrders = (app: App, fields: FormOf<'/userOrder/addShopOrde
     },
     async find() {
       const settled = { state: 0, payOrderNo: fields.orderNo } as const
-      const { list } = await app.post('/yUsr1010/queryUsrShoppingcar', settled)
-      return list?.length === 0 ? { code: 1, msg: fields.orderNo } : undefined
+      const answer = await app.post('/yUsr1010/queryUsrShoppingcar', settled)
+      // An empty list may be left out.
+      return isDone(answer) && !answer.list?.length ? { code: 1, msg: fields.orderNo } : undefined
     },
   })
 
