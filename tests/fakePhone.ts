@@ -32,6 +32,8 @@ interface FakePhone extends Phone {
   /** What the phone was asked to show or do. */
   log: string[]
   emit(event: LifecycleEvent): void
+  /** A part of the client can't be loaded. */
+  loseFile(cause: Error): void
   pressBack(): void
   /** Presses a button that the phone itself shows: of a sheet, a question, a map, the scanner, a player. */
   tap(button: string): void
@@ -108,6 +110,7 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
   const phone: FakePhone = {
     log,
     stored,
+    loseFile() {},
     emit: event => reactions.get(event)?.forEach(react => react()),
     pressBack() {
       if (closeDialog) closeDialog()
@@ -134,6 +137,7 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
       reload: () => note('reload'),
       forgetSessions: async () => note('sessions forgotten'),
       canReload: async () => !options.isCutOff,
+      onLostFile: react => (phone.loseFile = react),
       installedVersion: async () => version,
     },
     device: {

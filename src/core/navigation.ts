@@ -6,6 +6,7 @@ import {
   type RouteRecord,
   type Router,
 } from 'vue-router'
+import { failedAhead } from '@/helpers/ahead'
 import { routeAt, type RouteName } from './routes'
 
 export type MoveParams = Record<string, string | number>
@@ -147,7 +148,7 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     preload(name) {
       const route = join(name)
       // The move itself tells of a failure.
-      if (route) loadRouteLocation(router.resolve(route.path)).catch(() => {})
+      if (route) loadRouteLocation(router.resolve(route.path)).catch(failedAhead)
     },
     back,
     guardBack: holds => void (isHeld = holds),

@@ -11,6 +11,8 @@ export interface Overlay<Request> {
   request?: Request
   open(request: Request): void
   close(): void
+  /** It can't be shown: the request ends as by the back key, and the next one is shown anew. */
+  giveUp(): void
 }
 
 /** The back key closes it, or does what `back` says. */
@@ -28,6 +30,10 @@ export function createOverlay<Request>(layers: Layers, flag: LayerFlag, back?: (
     close() {
       lower()
       overlay.isOpen = false
+    },
+    giveUp() {
+      if (overlay.isOpen) (back ?? overlay.close)()
+      overlay.request = undefined
     },
   })
   return overlay

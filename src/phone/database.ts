@@ -20,7 +20,10 @@ export function createDatabases(bytes: ByteStore, loadSql: () => Promise<SqlJsSt
 
   return {
     async open(name, path) {
-      sql ??= loadSql()
+      sql ??= loadSql().catch(error => {
+        sql = undefined
+        throw error
+      })
       const [{ Database }, content] = await Promise.all([sql, bytes.load(path)])
       if (!open.has(name)) open.set(name, { database: new Database(content), path })
     },

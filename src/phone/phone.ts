@@ -51,6 +51,8 @@ export interface Lifecycle {
   forgetSessions(): Promise<unknown>
   /** Whether all that it needs for that can be had. */
   canReload(): Promise<boolean>
+  /** Called for each file of the client that couldn't be loaded when it was wanted. */
+  onLostFile(react: (cause: Error) => void): void
   installedVersion(): Promise<string>
 }
 

@@ -133,8 +133,6 @@ interface BackServices {
   pressBackKey(): void
   /** Whether a way back has to wait: for what covers the screen, or for the user's word. */
   isHeld(): boolean
-  /** Whether something that the user has entered would be lost with the screen. */
-  isUnsent(): boolean
   quitOnSecondPress(): void
 }
 
@@ -192,7 +190,6 @@ export function createBack(app: App): BackServices {
     backPage,
     leavePage,
     mayLeave,
-    isUnsent,
     isHeld: () => app.layers.top() !== undefined || isUnsent(),
     pressBackKey() {
       app.$toast.close()

@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { failedAhead } from '@/helpers/ahead'
 
 /** Answered prompts, kept in the phone's database, which outlives sign-out. */
 interface PromptServices {
@@ -14,11 +15,18 @@ declare module '@/core/app' {
 const agreement = 1
 
 export const createPrompts = (app: App): PromptServices => ({
-  hasConsent: () =>
-    app.useTable('user_alert_all', async table => {
-      const rows = await table.select('SELECT id FROM user_alert_all WHERE alertType = ?', [agreement])
-      return rows.length > 0
-    }),
+  async hasConsent() {
+    try {
+      return await app.useTable('user_alert_all', async table => {
+        const rows = await table.select('SELECT id FROM user_alert_all WHERE alertType = ?', [agreement])
+        return rows.length > 0
+      })
+    } catch (error) {
+      // The app itself wants to know; the user has asked for nothing.
+      failedAhead(error)
+      throw error
+    }
+  },
   recordConsent: () =>
     app.useTable('user_alert_all', table =>
       table.execute(

@@ -40,7 +40,7 @@ import { createTemplates } from '@/services/templates'
 import { createVersion } from '@/services/version'
 import { createWindows } from '@/services/windows'
 import AppRoot from './App.vue'
-import { createLostScreen } from './lostScreen'
+import { createLostFiles } from './lostFiles'
 import { createClientRouter } from './screens'
 
 interface ClientOptions {
@@ -117,7 +117,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
   // What a tap has started, and nobody else caught.
   vue.config.errorHandler = (error, _screen, place) =>
     /event handler|runtime-[56]$/.test(place) ? complete.sayLost(error) : console.error(error)
-  router.onError(createLostScreen(complete, router))
+  createLostFiles(complete, router)
   return { app: complete, vue, router }
 }
 

@@ -1,6 +1,7 @@
 import type { Component } from 'vue'
 import { createRouter, loadRouteLocation, type RouterHistory } from 'vue-router'
 import { routeAt, routeNames, routeRecord, type RouteName, type SharedScreens } from '@/core/routes'
+import { failedAhead } from '@/helpers/ahead'
 
 type Loader = () => Promise<{ default: Component }>
 
@@ -33,6 +34,6 @@ export function createClientRouter(history: RouterHistory) {
   // Before the router itself looks where a step of the history leads.
   history.listen(path => void join(routeAt(path)))
   // The files of the shown screen come while the client is set up; the move itself tells of a failure.
-  if (join(routeAt(history.location))) loadRouteLocation(router.resolve(history.location)).catch(() => {})
+  if (join(routeAt(history.location))) loadRouteLocation(router.resolve(history.location)).catch(failedAhead)
   return { router, join }
 }

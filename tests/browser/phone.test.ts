@@ -72,6 +72,18 @@ it('chooses a place on the map', async () => {
   await expect.poll(() => page.getByPlaceholder('请输入搜索的内容').count()).toBe(0)
 })
 
+it('starts anew when a part that is opened went with an older build', async () => {
+  const { page } = phone
+  const share = () =>
+    ask(app => app.shareService([{ type: '好友' }], { title: '', link: '', content: '', imgOne: '', imgTwo: '' }))
+  await page.route('**/ShareSheet-*', route => route.fulfill({ status: 404 }))
+  await Promise.all([page.waitForEvent('load'), share()])
+  await page.unroute('**/ShareSheet-*')
+  await share()
+  await page.getByText('好友', { exact: true }).waitFor()
+  await page.evaluate('phoneStandIn.back()')
+})
+
 it('closes the sheet of map applications before the map beneath it', async () => {
   const { page } = phone
   await ask(app => app.openMapNavigation({ lng: 113.79, lat: 22.81, name: '模具城' }))

@@ -44,6 +44,8 @@ export function createBrowserLifecycle({ forgetSessions }: StandIn = {}): Lifecy
       readStart()
         .then(answers => answers.every(({ ok }) => ok))
         .catch(() => false),
+    onLostFile: react =>
+      addEventListener('vite:preloadError', event => react((event as Event & { payload: Error }).payload)),
     installedVersion: async () => '1.0.0',
   }
 }

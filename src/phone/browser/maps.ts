@@ -15,7 +15,7 @@ const places = async () => (await import('./places')).localPlaces
 export const browserMaps: Maps = {
   open(view: MapView) {
     const state: MapState = shallowReactive({ centre: view.centre, zoom: view.zoom, markers: view.markers ?? [] })
-    const close = openOverlay(() => import('./MapWindow.vue'), { view, state })
+    const close = openOverlay(() => import('./MapWindow.vue'), { view, state }, view.onBack)
     return {
       close,
       show: (centre, zoom = state.zoom) => void Object.assign(state, { centre: { ...centre }, zoom }),

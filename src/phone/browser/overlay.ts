@@ -3,12 +3,12 @@ import './native.css'
 
 /**
  * Lays a component of the phone's own over the page, loaded when it is first needed; gives the function that removes it.
- * `lost` runs when it can't be loaded.
+ * `lost` runs when it can't be loaded, and takes back what was raised for it.
  */
 export function openOverlay(
   load: () => Promise<{ default: Component }>,
   props: Record<string, unknown>,
-  lost?: () => void,
+  lost: () => void,
 ): () => void {
   const place = document.createElement('div')
   place.className = 'native'
@@ -23,7 +23,7 @@ export function openOverlay(
   load().then(show, error => {
     console.error(error)
     place.remove()
-    lost?.()
+    lost()
   })
   return () => {
     view?.unmount()

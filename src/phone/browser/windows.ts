@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { Windows } from '../phone'
+import { pressBackKey } from './backKey'
 import { createFrames } from './frames'
 import { openOverlay } from './overlay'
 import VideoWindow from './VideoWindow.vue'
@@ -15,12 +16,11 @@ export const browserWindows: Windows = {
       },
     })
     return {
-      close: openOverlay(() => import('./PageWindow.vue'), {
-        frames: frames.element,
-        state,
-        bare: options.bare,
-        onClose: options.onClose,
-      }),
+      close: openOverlay(
+        () => import('./PageWindow.vue'),
+        { frames: frames.element, state, bare: options.bare, onClose: options.onClose },
+        options.onClose ?? pressBackKey,
+      ),
       show: () => void (state.shown = true),
       hide: () => void (state.shown = false),
       back: frames.back,
@@ -30,7 +30,7 @@ export const browserWindows: Windows = {
   playVideo(address, onBack, start = 0) {
     let place = start
     const onPlace = (second: number) => (place = second)
-    const close = openOverlay(async () => ({ default: VideoWindow }), { address, start, onBack, onPlace })
+    const close = openOverlay(async () => ({ default: VideoWindow }), { address, start, onBack, onPlace }, onBack)
     return () => {
       close()
       return place

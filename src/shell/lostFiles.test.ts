@@ -1,4 +1,5 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
+import { failedAhead } from '@/helpers/ahead'
 import { expectError } from '../../tests/console'
 import type { FakePhoneOptions } from '../../tests/fakePhone'
 import { openApp } from '../../tests/openApp'
@@ -34,10 +35,29 @@ it('starts anew on a screen whose files are lost, as soon as it can, and not aga
   expect(reloads()).toBe(1)
 })
 
-it('never lets go of what was entered for that', async () => {
-  const { go, reloads, fill } = await openLosing('userHelp')
-  expectError('LostAnswer')
+it('never lets go of what was entered for that, unless the user agrees', async () => {
+  const { go, reloads, fill, tap } = await openLosing('userHelp')
+  expectError('Failed to fetch')
   await fill('请输入你要反馈的问题', '地图打不开')
   await go()
   expect(reloads()).toBe(0)
+  await tap('取消')
+  expect(reloads()).toBe(0)
+  await go()
+  await tap('确定')
+  expect(reloads()).toBe(1)
+})
+
+it('starts anew for a part of a screen, too, but not for what nobody has asked for yet', async () => {
+  const { phone, reloads, route, settle } = await openLosing('helpCenter')
+  const lost = new TypeError('Failed to fetch dynamically imported module')
+  const early = new TypeError(lost.message)
+  phone.loseFile(early)
+  failedAhead(early)
+  await new Promise(resolve => setTimeout(resolve, 5))
+  await settle()
+  expect(reloads()).toBe(0)
+  phone.loseFile(lost)
+  await vi.waitFor(() => expect(reloads()).toBe(1))
+  expect(route()).toBe('helpCenter')
 })
