@@ -71,6 +71,23 @@ it('lets go of whoever refuses his position', async () => {
   expect(screen.sentTo('/sysLuck/selectSysLuck')).toEqual([])
 })
 
+it('stays usable when the phone cannot be asked for the right, and asks again on a tap', async () => {
+  const screen = await openApp('my', { as: 'friend', phone: { position: changAn } })
+  const { permissions } = screen.phone
+  const { request } = permissions
+  expectError('The phone is busy')
+  permissions.request = () => Promise.reject(new Error('The phone is busy'))
+  await screen.app.push('activitieIndex')
+  await screen.settle()
+  await screen.tap('抽奖')
+  expect(screen.text()).toContain('获取位置信息失败')
+  expect(screen.app.layers.top()).toBeUndefined()
+
+  permissions.request = request
+  await screen.tap('抽奖')
+  expect(screen.sentTo('/sysLuckUser/queryWheelLottery')).toHaveLength(1)
+})
+
 it('reads what is missing before it draws', async () => {
   const seed: OpenOptions['seed'] = (_db, platform) =>
     void platform.delays.push({ path: '/sysLuckProduct/selectSysLuckProduct', answer: { code: 0 }, times: 1 })

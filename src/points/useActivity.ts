@@ -15,10 +15,23 @@ export function useActivity() {
   const { me } = app
   const isHere = usePresence()
 
+  let isAllowed = false
   const allowed = new Promise<void>(resolve =>
-    useScreen({ rightsComfirmAction: resolve, cancelsRightsAction: () => app.back() }),
+    useScreen({
+      rightsComfirmAction() {
+        isAllowed = true
+        resolve()
+      },
+      cancelsRightsAction: () => app.back(),
+    }),
   )
   onBeforeMount(() => void app.isRightCheck(3))
+
+  /** Whether the activity may be waited for; a request for the right that has failed is made again. */
+  async function mayRead() {
+    if (!isAllowed && !(await app.isRightCheck(3))) app.$toast.show('获取位置信息失败')
+    return isAllowed
+  }
 
   const takePlace = () =>
     new Promise<{ point?: GeoPoint; why?: Failure }>(resolve => {
@@ -75,5 +88,5 @@ export function useActivity() {
     return isDone(answer) ? answer.listData : []
   })
 
-  return { activity, prizes, drawsLeft, winners, points }
+  return { mayRead, activity, prizes, drawsLeft, winners, points }
 }

@@ -63,6 +63,18 @@ export function createPosition(app: App): PositionServices {
     return granted.length > 0
   }
 
+  /** What keeps the phone from being asked where it is. */
+  async function findHindrance(asksPermission?: boolean): Promise<PositionFailure | undefined> {
+    try {
+      const state = await phone.position.state()
+      if (state === 'off' || state === 'restricted') return state
+      return asksPermission && !(await isAllowed()) ? 'refused' : undefined
+    } catch (error) {
+      console.error(error)
+      return 'unknown'
+    }
+  }
+
   return {
     explainPositionFailure,
     async takePosition({ caption = '', asksPermission, found, failed = explainPositionFailure }) {
@@ -70,9 +82,8 @@ export function createPosition(app: App): PositionServices {
       if (Date.now() - date < timeed) return found({ lat: Number(lat), lng: Number(lng) })
 
       const isAskerShown = await rememberAsker(app)
-      const state = await phone.position.state()
-      if (state === 'off' || state === 'restricted') return failed(state)
-      if (asksPermission && !(await isAllowed())) return failed('refused')
+      const hindrance = await findHindrance(asksPermission)
+      if (hindrance) return failed(hindrance)
 
       const give = (point: GeoPoint) => isAskerShown() && found(point)
       const fix = phone.position.take().then(point => {

@@ -5,8 +5,8 @@ import { rememberAsker } from '@/core/asker'
 export type RightKind = 0 | 1 | 2 | 3 | 4 | 5
 
 interface RightsServices {
-  /** Resolves once the screen has its answer, or the user a prompt. */
-  isRightCheck(kind: RightKind): Promise<void>
+  /** Resolves once the screen has its answer, or the user a prompt; false when the phone could not be asked. */
+  isRightCheck(kind: RightKind): Promise<boolean>
   /** Gives the screen its answer once the user is back from the settings. */
   checkRightAgain(): void
 }
@@ -58,7 +58,10 @@ export function createRights(app: App): RightsServices {
 
   async function isRightCheck(kind: RightKind, isAgain = false) {
     const isAskerShown = await rememberAsker(app)
-    if (phone.device.os !== 'Android') return confirm(kind, isAskerShown)
+    if (phone.device.os !== 'Android') {
+      confirm(kind, isAskerShown)
+      return true
+    }
     try {
       const { refused, refusedForGood } = await phone.permissions.request(settings.rightsList[kind]!)
       const { prompt } = examples[kind]
@@ -70,8 +73,10 @@ export function createRights(app: App): RightsServices {
         })
       } else if (refused.length || refusedForGood.length) cancel(kind, isAskerShown)
       else confirm(kind, isAskerShown)
+      return true
     } catch (error) {
       console.error('申请权限错误：', error)
+      return false
     }
   }
 
