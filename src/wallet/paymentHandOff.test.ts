@@ -7,13 +7,13 @@ import { holdTime } from '../../tests/timers'
 const ways = { aliPay: '支付宝', wxPay: '微信' }
 
 /** Opens the gateway for an order that waits for its payment. */
-async function handOff(gateway: GatewayName, tag: ReturnTag = 'goodsOrderDetail') {
+async function handOff(gateway: GatewayName, tag: ReturnTag = 'goodsOrderDetail', shopType?: number) {
   const screen = await openApp('confirmOrderMessageOne', { as: 'buyer' })
   const { app, phone, platform, settle } = screen
   const order = platform.db.orders.find(({ usrNo, state }) => usrNo === '1001' && state === 0)!
   const { orderNo } = Object.assign(order, { amt: 1038.92, postage: 0 })
   app.storage.set('fromUrl', tag)
-  const payment = app.paymentModel({ payOrderNo: orderNo, orderNo, price: 1038.92 })
+  const payment = app.paymentModel({ payOrderNo: orderNo, orderNo, price: 1038.92, shopType })
   await settle()
   phone.tap(ways[gateway])
   await payment
@@ -168,4 +168,11 @@ it("leads orders of the shops' cart to their own list", async () => {
   await screen.comeBack()
   await screen.tap('取消支付')
   expect(screen.route()).toBe('myOrderList')
+})
+
+it("leads orders of the shops' cart to their own list also after a reload", async () => {
+  const screen = await handOff('wxPay', 'mallCenterOnePlatformOrder', 0)
+  await screen.pay()
+  const reloaded = await reloadApp(screen)
+  expect(reloaded.route()).toBe('myOrderList')
 })

@@ -47,7 +47,11 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
   }
   onScopeDispose(close)
 
-  const cartType = () => String(storage.recall<{ shopType?: string }>('pagePayDataList')?.shopType ?? '')
+  function cartType() {
+    // A reload empties the first.
+    const order = storage.recall<Partial<PayRequest>>('pagePayDataList') ?? storage.recall<PayRequest>('gatewayPayment')
+    return String(order?.shopType ?? '')
+  }
 
   async function leave(outcome: PayOutcome) {
     isLeaving = true
