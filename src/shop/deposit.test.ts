@@ -28,6 +28,16 @@ it('pays the deposit once, and shows what is held', async () => {
   expect(screen.text()).toMatch(/门店保证金.*1000\.00/s)
 })
 
+it('shows what the deposit costs now once the old price was refused', async () => {
+  const { tap, text, platform, phone } = await openApp('consoleMain', { as: 'buyer' })
+  await tap('你尚未缴纳保证金，点击此处进行操作')
+  for (const agreement of platform.db.agreements) if (agreement.price === 1000) agreement.price = 800
+  await tap('缴纳保证金￥1000')
+  expect(text()).toContain('价格已发生变化')
+  await tap('缴纳保证金￥800')
+  expect(phone.log).toContain('sheet: 支付宝, 微信, 余额, 取消')
+})
+
 it.each([
   ['company', '店铺保证金', '1000.00'],
   ['companyTwo', '店铺保证金', '0.00'],

@@ -37,6 +37,16 @@ it('says when an order gets no answer, and lets the user order again', async () 
   expect(screen.phone.log).toContain('sheet: 支付宝, 微信, 余额, 取消')
 })
 
+it('shows what a membership costs now once the old price was refused', async () => {
+  const { tap, text, platform, phone } = await openApp('vipCenter', { as: 'buyer' })
+  await tap('同意会员服务协议')
+  for (const type of platform.db.vipTypes) if (type.price === 298) type.price = 268
+  await tap('续费298元')
+  expect(text()).toContain('价格已发生变化')
+  await tap('续费268元')
+  expect(phone.log).toContain('sheet: 支付宝, 微信, 余额, 取消')
+})
+
 it('marks the first membership of an account', async () => {
   const screen = await openApp('vipCenter', { as: 'fresh' })
   expect(screen.text()).toContain('VIP：未开通')

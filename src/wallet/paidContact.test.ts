@@ -53,6 +53,22 @@ it.each(['支付宝', '微信', '余额'] as const)('sells the contact of a proj
   expect(screen.orders()).toHaveLength(1)
 })
 
+it('takes one payment for a contact, also from two phones', async () => {
+  const screen = await openContact('chainProjectDetail')
+  const { db } = screen.platform
+  const project = String(db.projects[0]!.id)
+  for (let phone = 0; phone < 2; phone++) {
+    await (await screen.open(project)).unlock()
+    await screen.tap('确定')
+    screen.phone.tap('取消')
+    await screen.settle()
+  }
+  const [first, second] = db.orders.slice(-2)
+  const pay = ({ payOrderNo }: typeof first & object) =>
+    screen.app.post('/zarnpay/balancePay', { payOrderNo, usrAmt: 0.1, entityName: 'userOrder', usrNo: '1001' })
+  expect([await pay(first!), await pay(second!)].map(({ code }) => Number(code))).toEqual([1, 0])
+})
+
 it('shows no contact that was not paid for, now or on a later visit', async () => {
   const screen = await openContact('chainFinanceDetail')
   const [investor, other] = screen.platform.db.investors.map(({ companyNo, craftsmanId }) => companyNo || craftsmanId)
