@@ -98,7 +98,8 @@ export function createHandover(app: App, router: Router, area: Area): HandoverSe
       else waiting.set(route, { ...waiting.get(route), ...left })
     },
     open(route, values, { replace = false, params } = {}) {
-      const left = write(route, values)
+      const left = { ...waiting.get(route), ...write(route, values) }
+      waiting.delete(route)
       return app.move(route, { params, replace, left })
     },
     handed: route =>

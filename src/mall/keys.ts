@@ -13,7 +13,7 @@ interface PlaceKeys {
   Lng: string | number
 }
 
-interface GoodsListKeys extends IdentityKeys, Partial<PlaceKeys> {
+export interface GoodsListKeys extends IdentityKeys, Partial<PlaceKeys>, Partial<ListOpeners> {
   ClassId?: string
   ClassName?: string
   /** 2 a class of the middle level, 3 one of the deepest. */
@@ -48,6 +48,8 @@ interface ShopClassKeys extends IdentityKeys {
 }
 
 type GoodsLists = { [Name in MallName as `mall${Name}GoodsList`]: GoodsListKeys }
+/** JSON text of what the list of goods is opened with. */
+type ClassLists = { [Name in MallName as `mall${Name}ClassList`]: { Opening: string } }
 type SearchLists = { [Name in MallName as `mall${Name}SearchGoodsList`]: SearchListKeys }
 type LocalPages = { [Name in MallName as `mallCenter${Name}Location`]: IdentityKeys }
 type Details = { [Name in MallName as `mall${Name}GoodsDetail`]: GoodsKeys }
@@ -55,7 +57,7 @@ type Details = { [Name in MallName as `mall${Name}GoodsDetail`]: GoodsKeys }
 type ListOpeners = { [Name in MallName as `mall${Name}GoodsListfromPage`]: RouteName }
 
 declare module '@/core/handover' {
-  interface Handovers extends GoodsLists, SearchLists, LocalPages, Details {
+  interface Handovers extends GoodsLists, ClassLists, SearchLists, LocalPages, Details {
     eShopGoodsDetail: GoodsKeys
     shopGoodsDetail: { shopGoodsNo: string; shopGoodsId: string }
     /** `Form`: opened from a mall, or from the centre's own store. */

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import type { RouteName } from '@/core/routes'
 import { positionPatience } from '@/services/position'
 import { openApp, type OpenOptions, stored } from '../../tests/openApp'
 import { fakeTimers } from '../../tests/timers'
@@ -62,6 +63,39 @@ it('hands the place on to the class picker, and lists the same class anew for an
   await settle()
   await tap('分类')
   expect(['Lat', 'Lng'].map(key => stored(`mallFourGoodsList${key}`))).toEqual(['22.81', '113.79'])
+})
+
+it('lists a picked class as the page behind the picker said, whatever was opened since', async () => {
+  const { app, route, settle, tap, sentTo } = await openApp('mallCenterFourLocation', {
+    phone: { position: { lng: 121.165, lat: 30.055 } },
+  })
+  const asked = () => sentTo('/goodsMail/queryGoodsList').at(-1)!
+  async function pick(at: number) {
+    document.querySelectorAll<HTMLElement>('.class-chips button')[at]!.click()
+    await settle()
+  }
+  async function backTo(name: RouteName) {
+    while (route() !== name) {
+      app.back()
+      await settle()
+    }
+  }
+  await tap('分类')
+  await pick(0)
+  const local = { typeId: expect.any(String), lat: '30.055', lng: '121.165' }
+  expect(asked()).toMatchObject(local)
+
+  await app.push('mallCenterFourMain')
+  await settle()
+  await tap('分类')
+  await backTo('mallCenterFourMain')
+  await tap('铝材')
+  expect(asked()).toMatchObject({ midType: expect.any(String) })
+  expect(asked()).not.toHaveProperty('lat')
+
+  await backTo('mallFourClassList')
+  await pick(1)
+  expect(asked()).toMatchObject(local)
 })
 
 it('shows unread messages on the way out, and leads to the cart of its own mall', async () => {

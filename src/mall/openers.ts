@@ -2,7 +2,9 @@ import type { App } from '@/core/app'
 import { rememberAsker } from '@/core/asker'
 import { isDone } from '@/core/reply'
 import type { RouteName } from '@/core/routes'
+import { readJson } from '@/helpers/readJson'
 import { identityKeys } from './identities'
+import type { GoodsListKeys } from './keys'
 import type { MallPlan } from './malls'
 import type { MemberIdentity } from './memberPrice'
 
@@ -32,26 +34,30 @@ const openerKeys = ({ lat, lng, identities }: MallOpening) => ({
   ...(identities && identityKeys(identities)),
 })
 
-/** `level` 2 is a class of the middle level, 3 one of the deepest. */
-function writeClassLevel(app: App, opening: MallOpening, level: 2 | 3) {
-  const { goodsList } = opening.mall
-  app.storage.set(`${goodsList}fromPage`, opening.page)
-  app.handOver(goodsList, { ...openerKeys(opening), ClassNumber: level })
-}
+/** All that a list of goods belongs to but its class; `level` 2 is a class of the middle level, 3 one of the deepest. */
+const listKeys = (opening: MallOpening, level: 2 | 3): GoodsListKeys => ({
+  ...openerKeys(opening),
+  ClassNumber: level,
+  [`${opening.mall.goodsList}fromPage`]: opening.page,
+})
 
-export const openGoodsClass = (app: App, { goodsList }: MallPlan, { typeId, typeName }: GoodsClass) =>
-  app.open(goodsList, { ClassId: typeId, ClassName: typeName })
+const classKeys = ({ typeId, typeName }: GoodsClass) => ({ ClassId: typeId, ClassName: typeName })
 
-export function openGoodsList(app: App, opening: MallOpening, goodsClass: GoodsClass) {
-  writeClassLevel(app, opening, opening.mall.name === 'Six' ? 3 : 2)
-  return openGoodsClass(app, opening.mall, goodsClass)
-}
+export const openGoodsList = (app: App, opening: MallOpening, goodsClass: GoodsClass) =>
+  app.open(opening.mall.goodsList, {
+    ...listKeys(opening, opening.mall.name === 'Six' ? 3 : 2),
+    ...classKeys(goodsClass),
+  })
 
-/** The class picker opens the list in the page's name. */
+/** The class picker opens the list in the page's name, also when it is come back to. */
 export function openClassList(app: App, opening: MallOpening) {
-  writeClassLevel(app, opening, 3)
-  return app.push(opening.mall.classList)
+  const keys = listKeys(opening, 3)
+  app.handOver(opening.mall.goodsList, keys)
+  return app.open(opening.mall.classList, { Opening: JSON.stringify(keys) })
 }
+
+export const openPickedClass = (app: App, { classList, goodsList }: MallPlan, goodsClass: GoodsClass) =>
+  app.open(goodsList, { ...readJson<GoodsListKeys>(app.handed(classList).Opening), ...classKeys(goodsClass) })
 
 export const openGoodsSearch = (app: App, opening: MallOpening, text: string) =>
   app.open(opening.mall.searchList, { ...openerKeys(opening), FromPage: opening.page, Text: text })
