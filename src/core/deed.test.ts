@@ -1,5 +1,6 @@
-import { expect, it, vi } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { openApp, type OpenOptions } from '../../tests/openApp'
+import { newIn } from './deed'
 import { LostAnswer } from './request'
 
 /** A list of the server's, and a line to it that may lose answers, also those of what was stored. */
@@ -8,7 +9,7 @@ async function openList(
   options: OpenOptions = {},
 ) {
   const { app, ...client } = await openApp('helpCenter', { as: 'buyer', ...options })
-  const line = { isDead: false, stores: true }
+  const line = { isDead: false, stores: true, correction: '' as '' | 'lost' | 'refused' }
   const answer = <Answer>(value: Answer) => {
     if (line.isDead) throw new LostAnswer()
     return value
@@ -19,10 +20,12 @@ async function openList(
       ...more,
       find: async since => answer(rows.find(row => row.title === title && row.time >= since)),
       async send(made) {
+        if (line.correction === 'refused') return { title, code: 0 }
         if (line.stores) {
           if (made) Object.assign(made, { title, qty })
           else rows.push({ id: rows.length, title, qty, time: client.platform.now() })
         }
+        if (line.correction) throw new LostAnswer()
         return answer({ title })
       },
     })
@@ -41,6 +44,50 @@ it('adds nothing twice, and takes what is corrected', async () => {
   // Nothing is in doubt any more: another one of the same form is new.
   await publish('nuts', 3, { entry })
   expect(shown()).toEqual(['nuts 500', 'nuts 3'])
+})
+
+it.each(['lost', 'refused'] as const)('keeps to one record when its correction is %s', async fault => {
+  const { line, publish, shown } = await openList()
+  const clock = vi.spyOn(Date, 'now')
+  onTestFinished(() => clock.mockRestore())
+  const entry = {}
+  line.isDead = true
+  await expect(publish('bolts', 2, { entry })).rejects.toThrow(LostAnswer)
+  clock.mockReturnValue(Date.now() + 5000)
+  Object.assign(line, { isDead: false, correction: fault })
+  await publish('nuts', 2, { entry }).catch(() => {})
+  line.correction = ''
+  await publish('screws', 2, { entry })
+  expect(shown()).toEqual(['screws 2'])
+})
+
+it('finds a record that tells no time under each name that it was given', async () => {
+  const { app } = await openApp('helpCenter', { as: 'buyer' })
+  const rows = [{ id: '1', name: 'nuts' }]
+  const entry = {}
+  let isDead = false
+  function answer<Answer>(value: Answer) {
+    if (isDead) throw new LostAnswer()
+    return value
+  }
+  const save = (name: string) =>
+    app.saveRecord({
+      name,
+      entry,
+      ...newIn(async () => answer(rows.filter(row => row.name === name)), 'id'),
+      async write(id) {
+        if (id) rows.find(row => row.id === id)!.name = name
+        else rows.push({ id: '2', name })
+        isDead = name !== 'pins'
+        return answer({ code: 1 })
+      },
+    })
+  for (const name of ['bolts', 'nuts', 'screws']) {
+    await expect(save(name)).rejects.toThrow(LostAnswer)
+    isDead = false
+  }
+  await save('pins')
+  expect(rows.map(({ name }) => name)).toEqual(['nuts', 'pins'])
 })
 
 it('tells a later deed from the one in doubt, but for the same name', async () => {

@@ -1,5 +1,5 @@
 import type { App } from './app'
-import type { Reply } from './reply'
+import { isRefused, type Reply } from './reply'
 import { LostAnswer } from './request'
 
 export interface Deed<Result, Made extends Result = Result> {
@@ -99,7 +99,9 @@ export function createDeedServices(app: App): DeedServices {
       if (refusal !== undefined) return refusal
 
       const known = earlier.find(doubt => doubt.name === name)
-      const doubt: Doubt = { find, since: Date.now(), ...known, name, entry, isMoney, account: me.ownNo }
+      // What is corrected was made by the first try.
+      const since = made === undefined ? Date.now() : Math.min(...earlier.map(each => each.since))
+      const doubt: Doubt = { find, since, ...known, name, entry, isMoney, account: me.ownNo }
       const before = doubts
       keep([...doubts.filter(other => other !== known), doubt])
       let result: Result
@@ -114,12 +116,23 @@ export function createDeedServices(app: App): DeedServices {
         if (made === undefined) throw error
         result = known ? await send(made) : made
       }
-      keep(doubts.filter(other => other !== doubt && !earlier.includes(other)))
+      // A refused correction leaves standing what an earlier try has made.
+      const isSettled = made === undefined || !isRefused(result)
+      keep(isSettled ? doubts.filter(other => other !== doubt && !earlier.includes(other)) : before)
       return result
     },
 
-    saveRecord: ({ id, write, ...deed }) =>
-      id ? write(id) : services.doOnce({ ...deed, send: made => write(made?.id) }),
+    saveRecord({ id, write, ...deed }) {
+      if (id) return write(id)
+      return services.doOnce({
+        ...deed,
+        async send(made) {
+          // By its new name the record may be found only if those are known that had it before.
+          if (made) await deed.check?.()
+          return write(made?.id)
+        },
+      })
+    },
 
     makeSure: ({ isSo, send, ...deed }) =>
       services.doOnce<Reply>({
