@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { chooseFile } from '../../../tests/chooseFile'
 import { expectError } from '../../../tests/console'
 import { openApp } from '../../../tests/openApp'
+import { givePicture } from '../../../tests/pictures'
 import { buttonsOf, deedsOn } from './shelf'
 
 it.each([
@@ -111,4 +112,27 @@ it('sends the new film of a lesson once, also when the answer is lost and the ti
   expect(sent.map(({ videos_file }) => (videos_file as File).size)).toEqual([4, 0])
   expect(sent.at(-1)).toHaveProperty('focusFile', '')
   expect(screen.platform.db.lessons.find(({ courseId }) => courseId === id)!.courseName).toBe('电极设计与拆分')
+})
+
+it('gives a new lesson the film that was exchanged after a lost answer, also when that try gets lost', async () => {
+  const screen = await openApp('coursesCreate', { as: 'buyer', keys: { coursesCreateId: 0 } })
+  const { tap, fill, losing } = screen
+  const publish = async (...lost: typeof losing) => {
+    losing.push(...lost)
+    await tap('发布')
+    losing.length = 0
+  }
+  await tap('课程标题')
+  await fill('请输入课程标题', '修模入门')
+  await tap('确定')
+  await givePicture(screen, '课程封面')
+  await chooseFile(screen, '上传课件', new File(['film'], 'draft.mp4'))
+  expectError('Failed to fetch')
+  await publish('/zrClassCourse/insertZrClassCourseApp', '/zrClassCourse/queryMsgForPageApp')
+  await chooseFile(screen, '上传课件', new File(['whole film'], 'final.mp4'))
+  screen.platform.delays.push({ path: '/zrClassCourse/insertZrClassCourseApp', status: 500, times: 1 })
+  await publish()
+  await publish()
+  const made = screen.platform.db.lessons.filter(({ courseName }) => courseName === '修模入门')
+  expect(made.map(({ videosFile }) => videosFile)).toEqual(['final.mp4'])
 })

@@ -181,7 +181,7 @@ export function useLessonForm(id: string) {
     return entered
   }
 
-  /** What the last try has sent: the server has it when it has the lesson. */
+  /** What came with the lesson itself: the server has it when it has the lesson. Of a lost correction nobody knows. */
   let sentFiles: Partial<Record<FileField, unknown>> = {}
 
   function write(entered: NonNullable<ReturnType<typeof collect>>, made?: Saved) {
@@ -192,13 +192,13 @@ export function useLessonForm(id: string) {
       ...{ focus_file: focusFile, preview_videos_file: previewVideosFile, videos_file: videosFile },
       ...{ free_work: freeWork, toll_work: isToll ? tollWork : undefined },
     }
-    const isKnown = (field: FileField) => made && sentFiles[field] === files[field]
+    const known = made ? sentFiles : {}
+    if (!made) sentFiles = files
     const fileOf = (field: FileField) => {
       const file = files[field]
-      return file instanceof File && !isKnown(field) ? file : noFile()
+      return file instanceof File && file !== known[field] ? file : noFile()
     }
     const isGone = (kept: unknown, present: unknown) => (kept || made) && !present
-    sentFiles = files
     return post('/zrClassCourse/insertZrClassCourseApp', {
       ...entered,
       focus_file: fileOf('focus_file'),
@@ -240,7 +240,7 @@ export function useLessonForm(id: string) {
     const entered = collect()
     if (!entered) return undefined
     return app.doOnce<Reply, Saved>({
-      name: id ? `lesson ${id}` : `new lesson ${contentOf(entered)}`,
+      name: id ? `lesson ${id}` : `new lesson ${contentOf({ ...entered, ...homework.form.values })}`,
       entry: form,
       find: id ? findChanged : since => findNew(entered.courseName, since),
       send: made => write(entered, made),
