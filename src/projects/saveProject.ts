@@ -119,7 +119,7 @@ export async function saveProject(app: App, id: string, entry: ProjectForm): Pro
   }
 
   return app.doOnce<Reply, Reply & Stored>({
-    name: id ? `project ${id}` : `new project ${contentOf(fields)}`,
+    name: id ? `project ${id}` : `new project ${contentOf({ ...fields, ...media, ...entered, classId })}`,
     entry: form,
     find,
     send: made => (made ? correct(made) : send(id, entered)),

@@ -99,22 +99,20 @@ export function useInnovationForm(id: string) {
     const patentTypeId = await chosenClassId(app, form.values.patentTypeName!)
     if (patentTypeId === undefined) return void form.refuse('patentTypeName', '请选择所属行业')
     const { strVideo = '', strImage = '', ...entered } = fields
-    const write = (innovateId?: string) =>
-      post('/usrInnovate/insert', {
-        ...entered,
-        ...owner,
-        ...(innovateId && { innovateId, strVideo }),
-        strImage,
-        innovateContent: withoutSizes(fields.innovateContent),
-        patentTypeId,
-        patentTypeName: form.values.patentTypeName!.text,
-      })
+    const content = {
+      ...entered,
+      ...owner,
+      strImage,
+      innovateContent: withoutSizes(fields.innovateContent),
+      patentTypeId,
+      patentTypeName: form.values.patentTypeName!.text,
+    }
     return app.saveRecord({
       id,
-      name: `new R&D demand ${contentOf(fields)}`,
+      name: `new R&D demand ${contentOf(content)}`,
       entry: form,
       find: since => findNew(fields.innovateTitle, since),
-      write,
+      write: innovateId => post('/usrInnovate/insert', { ...content, ...(innovateId && { innovateId, strVideo }) }),
     })
   }
 

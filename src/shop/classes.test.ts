@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
 
 it('makes a class with others below it, renames one, and deletes it', async () => {
@@ -86,4 +87,26 @@ it('keeps a class that was just added when its deletion never reaches the server
   await screen.tap('确定')
   expect(screen.text()).toContain('圆锉')
   expect(screen.text()).not.toContain('删除成功')
+})
+
+it('leaves a class in doubt as it is when another one of its name is made', async () => {
+  const screen = await openApp('createClass', { as: 'company' })
+  const { app, platform, losing, settle, tap, fill } = screen
+  const create = async (lower: string) => {
+    await fill('请输入分类名称', '新抛光')
+    await fill('二级分类1', lower)
+    await tap('保存')
+  }
+  expectError('Failed to fetch')
+  losing.push('/usrGoodsType/insert')
+  const path = '/usrGoodsType/queryUsrGoodsType'
+  platform.delays.push({ path, times: 1 }, { path, status: 500, times: 1 })
+  await create('湿抛')
+  losing.length = 0
+  await app.replace('helpCenter')
+  await app.replace('createClass')
+  await settle()
+  await create('干抛')
+  const names = platform.db.shopClasses.slice(-4).map(({ typeName }) => typeName)
+  expect(names).toEqual(['新抛光', '湿抛', '新抛光', '干抛'])
 })

@@ -1,5 +1,5 @@
 import { useApp } from '@/core/app'
-import { newIn } from '@/core/deed'
+import { contentOf, newIn } from '@/core/deed'
 import { usePresence } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
@@ -60,7 +60,7 @@ export function useFareTemplate() {
     if (!rules) return
     const answer = await app.saveRecord({
       id,
-      name: `freight template ${entered.templateName}`,
+      name: `freight template ${contentOf({ ...entered, rules })}`,
       entry: form,
       ...newIn(() => readNamed(entered.templateName), 'id'),
       write: known =>

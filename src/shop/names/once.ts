@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { newIn } from '@/core/deed'
+import { contentOf, newIn } from '@/core/deed'
 import { isDone, type Reply } from '@/core/reply'
 import type { Name, NameBook, NewName, TopName } from './book'
 
@@ -30,7 +30,7 @@ export function createOnce(app: App, calls: NameCalls): Pick<NameBook, 'create' 
     create(name, below, entry, price) {
       const added = newIn(async () => (await list())?.filter(top => top.name === name), 'id')
       return app.doOnce<Reply, TopName>({
-        name: `${kind} ${name}`,
+        name: `${kind} ${contentOf({ name, below, price })}`,
         entry,
         ...added,
         async send(made) {
