@@ -12,7 +12,6 @@ import { useGoodsFreight } from '@/orders/checkout/useFreight'
 import { usePlacedOrder } from '@/orders/checkout/usePlacedOrder'
 import { useRemark } from '@/orders/checkout/useRemark'
 import { writeReceiver } from '@/orders/texts'
-import { ordersChanged } from '@/payments/ordersChanged'
 import { useOrderPayment } from '@/payments/useOrderPayment'
 
 interface ExchangeOptions {
@@ -78,7 +77,6 @@ export function useExchange(
   async function finish() {
     const answer = await place()
     if (!isDone(answer)) return answer.msg && app.$toast.show(answer.msg)
-    ordersChanged(app)
     app.$toast.show('兑换成功')
     if (isHere()) app.back()
   }
@@ -93,10 +91,7 @@ export function useExchange(
       caption: '正在提交',
       tag: 'integralMallOrder',
       price: total.value!,
-      created(orderNo) {
-        placed.remember(orderNo)
-        ordersChanged(app)
-      },
+      created: placed.remember,
     })
   }
 

@@ -453,6 +453,20 @@ it('sends factory-direct orders whose answer was lost to the address that is cho
   expect(screen.platform.db.orders.at(-1)!.address).toContain('振安路8号')
 })
 
+it('tells of factory-direct orders whose answer was lost when another quantity is ordered', async () => {
+  const screen = await open('shopCar')
+  for (const name of ['企业', '工厂直购', '全选', '下单']) await screen.tap(name)
+  expectError('Failed to fetch')
+  screen.losing.push('/yUsr1010/settlingUsrShoppingcar', '/userOrder/queryPurchaserOrderList')
+  await screen.tap('阳明街道')
+  screen.losing.length = 0
+  await screen.click('.van-stepper__plus')
+  await screen.tap('下单')
+  await screen.tap('阳明街道')
+  expect(screen.text()).toContain('上一次的订单已提交成功，之后的修改未全部生效，请到“购物订单”查看')
+  expect(screen.text()).toContain('没有数据记录')
+})
+
 it('opens on the side of the goods that was put in last', async () => {
   const screen = await open('shopCar', { keys: { shopCarSeller: 1, shopCarSaleType: 2 } })
   expect(screen.sentTo('/yUsr1010/queryUsrShoppingcar').at(-1)).toMatchObject({ isType: '1', saleType: '2' })

@@ -7,7 +7,6 @@ import { amountOf, sumOf } from '@/helpers/money'
 import { firstPicture } from '@/helpers/storedFiles'
 import { useIdentities } from '@/mall/identities'
 import type { MemberIdentity } from '@/mall/memberPrice'
-import { ordersChanged } from '@/payments/ordersChanged'
 import { readGoods } from '@/services/goods'
 import { findSettlement, returnSettledCart } from '@/services/settledCart'
 import { usePagedList, type ListLook } from '@/ui/lists/usePagedList'
@@ -174,9 +173,8 @@ export function useCart(options: CartOptions) {
     if (!check('请选择商品进行下单')) return
     const [first] = selected.value
     const bought = { ...first!.record, qty: first!.quantity }
-    const answer = await placeDirectOrders(app, { ...settlement(), address }, bought)
+    const answer = await placeDirectOrders(app, list, { ...settlement(), address }, bought)
     if (!isDone(answer)) return refuse(answer)
-    ordersChanged(app)
     $toast.show('下单成功')
     await reload()
   }

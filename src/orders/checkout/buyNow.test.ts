@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import type { RouteName } from '@/core/routes'
 import { handOverDraft, type Checkout, type OrderDraft } from '@/mall/draft'
 import { findGoods } from '../../../local-platform/mall/goods'
 import { parcelTemplateOf } from '../../../local-platform/mall/goodsSeeds'
@@ -104,6 +105,27 @@ it('finds the order whose answer was lost, and makes no second one', async () =>
   await payFromBalance(screen)
   expect(screen.route()).toBe('myOrderDetailThree')
   expect(screen.platform.db.orders.length).toBe(before + 1)
+})
+
+it('shows an order whose answer was lost in the list that was left before', async () => {
+  const screen = await open('confirmOrderMessageOne', mill)
+  const show = async (route: RouteName) => {
+    void screen.app.push(route)
+    await screen.settle()
+  }
+  await show('myOrderList')
+  await screen.tap('企业')
+  await screen.tap('待付款')
+  const shown = () => document.querySelectorAll('.order-card').length
+  const before = shown()
+  void handOverDraft(screen.app, mill, 'confirmOrderMessageOne')
+  await screen.settle()
+  screen.losing.push('/userOrder/addUserOrder', '/userOrder/queryPurchaserOrderList')
+  expectError('Failed to fetch')
+  await screen.tap('付款')
+  screen.losing.length = 0
+  await show('myOrderList')
+  expect(shown()).toBe(before + 1)
 })
 
 it.each([

@@ -1,8 +1,14 @@
 import type { App } from '@/core/app'
 import type { FormOf } from '@/core/calls'
+import type { Deed } from '@/core/deed'
 import { isDone, type Reply } from '@/core/reply'
+import { ordersChanged } from '@/payments/ordersChanged'
 import type { GivenPurchase, GoodsPurchase, OrderQuery } from '../calls'
 import { isMembership, ordersIn, type GoodsOrderLine } from '../orderLine'
+
+/** The lists show what was ordered also when no answer tells of it. */
+const orderOnce = <Result, Made extends Result = Result>(app: App, deed: Deed<Result, Made>) =>
+  app.doOnce(deed).finally(() => ordersChanged(app))
 
 interface Bought {
   goodsNo: string
@@ -40,7 +46,7 @@ function isAsEntered(line: GoodsOrderLine, entered: Entered) {
  * corrected since, it gives way.
  */
 export const placeOrder = (app: App, fields: GoodsPurchase) =>
-  app.doOnce<Reply, Reply & { line: GoodsOrderLine }>({
+  orderOnce<Reply, Reply & { line: GoodsOrderLine }>(app, {
     name: `order of ${fields.txtQty} ${fields.goodsNo} ${fields.goodsSpesc}`,
     isMoney: true,
     async send(made) {
@@ -65,7 +71,7 @@ export const placeGivenOrder = (
   name: string,
   check?: () => Promise<Reply | undefined>,
 ) =>
-  app.doOnce<Reply>({
+  orderOnce<Reply>(app, {
     name: `order of ${name} in ${fields.shopType}`,
     isMoney: true,
     check,
@@ -95,7 +101,7 @@ type ShopPurchase = Omit<Entered, 'address'> & { orderNo: string }
 
 /** Orders the lines of a settled cart once; `isKept` when earlier orders couldn't take over what was corrected since. */
 export const placeCartOrders = (app: App, fields: FormOf<'/userOrder/addShopOrder'>, purchases: ShopPurchase[]) =>
-  app.doOnce<Reply & { isKept?: boolean }>({
+  orderOnce<Reply & { isKept?: boolean }>(app, {
     name: `orders of ${fields.orderNo}`,
     isMoney: true,
     async send(made) {
@@ -116,15 +122,19 @@ export const placeCartOrders = (app: App, fields: FormOf<'/userOrder/addShopOrde
   })
 
 /** Orders lines of a cart straight from the factory once; `first` is one of them. */
-export const placeDirectOrders = (
+export function placeDirectOrders(
   app: App,
+  cart: object,
   fields: FormOf<'/yUsr1010/settlingUsrShoppingcar'> & { address: string },
   first: Bought,
-) =>
-  app.doOnce<Reply, Reply & { lines: GoodsOrderLine[] }>({
-    name: `direct orders of ${fields.ids} ${fields.qtys}`,
+) {
+  const name = `direct orders of ${fields.ids} ${fields.qtys}`
+  return orderOnce<Reply, Reply & { name: string; lines: GoodsOrderLine[] }>(app, {
+    name,
+    entry: cart,
     async send(made) {
       if (!made) return app.post('/yUsr1010/settlingUsrShoppingcar', fields)
+      if (made.name !== name) return isKept
       const areSent = await Promise.all(made.lines.map(line => sendTo(app, line, fields.address)))
       return areSent.every(Boolean) ? made : isKept
     },
@@ -132,6 +142,7 @@ export const placeDirectOrders = (
       const orders = await findNewOrders(app, since, { state: 0, saleType: 2 })
       const found = orders.flat().find(line => isOf(line, first))
       const lines = orders.map(([line]) => line!).filter(({ payOrderNo }) => payOrderNo === found?.payOrderNo)
-      return found && { code: 1, msg: found.orderNo, lines }
+      return found && { code: 1, msg: found.orderNo, name, lines }
     },
   })
+}

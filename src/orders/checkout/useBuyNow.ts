@@ -4,7 +4,6 @@ import { useBusy } from '@/core/busy'
 import { isDone } from '@/core/reply'
 import { amountOf, sumOf } from '@/helpers/money'
 import type { OrderDraft } from '@/mall/draft'
-import { ordersChanged } from '@/payments/ordersChanged'
 import { useOrderPayment } from '@/payments/useOrderPayment'
 import { useDeliveryAddress } from '../addresses/useDeliveryAddress'
 import type { GoodsPurchase } from '../calls'
@@ -106,7 +105,6 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
       refused: options.refused,
       created(orderNo) {
         placed.remember(orderNo)
-        ordersChanged(app)
         // Where the payment leads when the order can't be read.
         app.handOver('myOrderList', { Seller: draft!.isType })
       },
