@@ -63,6 +63,26 @@ test('a package shows no contact by itself, also after a single purchase that wa
   expect(later.platform.db.unlocks.filter(unlock => unlock.demandId === demandId)).toHaveLength(1)
 })
 
+test.each(['on another phone', 'at a gateway that reported late'])('finds a contact that was paid %s', async how => {
+  const screen = await openDemand()
+  const { platform, tap } = screen
+  const buy = async () => {
+    await tap('查看更多信息')
+    await tap('单次购买 ¥9.90')
+  }
+  await buy()
+  screen.phone.tap('取消')
+  await screen.settle()
+
+  const { payOrderNo } = platform.db.orders.at(-1)!
+  const payment = { orderNo: payOrderNo, payOrderNo, price: 9.9, entityName: 'userOrder' }
+  if (how !== 'on another phone') localStorage.paymentsInDoubt1001 = JSON.stringify([payment])
+  await platform.call('/zarnpay/returnurl', Object.entries({ out_trade_no: payOrderNo, trade_status: 'TRADE_SUCCESS' }))
+  await buy()
+  expect(isShown(screen)).toBe(true)
+  expect(screen.phone.log.filter(text => text.startsWith('sheet'))).toHaveLength(1)
+})
+
 test.each([
   [{ data: null, size: 0 }, '支付成功后你可以查看如下信息'],
   [{ data: { id: '7', frequency: 2 }, size: 0 }, '将消耗1次套餐内的余量'],

@@ -18,7 +18,7 @@ interface OrderPayment {
   caption?: string
   /** Said where the server refuses without a reason. */
   failure?: string
-  /** Runs after a refusal: what is sold may have another price by now. */
+  /** Runs when nothing was ordered: what is sold may have another price by now, or be paid already. */
   readAgain?(): unknown
   /** In place of the toast with the server's reason. */
   refused?(reason: string): void
@@ -42,7 +42,7 @@ export function useOrderPayment() {
 
   async function start(payment: OrderPayment) {
     const { tag, price, entityName, shopType } = payment
-    if (!(await app.mayPay(payment.orderNo))) return
+    if (!(await app.mayPay(payment.orderNo))) return payment.readAgain?.()
     const answer = await create(payment)
     if (!answer) return
 

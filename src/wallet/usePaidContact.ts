@@ -19,6 +19,8 @@ interface Subject {
   isOwn?: () => boolean
   /** The record has brought the contact already. */
   isRead?: () => boolean
+  /** Reads the record again, where only that tells of each payment. */
+  load?: () => Promise<unknown>
 }
 
 /** What the sheet of a contact shows that is sold in packages, too; empty: it is closed. */
@@ -44,6 +46,13 @@ export function usePaidContact(screen: keyof typeof contactSales, subject: Subje
   }
   watch(record, takePaid, { once: true })
 
+  /** The price has changed, or the contact was paid for meanwhile: then the next tap finds it. */
+  async function readAgain() {
+    offer.value = undefined
+    await subject.load?.()
+    if (subject.isRead?.()) subject.show()
+  }
+
   /** A package holds several contacts: none of them is shown after its payment. */
   function buy({ price, goodsNo }: ContactOffer, isPackage = false) {
     view.value = ''
@@ -57,8 +66,7 @@ export function usePaidContact(screen: keyof typeof contactSales, subject: Subje
     return pay({
       ...{ tag: screen, price },
       create: () => app.post('/userOrder/addUserOrder', fields),
-      // The next tap finds it.
-      readAgain: () => (offer.value = undefined),
+      readAgain,
     })
   }
 
