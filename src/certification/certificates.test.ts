@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Path } from '@/core/calls'
+import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 import { givePicture } from '../../tests/pictures'
 
@@ -127,6 +128,23 @@ it('certifies a person after a refusal', async () => {
   await screen.review()
   await tap('实名认证')
   expect(text()).toMatch(/440300\*{4}234x[^]*王小明/)
+})
+
+it('takes what was corrected after the answer to a submission was lost', async () => {
+  const { tap, route, enter, losing, platform, ...screen } = await openOverview({ as: 'fresh' })
+  await tap('实名认证')
+  await enter('证件号码', '请输入证件号码', '44030019900101234x')
+  await enter('姓名', '请输入姓名', '王晓明')
+  await givePicture({ tap, ...screen }, '上传正面')
+  await givePicture({ tap, ...screen }, '上传反面')
+  expectError('Failed to fetch')
+  losing.push('/y1022/fileBatchUploadPublish', '/usrCraftsman/queryAuditState')
+  await tap('提交')
+  losing.length = 0
+  await enter('姓名', '请输入姓名', '王小明')
+  await tap('提交')
+  expect(route()).toBe('attestationManagement')
+  expect(platform.db.identityCards['1003']!.realName).toBe('王小明')
 })
 
 it.each([

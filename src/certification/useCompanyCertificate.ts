@@ -111,6 +111,8 @@ export function useCompanyCertificate() {
     const answer = await app.withMask('', () =>
       app.makeSure({
         name: 'certificate of a company',
+        content: fields,
+        takesCorrections: true,
         async isSo() {
           const { data } = await app.post('/compStation/queryAuditState', { companyNo: companyId })
           return data && Number(data.auditState) === 0

@@ -161,27 +161,25 @@ export function useInstitution() {
     const stored = profile.value
     const isReviewed = stored && (licence.isChanged() || card.isChanged() || watched() !== baseline)
     if (isReviewed && !(await app.zarnAlertShow({ content: `<div>${reviewedAgain}</div>` }))) return
-    await investor.submit(() =>
-      app.post('/usrInvestType/insert', {
-        id: stored?.id,
-        authenticationState: stored?.authenticationState,
-        reCheck: isReviewed ? 1 : '',
-        ...licence.chosen(),
-        organType: 1,
-        companyNo,
-        companyName: about.companyName,
-        address: about.address,
-        speciality: about.speciality,
-        cardType: about.cardType,
-        cardMunber: about.cardMunber,
-        ...card.chosen(),
-        owner: owner.owner,
-        userCardid: owner.userCardid,
-        telephone: owner.telephone,
-        usrCaseStr: investor.newCases(),
-        ...newMembers(),
-      }),
-    )
+    await investor.submit({
+      id: stored?.id,
+      authenticationState: stored?.authenticationState,
+      reCheck: isReviewed ? 1 : '',
+      ...licence.chosen(),
+      organType: 1,
+      companyNo,
+      companyName: about.companyName,
+      address: about.address,
+      speciality: about.speciality,
+      cardType: about.cardType,
+      cardMunber: about.cardMunber,
+      ...card.chosen(),
+      owner: owner.owner,
+      userCardid: owner.userCardid,
+      telephone: owner.telephone,
+      usrCaseStr: investor.newCases(),
+      ...newMembers(),
+    })
   }
 
   return {

@@ -69,21 +69,19 @@ export function useInvestor() {
     if (!isSure) return
     const { usrName, companyName, position, address, speciality } = entered
     const { id, authenticationState } = profile.value ?? {}
-    await investor.submit(() =>
-      app.post('/usrInvestType/insert', {
-        usrCaseStr: investor.newCases(),
-        id,
-        authenticationState,
-        ...card.chosen(),
-        usrName,
-        companyName,
-        position,
-        address,
-        speciality,
-        organType: 0,
-        craftsmanId,
-      }),
-    )
+    await investor.submit({
+      usrCaseStr: investor.newCases(),
+      id,
+      authenticationState,
+      ...card.chosen(),
+      usrName,
+      companyName,
+      position,
+      address,
+      speciality,
+      organType: 0,
+      craftsmanId,
+    })
   }
 
   return {

@@ -1,6 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
-import { isDone, type Reply } from '@/core/reply'
+import type { FormOf } from '@/core/calls'
+import { isDone } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import { atMost } from '@/ui/forms/checks'
 import { useSubRows } from '@/ui/forms/useSubRows'
@@ -94,16 +95,17 @@ export function useInvestorProfile(owner: Owner, tooLate: string) {
     )
   }
 
-  async function submit(send: () => Promise<Reply>) {
+  async function submit(fields: FormOf<'/usrInvestType/insert'>) {
     const before = traceOf(profile.value)
     const answer = await app.withMask('', () =>
       app.makeSure({
         name: 'investor profile',
+        content: fields,
         async isSo() {
           const stored = await ask()
           return stored && traceOf(stored) !== before
         },
-        send,
+        send: () => app.post('/usrInvestType/insert', fields),
       }),
     )
     if (isDone(answer)) app.back()

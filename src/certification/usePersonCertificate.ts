@@ -1,4 +1,5 @@
 import { useApp } from '@/core/app'
+import { isDone } from '@/core/reply'
 import { checkIdentity } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -36,18 +37,20 @@ export function usePersonCertificate() {
     const entered = form.collect()
     if (!entered) return
     const { userCardid, realName } = entered
+    const fields = { userCardid, realName, ...card.chosen(), craftsmanId }
     const answer = await app.withMask('', () =>
-      app.doOnce({
+      app.makeSure({
         name: 'identity of a person',
-        send: made =>
-          made ?? app.post('/y1022/fileBatchUploadPublish', { userCardid, realName, ...card.chosen(), craftsmanId }),
-        async find() {
+        content: fields,
+        takesCorrections: true,
+        async isSo() {
           const { data } = await app.post('/usrCraftsman/queryAuditState', { craftsmanId })
-          return data?.auditState != null && Number(data.auditState) === 0 ? 'success' : undefined
+          return data?.auditState != null && Number(data.auditState) === 0
         },
+        send: async () => ({ code: (await app.post('/y1022/fileBatchUploadPublish', fields)) === 'success' ? 1 : 0 }),
       }),
     )
-    if (answer === 'success') app.backPage()
+    if (isDone(answer)) app.backPage()
     else app.$toast.show('提交失败')
   }
 

@@ -126,6 +126,41 @@ it('asks for hindrances only before it sends something new', async () => {
   expect(post).toHaveBeenCalledTimes(1)
 })
 
+it.each([
+  [true, ['Lin', 'Ling'], false],
+  [false, ['Lin'], true],
+])(
+  'sends a corrected application once more only where the server takes it (%s)',
+  async (takesCorrections, sent, isTold) => {
+    const { app, text, tap, settle } = await openApp('helpCenter', { as: 'buyer' })
+    const names: string[] = []
+    let isDead = true
+    const apply = (name: string) =>
+      app.makeSure({
+        name: 'application',
+        content: { name },
+        takesCorrections,
+        async isSo() {
+          if (isDead) throw new LostAnswer()
+          return names.length
+        },
+        async send() {
+          names.push(name)
+          if (isDead) throw new LostAnswer()
+          return { code: 1 }
+        },
+      })
+    await expect(apply('Lin')).rejects.toThrow(LostAnswer)
+    isDead = false
+    const answer = apply('Ling')
+    await settle()
+    expect(text().includes('之后的修改未生效')).toBe(isTold)
+    if (isTold) await tap('确定')
+    expect(await answer).toEqual({ code: 1 })
+    expect(names).toEqual(sent)
+  },
+)
+
 it('knows after a reload what money depends on, for the account that did it', async () => {
   const first = await openList()
   first.line.isDead = true

@@ -29,6 +29,10 @@ interface EnteredRecord<Result> extends Pick<Deed<Result>, 'name' | 'entry' | 'c
 }
 
 interface Change extends Pick<Deed<Reply>, 'name' | 'entry' | 'check' | 'isMoney'> {
+  /** What the user has entered: he may correct it after a lost answer. */
+  content?: object
+  /** The server takes the same once more, in place of the former; else the user is told that the former one stands. */
+  takesCorrections?: boolean
   isSo(since: number): Promise<unknown>
   send(): Promise<Reply>
 }
@@ -86,6 +90,8 @@ export function createDeedServices(app: App): DeedServices {
     return Math.floor((time + ahead) / 1000) * 1000
   }
 
+  /** What each change has brought to the server, if that has got it. */
+  const contents = new Map<string, string>()
   const ownDoubts = () => doubts.filter(({ account }) => account === me.ownNo)
 
   const services: DeedServices = {
@@ -116,9 +122,9 @@ export function createDeedServices(app: App): DeedServices {
         if (made === undefined) throw error
         result = known ? await send(made) : made
       }
-      // A refused correction leaves standing what an earlier try has made.
-      const isSettled = made === undefined || !isRefused(result)
-      keep(isSettled ? doubts.filter(other => other !== doubt && !earlier.includes(other)) : before)
+      // A refused correction leaves standing what was made of the same entry.
+      const isStanding = entry && made !== undefined && isRefused(result)
+      keep(isStanding ? before : doubts.filter(other => other !== doubt && !earlier.includes(other)))
       return result
     },
 
@@ -134,12 +140,20 @@ export function createDeedServices(app: App): DeedServices {
       })
     },
 
-    makeSure: ({ isSo, send, ...deed }) =>
-      services.doOnce<Reply>({
+    makeSure({ isSo, send, content = {}, takesCorrections, ...deed }) {
+      const entered = contentOf(content)
+      return services.doOnce<Reply>({
         ...deed,
         find: async since => ((await isSo(since)) ? { code: 1 } : undefined),
-        send: made => made ?? send(),
-      }),
+        async send(made) {
+          const isSame = (contents.get(deed.name) ?? entered) === entered
+          if (!made) contents.set(deed.name, entered)
+          if (!made || (takesCorrections && !isSame)) return send()
+          if (!isSame) await app.tell('上一次已提交成功，之后的修改未生效')
+          return made
+        },
+      })
+    },
 
     deleteRecord: ({ name, isThere, send }) =>
       services.makeSure({ name: `deletion of ${name}`, isSo: async () => !(await isThere()), send }),

@@ -54,6 +54,7 @@ export function useApplying(id: string, demand: Ref<InnovationDetail | undefined
     const answer = await app.withMask('', () =>
       app.makeSure({
         name: `application ${id} ${own}`,
+        content: form,
         async isSo() {
           const { data } = await post('/usrInnovate/queryUsrInnovate', { id, ...viewerOf(app) })
           if (!data) throw new Error('The demand is refused')

@@ -67,6 +67,7 @@ export function useSalesmanForm() {
     return app.makeSure({
       name: 'application as salesman',
       entry: form,
+      content: sent,
       isSo: async () => (await readApplication(app)).state === 'waits',
       send: () =>
         app.post('/sysMember/insert', {

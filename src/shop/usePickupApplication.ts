@@ -84,13 +84,15 @@ export function usePickupApplication() {
     if (!entered) return
     const { id, lng, lat } = kept
     if (!lng || !lat) return app.$toast.show('请完成地图选点')
+    const fields = { id, lng, lat, usrNo, ...entered }
     const answer = await app.makeSure({
       name: 'pick-up point',
+      content: fields,
       async isSo() {
         const sent = await app.post('/usrPickupPoint/selectUsrPickupPointState', { usrNo })
         return isDone(sent) && Number(sent.data?.authenticationState) === underReview
       },
-      send: () => app.post('/usrPickupPoint/insert', { id, lng, lat, usrNo, ...entered }),
+      send: () => app.post('/usrPickupPoint/insert', fields),
     })
     if (!isDone(answer)) return app.$toast.show('提交失败')
     app.$toast.show('已提交认证信息')

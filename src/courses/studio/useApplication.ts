@@ -3,7 +3,8 @@ import { identityCard } from '@/certification/identityCard'
 import { fixed, typed } from '@/certification/rows'
 import { usePapers, type Paper } from '@/certification/usePapers'
 import { useApp } from '@/core/app'
-import { isDone, type Reply } from '@/core/reply'
+import type { FormOf } from '@/core/calls'
+import { isDone } from '@/core/reply'
 import { noFile } from '@/helpers/files'
 import { checkMobile } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
@@ -46,15 +47,16 @@ function useSending(show: (known: TeachingApplication) => void) {
       return {}
     },
     knownId: () => (id ? { id } : {}),
-    send: (entry: object, write: () => Promise<Reply>) =>
+    send: (entry: object, fields: FormOf<'/zrClassCertification/insertZrClassCertificationApp'>) =>
       app.makeSure({
         name: 'application to teach',
         entry,
+        content: fields,
         async isSo() {
           const answer = await ask()
           return isDone(answer) && Number(answer.data?.authenticationState) === 5
         },
-        send: write,
+        send: () => app.post('/zrClassCertification/insertZrClassCertificationApp', fields),
       }),
   }
 }
@@ -91,19 +93,18 @@ function useTeacher() {
     })
     keepPicture(papers.stored, 'certificate_image', app.settings.serverIpAndPort, known)
   })
-  const write = () =>
-    app.post('/zrClassCertification/insertZrClassCertificationApp', {
-      ...{ certificate_image: noFile(), id_images_front: noFile(), id_images_verso: noFile(), ...papers.chosen() },
-      craftsmanId: app.me.craftsmanId,
-      organType: 0,
-      applicantTelephone: form.values.applicantTelephone!,
-      certificateType: form.values.certificateType!.value as string,
-      ...sending.knownId(),
-    })
+  const fields = () => ({
+    ...{ certificate_image: noFile(), id_images_front: noFile(), id_images_verso: noFile(), ...papers.chosen() },
+    craftsmanId: app.me.craftsmanId,
+    organType: 0 as const,
+    applicantTelephone: form.values.applicantTelephone!,
+    certificateType: form.values.certificateType!.value as string,
+    ...sending.knownId(),
+  })
   return {
     read: sending.read,
     blocks: [{ form, papers, needs: paperNeeds, isCard: false }],
-    submit: () => (form.collect() && papers.areComplete() ? sending.send(form, write) : undefined),
+    submit: () => (form.collect() && papers.areComplete() ? sending.send(form, fields()) : undefined),
   }
 }
 
@@ -180,18 +181,18 @@ function useSchool() {
     if (!school.values.cityName) school.refuse('cityName', '请选择机构地址')
     return Boolean(school.values.cityName)
   }
-  const write = () => {
+  function fields() {
     const { mechanismName = '', address = '', cityName } = school.values
     const { applicantName = '', applicantTelephone = '', cardMunber = '' } = person.values
-    return app.post('/zrClassCertification/insertZrClassCertificationApp', {
+    return {
       ...{ certificate_image: noFile(), id_images_front: noFile(), id_images_verso: noFile() },
       ...{ ...licence.chosen(), ...card.chosen() },
       companyNo: app.me.companyNo,
-      organType: 1,
+      organType: 1 as const,
       cityName: cityName!.text,
       ...{ mechanismName, address, applicantName, applicantTelephone, cardMunber },
       ...sending.knownId(),
-    })
+    }
   }
   return {
     read: sending.read,
@@ -201,7 +202,7 @@ function useSchool() {
     ],
     submit: () =>
       school.collect() && person.collect() && hasPlace() && licence.areComplete() && card.areComplete()
-        ? sending.send(school, write)
+        ? sending.send(school, fields())
         : undefined,
   }
 }

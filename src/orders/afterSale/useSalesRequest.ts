@@ -57,7 +57,8 @@ export function useSalesRequest(kind: CaseKind) {
   async function submit() {
     const name = `request ${kind} for ${JSON.stringify(about.order)}`
     const isSo = () => readCase(app, kind, about.order)
-    const answer = await app.withMask('', () => app.makeSure({ name, check: refusal, isSo, send }))
+    const content = { cause: cause.value, quantity: quantity.value, pictures: pictures.value }
+    const answer = await app.withMask('', () => app.makeSure({ name, content, check: refusal, isSo, send }))
     if (!isDone(answer)) return app.$toast.show(answer.msg || '操作失败')
     isSent = true
     casesChanged(app)
