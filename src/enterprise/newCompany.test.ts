@@ -113,8 +113,11 @@ it('corrects the company that a lost try has made, in place of founding a second
   expect(screen.route()).toBe('createCompany')
   screen.losing.length = 0
   await enter(screen, '企业全称', '东莞新锐精密模具有限公司')
+  const ownCompanies = () => screen.platform.db.companies.filter(({ craftsmanId }) => craftsmanId === '1003')
+  const { companyLogo } = ownCompanies()[0]!
+  await givePicture(screen, '企业头像')
   await screen.tap('下一步')
   expect(screen.route()).toBe('selectIdentifier')
-  const created = screen.platform.db.companies.filter(({ craftsmanId }) => craftsmanId === '1003')
-  expect(created.map(({ companyNameCn }) => companyNameCn)).toEqual(['东莞新锐精密模具有限公司'])
+  expect(ownCompanies().map(({ companyNameCn }) => companyNameCn)).toEqual(['东莞新锐精密模具有限公司'])
+  expect(ownCompanies()[0]!.companyLogo).not.toBe(companyLogo)
 })
