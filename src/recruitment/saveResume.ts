@@ -4,7 +4,7 @@ import { isDone } from '@/core/reply'
 import type { ResumeForm } from './calls'
 
 /** Changes the resume `id`, or makes a new one: of that there is one, whatever happens to the answer. */
-export function saveResume(app: App, id: string, fields: Omit<ResumeForm, 'id'>, entry?: object) {
+export function saveResume(app: App, id: string, fields: Omit<ResumeForm, 'id'>, entry: object) {
   const { craftsmanId } = app.me
   return app.saveRecord({
     id,

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
 
 type Opened = Awaited<ReturnType<typeof openApp>>
@@ -63,6 +64,22 @@ it('makes a resume of a part that is saved without one', async () => {
   // Nobody else's can be read.
   expect(await screen.app.post('/usrResume/queryOne', { id: '6001' })).not.toHaveProperty('data')
   expect(screen.text()).toContain('面议')
+})
+
+it('makes one resume of two parts when the answer to the first is lost', async () => {
+  const screen = await openApp('resumesDetail', { as: 'fresh', keys: { resumesDetailName: '抛光' } })
+  const { tap, fill, losing, phone, settle } = screen
+  await tap('个人优势')
+  await fill('个人优势', '镜面A1')
+  expectError('Failed to fetch')
+  losing.push('/usrResume/insert', '/usrResume/queryList')
+  await tap('确定')
+  losing.length = 0
+  phone.pressBack()
+  await settle()
+  await tap('期望薪资')
+  await tap('面议')
+  expect(own(screen, '1003')).toMatchObject([{ resumeName: '抛光', skill: '镜面A1', salary: '0,0' }])
 })
 
 it('asks for one to five titles, and keeps those that are no longer offered', async () => {
