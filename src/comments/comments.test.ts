@@ -49,6 +49,25 @@ it('knows a comment whose answer was lost on the next visit, too', async () => {
   expect(screen.text()).toContain('评论成功')
 })
 
+it('keeps what was corrected after a lost answer until the user sends it beside the former comment', async () => {
+  const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 909 } })
+  const { tap, fill, text, losing, platform, sentTo } = screen
+  await tap('快来说出你此刻的想法吧...')
+  await fill('评论内容', '哪条街？')
+  losing.push(save)
+  expectError('Failed to fetch')
+  platform.delays.push({ path: '/yUsr1007/queryConment', status: 500, times: 1 })
+  await tap('评论')
+  losing.length = 0
+  await fill('评论内容', '哪条街，几号？')
+  await tap('评论')
+  expect(sentTo(save)).toHaveLength(1)
+  expect(text()).toContain('上一条评论已发布成功')
+  await tap('评论')
+  expect(sentTo(save).map(({ content }) => content)).toEqual(['哪条街？', '哪条街，几号？'])
+  expect(text()).toMatch(/哪条街，几号？.*哪条街？/s)
+})
+
 test.each([
   ['chainProjectDetailReplyDetail', 'chainProjectDetail', 'userProject', '801', '0'],
   ['commentReplyDetail', 'commentReplyDetail', 'portalNews', '901', '0'],

@@ -27,8 +27,8 @@ interface WritingOptions extends Pick<
   add(comment: Comment, to?: Answered): void
 }
 
-/** Names the new comment. */
-type Sent = Reply<{ msg: string }>
+/** Names the new comment; one that was looked for also says it. */
+type Sent = Reply<{ msg: string; content?: string }>
 
 /** A comment bears the phone's time, whose clock may differ from the server's. */
 const leeway = 60_000
@@ -70,7 +70,7 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
           partyOf(app, row).no === me.ownNo &&
           Number(readTime(row.reDate)) >= since - leeway,
       )
-      if (found) return { code: 1, msg: String(found.id) }
+      if (found) return { code: 1, msg: String(found.id), content }
       if (!rows?.length) return undefined
     }
   }
@@ -96,15 +96,20 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
     } as const
     const answer = await app.doOnce<Sent>({
       name: `comment ${entityName} ${shareId} ${form.parentId} ${content}`,
+      entry: to ?? about,
       find: since => findSent(content, to, since),
       send: made => made ?? app.post('/yUsr1007/articleContentItemSave', form),
     })
     if (!isDone(answer)) return app.$toast.show('评论失败')
     const id = String(answer.msg)
     saved.add(id)
-    app.$toast.show('评论成功')
+    const said = answer.content ?? content
+    // No call changes a comment: the one that was in doubt stands, and what was typed since waits for another tap.
+    const isFormer = said !== content
+    app.$toast.show(isFormer ? '上一条评论已发布成功' : '评论成功')
     if (!to || rules.countsReplies) commentCount(app, entityName, shareId).value++
-    add({ ...ownParty(app), id, content, time: rules.time ? '刚刚' : '', replies: [] }, to)
+    add({ ...ownParty(app), id, content: said, time: rules.time ? '刚刚' : '', replies: [] }, to)
+    if (isFormer) return
     text.value = ''
     target.value = undefined
     if (rules.isGuarded || rules.isBrief) isWriting.value = false
