@@ -113,10 +113,10 @@ export const lessons = {
   },
 
   calls: answering({
-    '/zrClassCourse/selectClassDetails'({ form, db }) {
+    '/zrClassCourse/selectClassDetails'({ form, db, caller }) {
       const lesson = findLesson(db, form.courseId)
       if (!lesson) return refuse('课程不存在')
-      lesson.browseQty++
+      if (!caller.owns(lesson.owner)) lesson.browseQty++
       return done({ data: lessonRecord(db, lesson) })
     },
     '/zrClassSeries/selectZrClassSeriesClass'({ form, db, platform }) {
