@@ -1,3 +1,4 @@
+import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area } from '../platform'
 import { hasAccount } from './accounts'
 
@@ -123,9 +124,8 @@ export const help = {
     '/sysFeedback/insert'({ form, uploads, db, platform }) {
       if (!hasAccount(db, form.userId)) return refuse('请登录')
       if (!form.title || !form.feedback) return refuse('请输入反馈内容')
-      const ids = db.feedback.map(({ id }) => Number(id))
       db.feedback.unshift({
-        id: String(Math.max(0, ...ids) + 1),
+        id: String(newNumber(db)),
         userId: form.userId,
         title: form.title,
         feedback: form.feedback,

@@ -1,4 +1,5 @@
 import { accounts, findCompany, findPerson } from '../account/accounts'
+import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
 
 interface MainPicture {
@@ -98,7 +99,7 @@ export const carousels = {
 
       const folder = `durazad/usrMainPic/${companyNo ? 'usrCompanyImage' : 'usrCraftsmanImage'}`
       const picture = known ?? {
-        picId: String(Math.max(0, ...db.mainPictures.map(each => Number(each.picId))) + 1),
+        picId: String(newNumber(db)),
         owner,
         moduleNo,
         picPath: '',

@@ -1,6 +1,7 @@
 import type { FormOf } from '@/core/calls'
 import { findCompany } from '../account/accounts'
 import { finds } from '../finds'
+import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Call, type Db, type FieldsOf } from '../platform'
 import { nextId, sections, type Station } from './sections'
 
@@ -77,7 +78,12 @@ export const displays = {
       const { form, db } = call
       const stationType = Number(form.stationType)
       if (!findCompany(db, form.companyId) || !(stationType in folders)) return refuse('保存失败')
-      const station = { stationId: nextId(db), companyNo: form.companyId, moduleNo: firstTemplate, stationType }
+      const station = {
+        stationId: String(newNumber(db)),
+        companyNo: form.companyId,
+        moduleNo: firstTemplate,
+        stationType,
+      }
       const answer = write(call, station)
       if (answer.code === 1) db.stations.unshift(station)
       return answer

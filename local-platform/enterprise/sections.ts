@@ -1,4 +1,5 @@
 import { accounts, findCompany } from '../account/accounts'
+import { newNumber } from '../numbers'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 import { siteOf2002 } from './siteOf2002'
 
@@ -136,7 +137,7 @@ export const sections = {
         const added = files.length ? [platform.files.save(`durazad/usrCompanyStation/${folder}`, files)] : []
         const imgName = [...kept, ...added].join(',')
         Object.assign(station, { subtitle, productName, remarks, productVideo, imgName })
-        if (!station.stationId) db.stations.push(Object.assign(station, { stationId: nextId(db) }))
+        if (!station.stationId) db.stations.push(Object.assign(station, { stationId: String(newNumber(db)) }))
       })
       const { companyNo, moduleNo, stationType } = stations[0]!
       const saved = news.includes(stationType) ? news : [stationType]

@@ -1,3 +1,4 @@
+import { newNumber } from '../numbers'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 
 /** The record deliveryAddress; the book belongs to a person, also when a company of that person buys. */
@@ -71,8 +72,7 @@ export const addresses = {
         status,
       } as const
       if (known) Object.assign(known, fields)
-      else
-        db.addresses.push({ userAddressId: String(Number(db.addresses.at(-1)?.userAddressId ?? 3000) + 1), ...fields })
+      else db.addresses.push({ userAddressId: String(newNumber(db)), ...fields })
       return done()
     },
     '/yUsr1010/deleteUsrAddr'({ form, db, caller }) {

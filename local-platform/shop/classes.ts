@@ -1,6 +1,7 @@
 import type { MallClass } from '@/shop/calls'
 import { childrenOf, goods } from '../mall/goods'
 import { shopRoot } from '../mall/goodsSeeds'
+import { newNumber } from '../numbers'
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
 
 const longestName = 15
@@ -8,8 +9,7 @@ const isName = (name: string) => name !== '' && name.length <= longestName
 const badName = () => refuse('分类名称有误')
 
 function addClass(db: Db, shopId: string, parentTypeId: string, typeName: string) {
-  const typeId = String(1 + Math.max(9000, ...db.shopClasses.map(row => Number(row.typeId))))
-  const added = { typeId, typeName, parentTypeId, shopId }
+  const added = { typeId: String(newNumber(db)), typeName, parentTypeId, shopId }
   db.shopClasses.push(added)
   return added
 }

@@ -2,6 +2,7 @@ import { builtInTemplate, isAmount, isCount, mainland, newRules, type FreightRul
 import { homes } from '../homepages/homes'
 import { freeTemplateOf } from '../mall/goodsSeeds'
 import { shopOf, shops, type Shop } from '../mall/shops'
+import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 
 interface FareTemplate {
@@ -115,10 +116,7 @@ export const fareTemplates = {
       if (regionsOf(rules) !== regionsOf(newRules()) || !rules.every(isSound)) return refuse('运费规则有误')
       const fields = { templateName, shopAddr, rules }
       if (known) Object.assign(known, fields)
-      else {
-        const last = Math.max(90_000, ...db.fareTemplates.map(template => Number(template.id)))
-        db.fareTemplates.push({ id: String(last + 1), owner, ...fields })
-      }
+      else db.fareTemplates.push({ id: String(newNumber(db)), owner, ...fields })
       return done()
     },
     '/usrFareTemplate/delete'({ form, db, caller }) {
