@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import type { App } from '@/core/app'
-import { lastCode, openApp, type OpenOptions } from '../../tests/openApp'
+import { expectError } from '../../tests/console'
+import { lastCode, openApp, reloadApp, type OpenOptions } from '../../tests/openApp'
 import type { LedgerDetail } from './calls'
 import { capitalReceipt } from './capitalReceipt'
 import { rangeTitle } from './dayRange'
@@ -108,6 +109,35 @@ it('pays out once, for the code that was sent, and ends on the new balance', asy
   expect(screen.route()).toBe('accountRemainCapital')
   expect(screen.balance()).toBe(Math.round(before * 1000 - 120505) / 1000)
 })
+
+it.each([false, true])(
+  'tells of a cash-out whose answer was lost before another one (after a reload: %s)',
+  async isReloaded => {
+    const screen = await openCashOut()
+    await screen.enter('13800001001', '林建新', '120')
+    await screen.tap('下一步')
+    for (const digit of '246810') await screen.tap(digit)
+    await screen.fill('验证码', lastCode(screen))
+    expectError('Failed to fetch')
+    screen.losing.push('/zarnpay/transferAccounts', '/userOrder/queryOneOrder')
+    await screen.tap('验证信息')
+    expect(screen.text()).toContain('没有可用的网络服务')
+    screen.losing.length = 0
+    screen.phone.pressBack()
+    await screen.settle()
+
+    const again = isReloaded ? await reloadApp(screen) : screen
+    await again.tap('提现')
+    for (const [field, text] of Object.entries({ 账号: '13800001001', 姓名: '林建新', 提现金额: '120' }))
+      await again.fill(field, text)
+    await again.tap('下一步')
+    expect(again.text()).toContain('上一次的提现已成功')
+    expect(again.text()).not.toContain('请输入支付密码')
+    await again.tap('确定')
+    await again.tap('下一步')
+    expect(again.text()).toContain('请输入支付密码')
+  },
+)
 
 it('shows all that moved the balance in a range of days', async () => {
   const screen = await openApp('accountCapitalList', { as: 'buyer' })

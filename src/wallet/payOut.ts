@@ -1,0 +1,21 @@
+import type { App } from '@/core/app'
+import type { AnswerOf } from '@/core/calls'
+
+type Answer = AnswerOf<'/zarnpay/transferAccounts'>
+
+const success = { code: 10000, des: '提现成功', subMsg: '' }
+const complete = 55
+
+export const isPaidOut = (answer?: Partial<Answer>) => Number(answer?.map?.code) === success.code
+
+/** Lets the money of a booked cash-out go, once; without `send` it only finds out whether a lost answer was a success. */
+export const payOut = (app: App, orderNo: string, send?: () => Promise<Answer>) =>
+  app.doOnce<Partial<Answer> | undefined>({
+    name: `cash-out ${orderNo}`,
+    isMoney: true,
+    send: made => made ?? send?.(),
+    async find() {
+      const { data } = await app.post('/userOrder/queryOneOrder', { orderNo })
+      return Number(data?.state) === complete ? { map: success } : undefined
+    },
+  })
