@@ -7,13 +7,13 @@ import { createPaymentDoubts } from './doubts'
 const paid = [5, 80, 85, 70]
 const success: Reply = { code: 1 }
 
-/** Whether the order that a payment is for is paid; it rejects when there is none. */
+/** Whether an order was paid under this number: an order that is paid again gets another one. */
 export async function isPaid({ post }: App, payOrderNo: string, isCourse: boolean) {
   const answer = isCourse
     ? await post('/usrCollegeOrder/queryPayState', { payOrderNo })
     : await post('/userOrder/queryOneOrder', { orderNo: payOrderNo })
-  if (!isDone(answer) || !answer.data) throw new Error(`No order is paid under ${payOrderNo}`)
-  return paid.includes(Number(answer.data.state))
+  if (!isDone(answer)) throw new Error(`Nobody knows what was paid under ${payOrderNo}`)
+  return paid.includes(Number(answer.data?.state))
 }
 
 /** The pay password and the balance of the account that is signed in. */

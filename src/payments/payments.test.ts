@@ -118,6 +118,17 @@ it('takes an order that is paid already for paid', async () => {
   expect(screen.route()).toBe('myOrderDetailThree')
 })
 
+it('pays nothing under a number that an order no longer has, says so, and asks nobody about it later', async () => {
+  const screen = await startPayment()
+  await screen.choose('余额')
+  const old = { ...screen.payment, sign: '', entityName: 'userOrder' }
+  screen.order().payOrderNo = '9'
+  await screen.type('246810')
+  expect(screen.text()).toContain('订单不存在或已支付')
+  localStorage.paymentsInDoubt1001 = JSON.stringify([old])
+  expect(await screen.app.mayPay()).toBe(true)
+})
+
 it.each<[string, Path, Partial<Delay>, string]>([
   ['支付宝', '/zarnpay/aliPay', { answer: { code: 1, msg: '系统繁忙' } }, '系统繁忙'],
   ['微信', '/zarnpay/wxPay', { answer: { code: 0, msg: '微信支付维护中' } }, '微信支付维护中'],
