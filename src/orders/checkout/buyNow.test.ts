@@ -150,6 +150,24 @@ it.each([
   expect([order!.remark, invoices.at(-1)!.invoiceTitle]).toContain(change.text)
 })
 
+it('orders anew at the price that has changed since an answer was lost', async () => {
+  const screen = await open('mallCenterOneConfirmOrder', spray)
+  screen.losing.push('/userOrder/addUserOrder', '/userOrder/queryPurchaserOrderList')
+  expectError('Failed to fetch')
+  await screen.tap('付款')
+  screen.losing.length = 0
+  findGoods(screen.platform.db, '102')!.specType = '整箱,90,130'
+  void handOverDraft(
+    screen.app,
+    { ...spray, goods: [{ ...spray.goods[0], gPrice: '130' }] },
+    'mallCenterOneConfirmOrder',
+  )
+  await screen.settle()
+  await screen.tap('付款')
+  await payFromBalance(screen)
+  expect(screen.order()).toMatchObject({ amt: 910, state: 5 })
+})
+
 it('leads to the side of the list where a paid order stands that cannot be read', async () => {
   const screen = await open('confirmOrderMessageOne', mill)
   await screen.tap('付款')

@@ -2,9 +2,10 @@ import type { App } from '@/core/app'
 import type { FormOf } from '@/core/calls'
 import type { Deed } from '@/core/deed'
 import { isDone, type Reply } from '@/core/reply'
+import { amountOf, sumOf } from '@/helpers/money'
 import { ordersChanged } from '@/payments/ordersChanged'
 import type { GivenPurchase, GoodsPurchase, OrderQuery } from '../calls'
-import { isMembership, ordersIn, type GoodsOrderLine } from '../orderLine'
+import { isMembership, ordersIn, orderTotal, type GoodsOrderLine } from '../orderLine'
 
 /** The lists show what was ordered also when no answer tells of it. */
 const orderOnce = <Result, Made extends Result = Result>(app: App, deed: Deed<Result, Made>) =>
@@ -41,6 +42,10 @@ function isAsEntered(line: GoodsOrderLine, entered: Entered) {
   )
 }
 
+/** At the price and the freight that the buyer sees. */
+const costsAsShown = (line: GoodsOrderLine, { price, txtQty, postage }: GoodsPurchase) =>
+  orderTotal([line]) === sumOf(amountOf(price, txtQty), postage)
+
 /**
  * Orders a goods once, also when the answer is lost. What an earlier try has ordered is still unpaid: when something was
  * corrected since, it gives way.
@@ -50,7 +55,7 @@ export const placeOrder = (app: App, fields: GoodsPurchase) =>
     name: `order of ${fields.txtQty} ${fields.goodsNo} ${fields.goodsSpesc}`,
     isMoney: true,
     async send(made) {
-      if (made && isAsEntered(made.line, fields)) return made
+      if (made && isAsEntered(made.line, fields) && costsAsShown(made.line, fields)) return made
       if (made) await app.post('/userOrder/delete', { orderNo: made.line.orderNo, state: 35 })
       return app.post('/userOrder/addUserOrder', fields)
     },
