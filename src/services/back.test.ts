@@ -154,6 +154,7 @@ it.each<[RouteName, keyof StorageKeys | '', keyof ScreenCallbacks, unknown[]]>([
 it('puts the cart back before it leaves the order of a cart, and stays when that fails', async () => {
   const { app, platform, press, sentTo, text } = await openFrom('shopCar', 'platformOrder', {
     keys: { platformOrderCarOrderNo: 'G7' },
+    seed: (_, { delays }) => void delays.push({ path: '/yUsr1010/queryUsrShoppingcar', status: 500 }),
   })
   const path = '/yUsr1010/UpdateUsrShoppingcar'
   platform.delays.push({ path, status: 500, times: 1 }, { path, answer: { code: 0 }, times: 1 })

@@ -334,6 +334,12 @@ it('sends orders whose answer was lost to the address that is chosen then', asyn
   expect(screen.sentTo('/userOrder/addShopOrder')).toHaveLength(1)
 })
 
+it('leads to orders whose answer was lost when the page is reloaded', async () => {
+  const next = await reloadApp(await loseOrders())
+  expect(next.route()).toBe('myOrderList')
+  expect(next.text()).toContain('恒立标准件')
+})
+
 it('leads to orders whose answer was lost when they cannot take over a new remark', async () => {
   const screen = await loseOrders()
   await screen.tap('订单备注')

@@ -108,7 +108,11 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     storage.set('carOrderNo', cartOrderNo)
     isFailed.value = !(await readLines())
     isReading.value = false
-    if (!isFailed.value) await load()
+    if (isFailed.value) return
+    if (orders.value.length) return load()
+    // They were ordered before the page was reloaded, without an answer.
+    remember(cartOrderNo)
+    placed.leave()
   }
   if (!placed.leave()) void start()
 
