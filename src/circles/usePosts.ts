@@ -17,6 +17,7 @@ export function usePosts(read: (form: Viewer & { page: number }) => Promise<Post
     me.isCompany ? { companyNo: me.companyNo } : { craftsmanId: me.craftsmanId || 'null', companyNo: '' }
 
   const list = usePagedList({
+    frames: 'posts',
     async load({ page }) {
       const records = await read({ ...viewer(), page })
       return records?.map(record => takePost(app, record))

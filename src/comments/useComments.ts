@@ -25,6 +25,7 @@ export function useComments({ entityName, shareId, ...others }: Commented) {
   const count = commentCount(app, entityName, shareId)
 
   const list = usePagedList({
+    frames: 'comments',
     ...pageRules[rules.pages],
     footer,
     async load({ page }) {

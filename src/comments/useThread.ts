@@ -15,6 +15,7 @@ export function useThread({ topic, shareId, comment }: Thread) {
   const content = ref('')
 
   const list = usePagedList({
+    frames: 'comments',
     async load({ page }) {
       const { txShareContentItem, rows } = await app.post('/yUsr1007/selectTxShareContentItem', {
         id: comment.id,

@@ -31,8 +31,8 @@ export interface ListLook {
   footer?: Partial<FooterTexts>
   /** Stands in an empty list. */
   drawing?: EmptyDrawing
-  /** What stands where rows will come, when these look unlike others of their layout: with a cover or a face at the left, or lines only. */
-  frames?: 'covers' | 'faces' | 'card'
+  /** What stands where rows will come, when these look unlike others of their layout; `posts`: cards with a face, `card`: lines only. */
+  frames?: 'covers' | 'faces' | 'comments' | 'posts' | 'card'
   /** How far the list is pulled to load anew, and what a pull says while it still loads. */
   pull?: { offset?: number; msg?: string }
   /** The next page is asked for when no more than this many pixels remain below. */
