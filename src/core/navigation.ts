@@ -39,6 +39,8 @@ export interface Navigation {
   motion: Ref<'opening' | 'closing' | ''>
   /** The steps of the history up to the one shown, each with a number of its own for as long as it lies there. */
   visits: Ref<number[]>
+  /** Whether a screen is the one shown, or can be come back to. */
+  leadsBackTo(name: RouteName): boolean
   /** True from the wish for another screen until that one is shown, or has failed to load. */
   isLeaving(): boolean
   /** Resolves once no move is under way. */
@@ -64,6 +66,7 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
   const motion = ref<'opening' | 'closing' | ''>('')
   let isBack = false
   const visits = shallowRef<number[]>([])
+  const shownOn = new Map<number, RouteName>()
   let lastVisit = 0
   let follow = replaced
   const opened = () => [...visits.value, ++lastVisit]
@@ -75,7 +78,13 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
   let isStray = false
   let isHeld = () => false
   // The phone's own way back, too, is a move in the history.
-  router.options.history.listen((_to, _from, { delta }) => {
+  const { history } = router.options
+  history.listen((to, _from, { delta }) => {
+    // An address from elsewhere opens a step, but the router counts it as the one before.
+    if (!delta) {
+      history.state.position = Number(history.state.position) + 1
+      history.replace(to)
+    }
     isBack = delta < 0
     isStray = isBack && !isStepping
     isStepping = false
@@ -114,7 +123,11 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
   router.afterEach((to, _from, failure) => {
     // Without a screen before, there was no step.
     isStepping = false
-    if (!failure) visits.value = follow()
+    if (!failure) {
+      const steps = follow()
+      shownOn.set(steps.at(-1)!, to.name as RouteName)
+      visits.value = steps
+    }
     arrive(to)
   })
   router.onError((_error, to) => arrive(to))
@@ -161,6 +174,7 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
       move()
     },
     visits,
+    leadsBackTo: name => visits.value.some(visit => shownOn.get(visit) === name),
     motion,
     isLeaving: () => target !== undefined,
     async arrival() {

@@ -3,7 +3,14 @@ import { createApp } from 'vue'
 import { screenKey, useScreen } from './screen'
 
 it('refuses a callback that a screen has declared already', () => {
-  const app = createApp({}).provide(screenKey, { name: 'wxPay', callbacks: {}, unsent: [], drops: [], startOver() {} })
+  const app = createApp({}).provide(screenKey, {
+    name: 'wxPay',
+    callbacks: {},
+    unsent: [],
+    drops: [],
+    leftForGood: [],
+    startOver() {},
+  })
   app.runWithContext(() => {
     useScreen({ isSaveData() {} })
     useScreen({ defaultPage() {} })

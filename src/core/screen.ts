@@ -16,6 +16,8 @@ export interface Screen {
   unsent: (() => boolean)[]
   /** See useDrop(). */
   drops: ((id: string) => void)[]
+  /** Run once a kept screen can't be come back to any more. */
+  leftForGood: (() => void)[]
   /** Forgets where its parts were scrolled to: it loads anew. */
   startOver(): void
 }

@@ -2,6 +2,8 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { h } from 'vue'
 import { expectError } from '../../../tests/console'
 import { mountScreen } from '../../../tests/mountScreen'
+import { openApp, type OpenOptions } from '../../../tests/openApp'
+import { fakeTimers } from '../../../tests/timers'
 import PagedList from './PagedList.vue'
 import { usePagedList, type PagedList as List } from './usePagedList'
 
@@ -109,4 +111,34 @@ it('divides goods among grids that have no hole', async () => {
   list.remove({ id: 3 })
   await settle()
   expect(counts()).toEqual([94])
+})
+
+it('stands whole while a way back leads to its screen, and keeps its first pages after that', async () => {
+  const seed: OpenOptions['seed'] = ({ goods }) => {
+    const one = goods.find(({ mallType }) => mallType === '4')!
+    goods.push(...Array.from({ length: 70 }, (_, at) => ({ ...one, id: `many${at}`, goodsNo: `many${at}` })))
+  }
+  fakeTimers()
+  const { app, platform, settle } = await openApp('my', { seed })
+  const { midType } = platform.db.goods.at(-1)!
+  const open = () => app.open('mallTwoGoodsList', { ClassId: midType, ClassName: '模架', ClassNumber: 2 })
+  const goods = () => document.querySelectorAll('.goods-card').length
+  async function go(move: () => unknown) {
+    await move()
+    await settle()
+    vi.advanceTimersByTime(1000)
+    await settle()
+  }
+  // Without an end to be seen, the list loads all.
+  const height = vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(700)
+  await go(open)
+  height.mockRestore()
+  const all = goods()
+  expect(all).toBeGreaterThan(70)
+  await go(() => app.push('helpCenter'))
+  await go(app.back)
+  expect(goods()).toBe(all)
+  await go(app.back)
+  await go(open)
+  expect(goods()).toBe(50)
 })

@@ -169,6 +169,21 @@ it('reads page 1 once more when it is come back to before that was there', async
   expect(list.goesOn).toBe(true)
 })
 
+it('keeps its first pages when nobody comes back to it, and goes on from there', async () => {
+  const { list, last, ids, pages } = openList()
+  void list.reload()
+  for (let page = 0; page < 7; page++) {
+    await last().answer(rows(10 * page + 1, 10 * page + 10))
+    void list.loadMore()
+  }
+  expect(list.shorten()).toBe(true)
+  await last().answer(rows(71, 80))
+  expect(ids()).toHaveLength(50)
+  void list.loadMore()
+  await last().answer(rows(51, 60))
+  expect([pages().at(-1), ids().at(-1)]).toEqual([6, 60])
+})
+
 it('skips rows that it already holds', async () => {
   const { list, last, ids, pages } = openList()
   void list.reload()

@@ -79,6 +79,8 @@ export interface PagedList<Row> {
   holds(row: Row): Promise<boolean>
   /** Changes fields of a row that is shown. */
   update(row: Row, changes: Partial<Row>): void
+  /** Lets go of all but the first pages, which the next look begins with; false when there are no others. */
+  shorten(): boolean
   /** Empties the list; it loads nothing until the next reload(). */
   clear(): void
 
@@ -95,6 +97,8 @@ export interface PagedList<Row> {
 }
 
 const pageSize = 10
+/** Pages that a list keeps when nobody comes back to it. */
+const firstPages = 5
 /** Of the known rows, no more stand on the first screen: the others follow its first picture. */
 const screenful = 4
 
@@ -271,6 +275,16 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     if (gone) remove(gone)
   })
 
+  function shorten() {
+    if (isRefresh.value || pages.value.length <= firstPages) return false
+    newestRequest++
+    pages.value = pages.value.slice(0, firstPages)
+    hasShifted = true
+    loadState.value = ''
+    goesOn.value = true
+    return true
+  }
+
   function clear() {
     newestRequest++
     form = undefined
@@ -293,6 +307,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     remove,
     holds,
     update: (row: Row, changes: Partial<Row>) => exchange(row, [{ ...row, ...changes }]),
+    shorten,
     clear,
     look: options,
     pages,
