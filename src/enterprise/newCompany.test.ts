@@ -88,6 +88,16 @@ it('asks for a free name, and for a new map point after another city', async () 
   expect(said()).toBe('请完成地图选点')
 })
 
+it('asks before a new company is left that was begun', async () => {
+  const screen = await openApp('createCompany', { as: 'fresh', keys: { createCompanyTemplate: templateTwo } })
+  await screen.tap('确定')
+  await enter(screen, '企业全称', '东莞新锐模具有限公司')
+  await screen.tap('返回')
+  expect(screen.text()).toContain('填写的内容尚未提交')
+  await screen.tap('继续填写')
+  expect(screen.text()).toContain('东莞新锐模具有限公司')
+})
+
 it('finds a company whose answer was lost, and creates it once', async () => {
   const screen = await openApp('createCompany', { as: 'fresh', keys: { createCompanyTemplate: templateTwo } })
   await screen.tap('确定')

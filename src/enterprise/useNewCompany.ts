@@ -55,7 +55,7 @@ export function useNewCompany(isBrief: boolean) {
   }
 
   /** Names, cities and industries count once the server knows them. */
-  async function saveRow(fields: Fields, { field }: FormRow) {
+  async function checkRow(fields: Fields, { field }: FormRow) {
     const text = String(fields[field])
     if (field === 'companyNameCn') return isFree(text)
     if (field === 'cityName') return findCity(text)
@@ -157,7 +157,7 @@ export function useNewCompany(isBrief: boolean) {
       },
     ],
     {
-      saveRow,
+      checkRow,
       checkFirst: [
         ...(isBrief ? ['linker', 'phone'] : ['owner', 'registDate', 'email', 'point']),
         'companyNameCn',

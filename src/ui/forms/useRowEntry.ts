@@ -69,20 +69,20 @@ export function useRowEntry(form: RowForm) {
     await accept(row, file)
   }
 
-  async function isSaved(row: FormRow, value: unknown) {
+  async function counts(row: FormRow, value: unknown) {
     try {
-      return (await form.saveRow?.(fieldsOf(row, value), row)) !== false
+      return (await (form.saveRow ?? form.checkRow)?.(fieldsOf(row, value), row)) !== false
     } catch (error) {
       app.sayLost(error)
       return false
     }
   }
 
-  /** Answers false when the value couldn't be stored. */
+  /** Answers false when the value couldn't be stored, or doesn't count. */
   async function take(row: FormRow, value: unknown) {
     // A typed prompt is none: it isn't stored either.
     if (form.saveRow && value === row.prompt) return
-    if (!(await isSaved(row, value))) return false
+    if (!(await counts(row, value))) return false
     form.values[row.field] = value === '' || value === row.prompt ? undefined : value
     form.suggested.delete(row.field)
     form.setUnsaved(true)

@@ -27,9 +27,11 @@ export interface RowForm {
    * its old value, and the panel stays open with what was typed.
    */
   saveRow?: (fields: Fields, row: FormRow) => Promise<unknown>
+  /** Asks whether each value counts as it is entered, on screens that save all of them together. */
+  checkRow?: RowForm['saveRow']
 }
 
-interface RowFormOptions extends Pick<RowForm, 'saveRow'> {
+interface RowFormOptions extends Pick<RowForm, 'saveRow' | 'checkRow'> {
   /** Fields that are checked before the others, in this order. */
   checkFirst?: readonly string[]
   /** What a required row that is empty is answered with. */
@@ -167,6 +169,7 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
   return {
     groups,
     saveRow: options.saveRow,
+    checkRow: options.checkRow,
     isUnsaved: () => isUnsaved || rows.some(isEntered),
     setUnsaved,
     values: values as ValuesOf<Groups>,
