@@ -28,6 +28,23 @@ it('shows one comment with all its replies, and adds to them under the same reco
   expect(screen.text()).toContain('林工：多谢，记下了')
 })
 
+it('keeps a typed comment while another screen is opened over its record', async () => {
+  const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 902 } })
+  const { tap, text, settle, app } = screen
+  await tap('快来说出你此刻的想法吧...')
+  await screen.fill('评论内容', '酸洗以后要中和')
+  app.pressBackKey()
+  await tap('查看余下2条评论')
+  expect(text()).not.toContain('酸洗以后要中和')
+  await tap('返回')
+  expect(text()).toContain('酸洗以后要中和')
+  await tap('返回')
+  await tap('离开')
+  await app.open('chainNewsDetail', { Id: '902' })
+  await settle()
+  expect(text()).not.toContain('酸洗以后要中和')
+})
+
 it('knows a comment whose answer was lost on the next visit, too', async () => {
   const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 909 } })
   const write = async () => {

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, toRef } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { useLayer } from '@/core/layers'
@@ -41,7 +41,8 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
   const { isBusy, attempt } = useBusy()
   const about = { entityName, shareId }
 
-  const text = ref('')
+  // Another screen may be opened before it is sent: on the way back it stands there again.
+  const text = toRef(app.caches.typedComments, `${app.visits.value.at(-1)} ${shareId}`, '')
   /** The field is shown. */
   const isWriting = ref(false)
   const target = shallowRef<Answered>()

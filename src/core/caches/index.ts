@@ -116,6 +116,8 @@ function initialCaches() {
 
     /** Comments and replies on a record, by its kind and number. */
     commentCounts: {} as Record<string, number>,
+    /** What is typed for a comment, by the visit to its screen and the record's number. */
+    typedComments: {} as Record<string, string>,
     /** What is known of a post, by its number: its red envelope, and that it was deleted. */
     posts: {} as Record<string, { envelope?: string; isGone?: boolean }>,
     /** How often the user has paid for a course since the page was loaded. */
