@@ -59,12 +59,14 @@ it('each hall asks for what it holds, and another tap on its kind only loads the
 })
 
 it('opens a demand without an end as a demand', async () => {
-  const { tap, route, platform } = await openApp('pAndSMain', {
+  const { tap, text, route, platform } = await openApp('pAndSMain', {
     as: 'buyer',
     seed: db => db.demands.forEach(demand => Reflect.deleteProperty(demand, 'endDate')),
   })
+  expect(text()).not.toContain('截止时间')
   await tap(platform.db.demands.find(({ state }) => state === 'T')!.materialName)
   expect(route()).toBe('chainPurchasOrderDetail')
+  expect(text()).not.toContain('截止时间')
 })
 
 it('tells that the right to the position is refused, and lists all the same', async () => {
