@@ -26,6 +26,7 @@ it.each<[RouteName, keyof Db, string, reason: string]>([
   await tap(name)
   expect(text()).toContain(reason)
   expect(text()).not.toContain('点击重试')
+  expect(document.querySelector('.title-bar .actions button')).toBeNull()
   phone.pressBack()
   await settle()
   expect(text()).not.toContain(name)
