@@ -222,6 +222,73 @@ describe('what was done without a connection', () => {
   })
 })
 
+describe('two who write at once', () => {
+  const readAll = async ({ chat, pass }: Awaited<ReturnType<typeof openReadyChat>>) => {
+    for (let page = 0; page < 6; page++) {
+      chat.loadOlder('friends', friend.chatNo)
+      await pass(0)
+    }
+  }
+  const told = (db: Db) => textsIn(db, friend.chatNo).map(content => JSON.parse(content).content)
+
+  it('find their words in the same order', async () => {
+    const { chat, line, peer, platform, pass, shown } = await openReadyChat('messageChat')
+    chat.enter('friends', friend)
+    await pass(0)
+    line.before = ({ action }) => void (action === 2 && peer.say(friend.chatNo, '1001', '他先'))
+    chat.send('friends', friend, text('我后'))
+    await pass(0)
+    expect(told(platform.db).slice(-2)).toEqual(['他先', '我后'])
+    expect(shown()).toEqual(told(platform.db))
+    expect(chat.conversations('friends')[0]).toMatchObject({ content: '我后' })
+  })
+
+  it('miss none of many that were written without a connection', async () => {
+    const client = await openReadyChat('messageChat')
+    const { chat, peer, platform, pass, shown } = client
+    chat.enter('friends', friend)
+    await pass(0)
+    platform.cut(5000)
+    for (let count = 0; count < 12; count++) {
+      chat.send('friends', friend, text(`我${count}`))
+      peer.say(friend.chatNo, '1001', `他${count}`)
+    }
+    await pass(20_000)
+    expect(shown()).toEqual(told(platform.db).slice(-10))
+    await readAll(client)
+    expect(shown()).toEqual(told(platform.db))
+  })
+
+  it('miss nothing that the user wrote elsewhere between unread messages', async () => {
+    const client = await openReadyChat('messageChat', {
+      seed(db) {
+        db.messages = Array.from({ length: 45 }, (_, index) => ({
+          id: `T${index}`,
+          chatNo: friend.chatNo,
+          sendUserNo: index % 13 ? '1002' : '1001',
+          msgType: 0,
+          content: JSON.stringify({ content: String(index) }),
+          sendTime: 1000 * index,
+          isRead: false,
+        }))
+      },
+    })
+    client.chat.enter('friends', friend)
+    await client.pass(0)
+    await readAll(client)
+    expect(client.shown()).toEqual(told(client.platform.db))
+  })
+})
+
+it('counts as read what an open chat shows after a reload', async () => {
+  const { chat, platform, pass } = await openChat('messageChat', {
+    keys: { messageChatChatNo: friend.chatNo, messageChatUserId: friend.userId, messageChatUserType: 0 },
+  })
+  await pass(1000)
+  expect(chat.messages(friend.chatNo).rows).toHaveLength(6)
+  expect(platform.db.messages.filter(({ chatNo, isRead }) => chatNo === friend.chatNo && !isRead)).toEqual([])
+})
+
 it('takes a card as answered, whatever late answers say of it', async () => {
   const { chat, pass } = await openReadyChat('messageChat', {
     seed(db) {

@@ -387,6 +387,7 @@ describe('recruitment chats', () => {
     await pass(0)
     chat.send('recruiter', applicant, text('马上来'))
     expect(shown('C1003').slice(-3)).toEqual(['我到楼下了', '', '马上来'])
+    expect(chat.conversations('recruiter')).toMatchObject([{ content: '马上来' }])
     expect(chat.messages('C1003').rows.at(-2)!.data).toEqual({ img })
     expect(num('num4')).toBe(0)
     expect(Object.keys(frames.at(-1)!)).toEqual(

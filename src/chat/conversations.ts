@@ -142,6 +142,8 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
       const row = find(kind, chatNo)
       if (!row) return
       const changed = change && { ...row, ...change }
+      // The same row still takes what the server is about to say.
+      if (changed && isSame(row, changed)) return
       show(
         kind,
         rowsOf(kind).flatMap(each => (each === row ? (changed ?? []) : each)),

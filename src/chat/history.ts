@@ -4,12 +4,20 @@ import { isRecruitment, type ChatKind } from './kinds'
 import { readInto } from './reading'
 import type { createRecruitment } from './recruitment'
 import type { ChatRequests } from './requests'
-import { toMessage, type createThreads, type StoredMessage } from './threads'
+import { toMessage, type ChatMessage, type createThreads, type StoredMessage } from './threads'
 
 type Parts = {
   requests: ChatRequests
   threads: ReturnType<typeof createThreads>
   recruitment: ReturnType<typeof createRecruitment>
+}
+
+interface Page {
+  rows: ChatMessage[]
+  /** The number of the last page. */
+  size: number
+  /** Messages that hadn't arrived when it was told. */
+  missing?: readonly string[]
 }
 
 /** Reads what the server keeps of a conversation. */
@@ -21,19 +29,23 @@ export function createHistory(app: App, selfNo: string, { requests, threads, rec
 
   async function readUnread(chatNo: string) {
     const { data } = await requests.getToReadMsgList(chatNo)
-    const rows = toMessages(data)
-    threads.merge(threads.of(chatNo), rows)
-    if (rows.length && !app.isBackground) requests.signToReadMsg(chatNo, data.map(({ id }: StoredMessage) => id).join())
-    return rows
+    const thread = threads.of(chatNo)
+    // Elsewhere the page shows them, with what the user wrote between them.
+    if (!thread.rows.length) threads.merge(thread, toMessages(data))
+    const ids = (data ?? []).map(({ id }: StoredMessage) => id)
+    if (ids.length && !app.isBackground) requests.signToReadMsg(chatNo, ids.join())
   }
 
-  /** Page 1 is the newest; `size` is the number of the last one. */
-  async function readPage(kind: ChatKind, chatNo: string, page: number) {
+  /** Page 1 is the newest. */
+  async function readPage(kind: ChatKind, chatNo: string, page: number): Promise<Page> {
     if (isRecruitment(kind)) return recruitment.readPage(chatNo, page)
-    const { data } = await requests.getHistoryMsgList(chatNo, page)
+    const { data, missing } = await requests.getHistoryMsgList(chatNo, page)
     const rows = toMessages(data?.listData)
-    return { rows, size: rows.length < showPageNum ? page : Number(data.size) || 0 }
+    return { rows, size: rows.length < showPageNum ? page : Number(data.size) || 0, missing }
   }
+
+  const readNewest = (kind: ChatKind, chatNo: string): Promise<Page> =>
+    isRecruitment(kind) ? recruitment.readNewest(chatNo) : readPage(kind, chatNo, 1)
 
   return {
     readPage,
@@ -45,13 +57,12 @@ export function createHistory(app: App, selfNo: string, { requests, threads, rec
       const hasUnread = unread > 0 && !isRecruitment(kind)
       const isEnough = hasUnread && unread >= showPageNum && !known.size
       return readInto(thread, async () => {
-        const [fresh, newest] = await Promise.all([
-          hasUnread ? readUnread(chatNo) : [],
-          isEnough ? undefined : readPage(kind, chatNo, 1),
+        const [, newest] = await Promise.all([
+          hasUnread && readUnread(chatNo),
+          isEnough ? undefined : readNewest(kind, chatNo),
         ])
-        if (!newest) return
-        for (const { msgId } of fresh) known.delete(msgId)
-        threads.renew(thread, newest.rows, known)
+        if (!newest) return void (thread.from ??= Infinity)
+        threads.renew(thread, newest.rows, known, newest.missing)
         Object.assign(thread, { size: newest.size, isComplete: newest.size <= 1 })
       })
     },
@@ -66,7 +77,8 @@ export function createHistory(app: App, selfNo: string, { requests, threads, rec
           const count = thread.rows.length
           const { rows, size } = await readPage(kind, chatNo, page)
           threads.merge(thread, rows)
-          Object.assign(thread, { size, isComplete: page >= size })
+          const from = Math.min(thread.from ?? Infinity, rows[0]?.sendTime ?? 0)
+          Object.assign(thread, { size, from, isComplete: page >= size })
           if (thread.isComplete || thread.rows.length > count) return
         }
       })

@@ -56,7 +56,10 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
       if (hasRegistered || store.hasFailed()) store.catchUp()
       hasRegistered = true
     },
-    dropped: () => outbox.dropped(),
+    dropped() {
+      outbox.dropped()
+      store.interrupt()
+    },
     beat: text => outbox.beat(text),
     delay: () => outbox.delay(),
     probe: () => store.probe(),

@@ -8,6 +8,8 @@ export interface ChatReply {
   // eslint-disable-next-line @typescript-eslint/no-explicit-any
   data?: any
   id?: string | number
+  /** Messages of this phone that hadn't arrived when it was given. */
+  missing?: readonly string[]
 }
 
 /** What this phone remembers of a message on its way. */
@@ -42,7 +44,7 @@ interface Line {
   send(text: string): void
   /** Gives what goes out for a frame that can't go as it is; nothing when the server has it already. */
   prepare(frame: Outgoing): Promise<string | undefined>
-  /** All messages have arrived, some of them later than they were written. */
+  /** All messages have arrived, some of them perhaps behind what has come meanwhile. */
   caughtUp(): void
 }
 
@@ -72,6 +74,7 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
   const unsent = shallowRef<readonly string[]>([])
   const inPreparation = new Set<Outgoing>()
   let isLate = false
+  const underway = () => [...waiting, ...sent].flatMap(({ message }) => message?.msgId ?? [])
   const doubt = (frame: Outgoing): Outgoing => ({ ...frame, isDoubtful: true })
 
   function keep() {
@@ -143,6 +146,8 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
     /** Reactive: the message hasn't gone out yet. */
     isWaiting: (msgId: string) => unsent.value.includes(msgId),
     waiting: (): readonly Outgoing[] => waiting,
+    /** Messages that the server may not have yet. */
+    underway,
     post(frame: Outgoing) {
       waiting.push(frame)
       flush()
@@ -168,18 +173,21 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
       return requests.every(({ age }) => age! % overdue)
     },
     delay,
+    /** A message has come: which of those on their way the server took before it, only the server knows. */
+    crossed: () => void (isLate ||= underway().length > 0),
     answer(reply: ChatReply) {
       const asked = sent.find(({ action }) => action === reply.action)
       if (!asked) return
       const index = sent.indexOf(asked)
       // Whatever was sent before it has arrived as well.
       sent = sent.filter((frame, at) => at > index || (at < index && isRequest(frame)))
+      const missing = underway()
       flush()
-      if (isLate && ![...waiting, ...sent].some(({ message }) => message)) {
+      if (isLate && !underway().length) {
         isLate = false
         line.caughtUp()
       }
-      asked.answered?.(reply)
+      asked.answered?.({ ...reply, missing })
     },
     /** Whatever has no reply yet waits again. */
     dropped() {

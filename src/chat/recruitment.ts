@@ -109,6 +109,19 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
     return { rows: messages.reverse(), size: rows.length ? Infinity : page }
   }
 
+  /** Reads the newest messages, back to what is known, and to all that may stand there under another name. */
+  async function readNewest(chatNo: string) {
+    const { rows: known } = threads.of(chatNo)
+    const last = known.findLast(({ after }) => after === undefined)?.sendTime ?? Infinity
+    const reach = Math.min(last, ...known.flatMap(({ after }) => after ?? []))
+    const told: ChatMessage[] = []
+    for (let page = 1; ; page++) {
+      const { rows, size } = await readPage(chatNo, page)
+      told.unshift(...rows)
+      if (!rows.length || rows[0]!.sendTime <= reach) return { rows: told, size }
+    }
+  }
+
   /** On the server's clock, as far as it is known. */
   function timeOfLast(chatNo: string) {
     const last = threads.of(chatNo).rows.findLast(({ after }) => after === undefined)
@@ -147,17 +160,7 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
       await readList()
       setUnseen(chatNo, conversations.find(side, chatNo)?.num ?? 0)
     }
-    const thread = threads.of(chatNo)
-    // Back to what is known, and to all that may stand there under another name.
-    const last = thread.rows.findLast(({ after }) => after === undefined)?.sendTime ?? Infinity
-    const reach = Math.min(last, ...thread.rows.flatMap(({ after }) => after ?? []))
-    const told: ChatMessage[] = []
-    for (let page = 1; ; page++) {
-      const { rows } = await readPage(chatNo, page)
-      told.unshift(...rows)
-      if (!rows.length || rows[0]!.sendTime <= reach) break
-    }
-    threads.merge(thread, told)
+    threads.merge(threads.of(chatNo), (await readNewest(chatNo)).rows)
   }
 
   /** Learns what stands before a message that was written before anything had been read. */
@@ -179,6 +182,7 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
     side,
     readList,
     readPage,
+    readNewest,
     showOwn,
     /** Each visit numbers its messages anew. */
     enter: () => void (tempId = 0),
@@ -210,6 +214,8 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
       const message = { msgId: randomDateNum(), sendTime, after, picture }
       const outgoing = { text: JSON.stringify(frame), message, isNameless: true, isDoubtful: after === notYet }
       showOwn(outgoing)
+      const news = { content: picture ? '[ 图片 ]' : oneLine(frame.content), sendTime, timeStr: fmtDate(sendTime) }
+      conversations.raise(side, chatNo, news, 0)
       post(outgoing)
     },
     /** What is to go out for a message that can't go as it is; nothing when it needn't any more. */

@@ -93,6 +93,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
   }
 
   function receive({ chatMsg, data }: LiveFrame) {
+    outbox.crossed()
     const { entity, selfNo: sender, msgId, content } = chatMsg
     const message = toMessage({ ...chatMsg, id: msgId }, readContent(content), false)
     const chatNo = String(chatMsg.chatNo)
@@ -143,6 +144,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     const partner = [sender, friendNo].map(String).find(no => no !== selfNo) ?? ''
     if (isRecruitment(kind) && chatNo && isOpen(app, kind, partner)) {
       app.addCount(chatKinds[kind].counter, -1)
+      outbox.crossed()
       recruitment.receive(String(chatNo), content ?? '')
     }
     if (current?.kind === kind) readOpenChat()
@@ -198,7 +200,9 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
       current = { kind, partner }
       recruitment.enter()
       recruitment.seen(chatNo)
-      void readNews(kind, chatNo, Math.max(unread, row?.num ?? 0))
+      // After a reload the conversations are still to come.
+      const untold = lists[kind].reading.isLoaded ? 0 : 1
+      void readNews(kind, chatNo, Math.max(unread, row?.num ?? untold))
     },
 
     resume(kind, partner) {
@@ -255,11 +259,13 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
       readOpenChat()
     },
     readOpenChat,
-    /** Recruitment messages take their places as they arrive; the others were read behind those that went out. */
+    interrupt: () => threads.interrupt(outbox.underway()),
+    /** Messages take their places as they arrive, which may be others than on the screen. */
     reorder() {
-      if (!current || !isRecruitment(current.kind)) return
+      if (!current) return
       current.isStale = true
       readOpenChat()
+      void lists[current.kind].load()
     },
     /** Whether something that the user is looking at couldn't be read. */
     hasFailed: () => jobs.reading.isFailed || (current !== undefined && threads.of(current.partner.chatNo).isFailed),

@@ -34,6 +34,10 @@ export interface Thread extends Reading {
   rows: readonly ChatMessage[]
   /** Number of the server's history pages, once it has told. */
   size?: number
+  /** Since then no message is missing... */
+  from?: number
+  /** ...but perhaps behind this one: the last that stood there when the connection was lost. */
+  seam?: string
   /** Nothing older is left to load. */
   isComplete: boolean
   /** What the user has begun to write. */
@@ -147,15 +151,23 @@ export function createThreads(pageSize: number, draftOf: (chatNo: string) => Ref
     },
     /**
      * Takes the newest page. What it would have to hold, had nobody deleted it, goes: of the rows that were known when
-     * it was asked for, and that stand where it reaches. A page that touches none of them leaves a gap, to be read again.
+     * it was asked for, and that stand where it reaches. A page that doesn't reach back to what was read before leaves a
+     * gap: what stands behind that goes as well, to be read again.
+     * @param missing what hadn't arrived yet
      */
-    renew(thread: Thread, page: readonly ChatMessage[], known: ReadonlySet<string>) {
+    renew(thread: Thread, page: readonly ChatMessage[], known: ReadonlySet<string>, missing: readonly string[] = []) {
+      const { from, seam } = thread
       const told = new Set(page.map(({ msgId }) => msgId))
-      const hasOlder = page.length >= pageSize && page.some(({ msgId }) => known.has(msgId))
-      const start = hasOlder ? page[0]!.sendTime : 0
-      thread.rows = thread.rows.filter(
-        ({ msgId, sendTime, after }) => told.has(msgId) || !known.has(msgId) || after !== undefined || sendTime < start,
-      )
+      const start = page.length < pageSize ? 0 : page[0]!.sendTime
+      const end = page.at(-1)?.sendTime ?? 0
+      const isJoined = from !== undefined && (seam === undefined || told.has(seam))
+      thread.rows = thread.rows.flatMap(row => {
+        const { msgId, sendTime, after } = row
+        if (told.has(msgId) || after !== undefined) return row
+        const isNew = missing.includes(msgId) || (sendTime >= start && !known.has(msgId))
+        if (isNew) return { ...row, sendTime: Math.max(sendTime, end + 1) }
+        return sendTime < start && isJoined ? row : []
+      })
       merge(thread, page)
       // What was heard only after it had been read stands there twice.
       const isEcho = (row: ChatMessage) =>
@@ -164,13 +176,25 @@ export function createThreads(pageSize: number, draftOf: (chatNo: string) => Ref
         known.has(row.msgId) &&
         page.some(message => saysTheSame(row, message))
       thread.rows = thread.rows.filter(row => !isEcho(row))
+      Object.assign(thread, { from: isJoined ? Math.min(from, start) : start, seam: undefined })
+    },
+    /** What comes from now on isn't heard. */
+    interrupt(underway: readonly string[]) {
+      for (const thread of threads.values()) {
+        thread.seam ??= thread.rows.findLast(
+          ({ msgId, after }) => after === undefined && !underway.includes(msgId),
+        )?.msgId
+      }
     },
     /** Messages that came since have moved the older ones on. */
-    nextPage: (thread: Thread) =>
-      thread.size === undefined ? 1 : Math.max(1, Math.floor(thread.rows.length / pageSize)) + 1,
+    nextPage: ({ rows, from = Infinity }: Thread) =>
+      Math.floor(rows.filter(({ sendTime }) => sendTime >= from).length / pageSize) + 1,
     /** Nothing is known any more of what the conversation holds. */
     forget: (thread: Thread) =>
-      void Object.assign(thread, { rows: [], size: undefined, isComplete: false, draft: '', above: undefined }),
+      void Object.assign(thread, {
+        ...{ rows: [], size: undefined, from: undefined, seam: undefined },
+        ...{ isComplete: false, draft: '', above: undefined },
+      }),
     /** Takes a deleted message out, if it is of one of these sides; gives its conversation, if that is known. */
     remove(msgId: string, ...sides: ChatMessage['userType'][]) {
       for (const side of sides) deleted.add(side + msgId)
