@@ -37,7 +37,7 @@ export interface GoodsOrderLine extends OrderLine, LineState {
   endSalesDate?: number | null
   expressName?: string | null
   expressNumber?: string | null
-  usrShopGoods?: OrderLine['usrShopGoods'] & { id: string; goodsNo: string }
+  usrShopGoods?: OrderLine['usrShopGoods'] & { id: string; goodsNo: string; goodsImage: string }
   usrShop?: OrderShop
   /** That of its shop, where only the line is given. */
   shopName?: string

@@ -334,10 +334,28 @@ it('sends orders whose answer was lost to the address that is chosen then', asyn
   expect(screen.sentTo('/userOrder/addShopOrder')).toHaveLength(1)
 })
 
-it('leads to orders whose answer was lost when the page is reloaded', async () => {
-  const next = await reloadApp(await loseOrders())
+it('leads to orders whose answer was lost when they were paid on another phone', async () => {
+  const screen = await loseOrders()
+  for (const order of screen.placed()) order.state = 5
+  const next = await reloadApp(screen)
   expect(next.route()).toBe('myOrderList')
   expect(next.text()).toContain('恒立标准件')
+})
+
+it('shows orders whose answer was lost also when the buyer comes back from his address book', async () => {
+  const screen = await loseOrders()
+  await screen.tap('林工')
+  await screen.tap('点击新增')
+  expect(screen.route()).toBe('usrAddress')
+  screen.phone.pressBack()
+  await screen.settle()
+  expect(screen.text()).toContain('共2件，合计金额：￥294.5元')
+  await screen.tap('林工')
+  await screen.tap('浙江省')
+  await screen.pay()
+  const paid = { address: expect.stringContaining('浙江省'), state: 5 }
+  expect(screen.placed()).toMatchObject([paid, paid])
+  expect(screen.sentTo('/userOrder/addShopOrder')).toHaveLength(1)
 })
 
 it('leads to orders whose answer was lost when they cannot take over a new remark', async () => {

@@ -126,6 +126,12 @@ export const placeCartOrders = (app: App, fields: FormOf<'/userOrder/addShopOrde
     },
   })
 
+/** The unpaid orders of a settled cart, shop by shop. */
+export async function readCartOrders(app: App, payOrderNo: string) {
+  const orders = await findNewOrders(app, 0, { state: 0 })
+  return orders.filter(([line]) => line!.payOrderNo === payOrderNo).map(list => ({ usrShop: list[0]!.usrShop!, list }))
+}
+
 /** Orders lines of a cart straight from the factory once; `first` is one of them. */
 export function placeDirectOrders(
   app: App,

@@ -8,22 +8,25 @@ import { firstPicture } from '@/helpers/storedFiles'
 import type { ReturnTag } from '@/payments/returnTags'
 import { useOrderPayment } from '@/payments/useOrderPayment'
 import { useDeliveryAddress } from '../addresses/useDeliveryAddress'
-import type { CartShop } from '../calls'
 import type { CartRecord } from '../cart/cartLine'
 import { useInvoices } from '../invoices/useInvoices'
+import type { OrderShop } from '../orderLine'
 import { specTexts, writeReceiver } from '../texts'
-import { express, type Delivery } from './delivery'
-import { placeCartOrders } from './placeOrder'
+import { express, type DeliveringShop, type Delivery } from './delivery'
+import { placeCartOrders, readCartOrders } from './placeOrder'
 import { useFreight } from './useFreight'
 import { usePlacedOrder } from './usePlacedOrder'
 import { useRemark } from './useRemark'
 
+type Line = Omit<CartRecord, 'usrShopGoods'> & { usrShopGoods?: { goodsImage: string } }
+type Shop = OrderShop & DeliveringShop
+
 /** What one shop sends; it becomes an order of its own. */
 export interface ShopOrder {
   orderNo: string
-  shop: CartShop
+  shop: Shop
   logo: string
-  lines: { id: CartRecord['orderId']; record: CartRecord; picture: string; specs: string[] }[]
+  lines: { id: string; record: Line; picture: string; specs: string[] }[]
 }
 
 interface CartCheckoutOptions {
@@ -75,14 +78,14 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     void freight.query(receiver.address)
   })
 
-  const toOrder = ({ usrShop: shop, list }: { usrShop: CartShop; list: CartRecord[] }): ShopOrder => ({
+  const toOrder = ({ usrShop: shop, list }: { usrShop: Shop; list: Line[] }): ShopOrder => ({
     orderNo: list[0]!.orderNo,
     shop,
     logo: firstPicture(_const.img_url_148, shop.shopLogo),
     lines: list.map(record => ({
       id: record.orderId,
       record,
-      picture: firstPicture(_const.img_url_149, record.usrShopGoods.goodsImage),
+      picture: firstPicture(_const.img_url_149, record.usrShopGoods?.goodsImage),
       specs: specTexts(record.goodsSpesc),
     })),
   })
@@ -92,8 +95,9 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     const fields = { payOrderNo: cartOrderNo, ...options.filter, state: 0 as const }
     try {
       const answer = await app.post('/yUsr1010/queryUsrShoppingcar', fields)
-      // None are left when a lost answer has ordered them: then those that are shown stand for the orders.
+      // None are left when a lost answer has ordered them: what is shown stands for the orders, else they are read.
       if (answer.list?.length) orders.value = answer.list.map(toOrder)
+      else if (!orders.value.length) orders.value = (await readCartOrders(app, cartOrderNo)).map(toOrder)
       return true
     } catch (error) {
       console.error(error)
@@ -110,7 +114,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     isReading.value = false
     if (isFailed.value) return
     if (orders.value.length) return load()
-    // They were ordered before the page was reloaded, without an answer.
+    // Ordered without an answer, they were paid meanwhile.
     remember(cartOrderNo)
     placed.leave()
   }
@@ -180,11 +184,11 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     changeAddress: change,
     total,
     subtotalOf: (shopOrder: ShopOrder) => sum(shopOrder),
-    postageOf(shopOrder: ShopOrder, { postage }: CartRecord) {
+    postageOf(shopOrder: ShopOrder, { postage }: Line) {
       if (!isSent(shopOrder)) return '0.00'
       return freight.isRead.value ? Number(postage) || '0.00' : '--'
     },
-    isRefused: ({ goodsNo }: CartRecord) => refused.value.includes(goodsNo),
+    isRefused: ({ goodsNo }: Line) => refused.value.includes(goodsNo),
     deliveryOf,
     deliver: ({ orderNo }: ShopOrder, delivery: Delivery) => (deliveries[orderNo] = delivery),
     remarks,
