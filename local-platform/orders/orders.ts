@@ -2,7 +2,7 @@ import type { FormOf } from '@/core/calls'
 import { findGoods, goods as catalogue, ownerOf } from '../mall/goods'
 import { shopOf, shops } from '../mall/shops'
 import { people } from '../messaging/acquaintances'
-import { answering, done, refuse, type Area, type FieldsOf, type Platform } from '../platform'
+import { answering, done, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
 import { exchange } from '../points/exchange'
 import { isGivenIn } from '../points/malls'
 import { bookCashOut } from '../wallet/cashOut'
@@ -21,6 +21,7 @@ import {
   putBack,
   sell,
   tellSellers,
+  type Order,
 } from './order'
 import { seedOrders } from './orderSeeds'
 import { sales } from './sales'
@@ -28,6 +29,17 @@ import { seedSales } from './saleSeeds'
 import { seedShopOrders } from './shopOrderSeeds'
 
 type PurchaseForm = FieldsOf<FormOf<'/userOrder/addUserOrder'>>
+
+const notSentThere = '商品不支持配送当前所选地址'
+/** Of "name,phone,address". */
+const placeOf = (receiver: string) => receiver.split(',').slice(2).join(',')
+
+/** Goods that don't come by express, or for points, have no freight template to ask. */
+const isSentTo = (db: Db, { goodsNo, qty, postMode, saleType, shopType }: Order, receiver: string) =>
+  postMode !== '1' ||
+  saleType === factoryDirect ||
+  isGivenIn(shopType) ||
+  !fareOf(db, findGoods(db, '', goodsNo)!, qty, placeOf(receiver)).reason
 
 function buyNow(form: PurchaseForm, platform: Platform) {
   const { db, now } = platform
@@ -41,8 +53,8 @@ function buyNow(form: PurchaseForm, platform: Platform) {
   if (checked.fault !== undefined) return refuse(checked.fault)
   if (!address) return refuse('请选择收货地址')
   const isExpress = postMode === '1' && saleType === '1'
-  const { fare, reason } = fareOf(db, goods, purchase.qty, address.split(',').slice(2).join(','), checked.price)
-  if (isExpress && reason) return refuse('商品不支持配送当前所选地址')
+  const { fare, reason } = fareOf(db, goods, purchase.qty, placeOf(address), checked.price)
+  if (isExpress && reason) return refuse(notSentThere)
   const invoice = form.invoiceType && invoiceFault(form, shopOf(db, ownerOf(goods))?.invoiceType ?? '')
   if (invoice) return refuse(invoice)
 
@@ -99,6 +111,7 @@ export const orders = {
     '/userOrder/modifySave'({ form, db, caller }) {
       const unpaid = boughtLines({ db, caller }, form.orderNo).filter(({ state }) => state === 0)
       if (!unpaid.length || !form.address) return refuse('订单状态已改变，无法修改地址')
+      if (!unpaid.every(order => isSentTo(db, order, form.address))) return refuse(notSentThere)
       for (const order of unpaid) order.address = form.address
       return done()
     },

@@ -171,14 +171,17 @@ it('sends an unpaid order to another address, once the address book could be rea
   await screen.tapIn(0, '修改地址')
   expect(screen.toast()).toContain('没有可用的网络服务')
   screen.losing.pop()
-  await screen.tapIn(0, '修改地址')
-  const row = [...document.querySelectorAll<HTMLElement>('.sheet .address')].find(each =>
-    each.textContent.includes('阳明街道'),
-  )!
-  row.click()
-  await screen.settle()
+  for (const [town, answer] of [
+    ['乌鲁木齐', '商品不支持配送当前所选地址'],
+    ['阳明街道', '修改地址成功'],
+  ] as const) {
+    await screen.tapIn(0, '修改地址')
+    const rows = [...document.querySelectorAll<HTMLElement>('.sheet .address')]
+    rows.find(each => each.textContent.includes(town))!.click()
+    await screen.settle()
+    expect(screen.toast()).toBe(answer)
+  }
   expect(screen.order(unpaid!)[0]!.address).toContain('阳明街道')
-  expect(screen.toast()).toBe('修改地址成功')
 })
 
 it('hands the whole order over to the refund', async () => {
