@@ -35,9 +35,11 @@ export function useFriendActions({ no, isCompany, name, picture, phone }: PageOw
 
   const readRelation = () => findRelation().finally(() => (isAwaited.value = false))
 
+  const areFriends = () => app.post('/adbFriends/isMyFriend', { idOne: no, idTwo: me.ownNo })
+
   async function findRelation() {
     if (!isOfKind) return
-    if (await app.post('/adbFriends/isMyFriend', { idOne: no, idTwo: me.ownNo })) {
+    if (await areFriends()) {
       relation.value = 'friends'
       return
     }
@@ -85,7 +87,11 @@ export function useFriendActions({ no, isCompany, name, picture, phone }: PageOw
     const conversation = await app.post('/usrChatObject/searchChatNo', fields)
     const answer =
       conversation &&
-      (await app.post('/adbFriends/deleteFriend', { firendId: no, userId: me.ownNo, id: conversation.id }))
+      (await app.deleteRecord({
+        name: `friendship with ${no}`,
+        isThere: areFriends,
+        send: () => app.post('/adbFriends/deleteFriend', { firendId: no, userId: me.ownNo, id: conversation.id }),
+      }))
     if (!answer || !isDone(answer)) return app.$toast.show(isCompany ? '删除失败！' : '删除失败')
     app.$toast.show('删除成功！')
     relation.value = 'none'

@@ -1,7 +1,8 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
-import { isDone } from '@/core/reply'
+import { contentOf } from '@/core/deed'
+import { isDone, type Reply } from '@/core/reply'
 import { feedChoices, type FeedState } from './feeds'
 import type { FriendActions } from './useFriendActions'
 
@@ -19,6 +20,11 @@ interface Subject {
   rename(nickname: string): string
 }
 
+interface Feeds {
+  state: FeedState
+  isBlocked: boolean
+}
+
 const longestRemark = 10
 
 /** What the viewer of a home page may do about its owner, in a menu from below. */
@@ -29,20 +35,28 @@ export function useFriendMenu(subject: Subject, { relation, isOfKind, endFriends
   const { attempt } = useBusy()
   const entry = { craftsmanId: no, userType: me.isCompany ? '1' : '0', userId: me.ownNo } as const
   /** Missing until it is known, and while a change is on its way. */
-  const feeds = ref<{ state: FeedState; isBlocked: boolean }>()
+  const feeds = ref<Feeds>()
+
+  async function findFeeds(): Promise<Feeds | undefined> {
+    const answer = await app.post('/usrBlackList/queryBlackList', { craftsmanId: no, userId: me.ownNo })
+    if (!isDone(answer)) return undefined
+    const { articleScreenType, inMyList } = answer.data
+    return { state: Number(articleScreenType) as FeedState, isBlocked: inMyList !== 'F' }
+  }
 
   async function readFeeds() {
     feeds.value = undefined
-    if (!isOfKind) return
-    const answer = await app.post('/usrBlackList/queryBlackList', { craftsmanId: no, userId: me.ownNo })
-    if (!isDone(answer)) return
-    const { articleScreenType, inMyList } = answer.data
-    feeds.value = { state: Number(articleScreenType) as FeedState, isBlocked: inMyList !== 'F' }
+    if (isOfKind) feeds.value = await findFeeds()
   }
 
   /** Says how it went, and reads anew what may have changed. */
-  async function change(send: () => Promise<{ code?: number | string }>) {
-    const answer = await app.withMask('', send)
+  async function change(wish: Partial<Feeds>, send: () => Promise<Reply>) {
+    const name = `feeds of ${no}: ${contentOf(wish)}`
+    const isSo = async () => {
+      const found: Partial<Feeds> = (await findFeeds()) ?? {}
+      return Object.entries(wish).every(([field, value]) => found[field as keyof Feeds] === value)
+    }
+    const answer = await app.withMask('', () => app.makeSure({ name, isSo, send }))
     app.$toast.show(isDone(answer) ? '操作成功' : '操作失败')
     if (isDone(answer)) readFeeds().catch(console.error)
     return isDone(answer)
@@ -80,13 +94,16 @@ export function useFriendMenu(subject: Subject, { relation, isOfKind, endFriends
   async function block() {
     const content = '<div>加入黑名单，你将不再收到对方的消息，并且你们相互看不到对方的动态</div>'
     if (!(await app.zarnAlertShow({ title: '黑名单', content }))) return
-    if (!(await change(() => app.post('/usrBlackList/insert', { ...entry, blacklist: 'T' })))) return
+    if (!(await change({ isBlocked: true }, () => app.post('/usrBlackList/insert', { ...entry, blacklist: 'T' }))))
+      return
     app.storage.set('myBlackListUpdate', 1)
     app.deleteChat(no)
   }
 
   async function unblock() {
-    const isChanged = await change(() => app.post('/usrBlackList/update', { ...entry, blacklist: 'F' }))
+    const isChanged = await change({ isBlocked: false }, () =>
+      app.post('/usrBlackList/update', { ...entry, blacklist: 'F' }),
+    )
     if (!isChanged) return
     app.storage.set('myBlackListUpdate', 1)
     app.chat.load('friends')
@@ -107,7 +124,8 @@ export function useFriendMenu(subject: Subject, { relation, isOfKind, endFriends
       { text: `把他/她推荐给${me.isCompany ? '企友' : '好友'}`, run: recommend },
       ...choices.map(({ text, next }) => ({
         text,
-        run: () => change(() => app.post('/usrBlackList/update', { ...entry, articleScreenType: next })),
+        run: () =>
+          change({ state: next }, () => app.post('/usrBlackList/update', { ...entry, articleScreenType: next })),
       })),
       ...(isBlocked ? [{ text: '移出黑名单', run: unblock }] : []),
       ...(isFriend && feeds.value && !isBlocked ? [{ text: '加入黑名单', run: block }] : []),

@@ -125,6 +125,26 @@ it('blocks a friend and keeps the friendship', async () => {
   expect(app.chat.conversations('friends').map(({ content }) => content)).not.toContain('在吗？')
 })
 
+it('says what became of a friend also when the answers are lost', async () => {
+  const { tap, phone, app, settle, text, losing } = await visitPerson('1201')
+  losing.push('/usrBlackList/insert', '/usrBlackList/update', '/adbFriends/deleteFriend')
+  for (const [choice, said] of [
+    ['加入黑名单', '操作成功'],
+    ['看他/她的动态', '操作成功'],
+    ['移出黑名单', '操作成功'],
+    ['删除', '删除成功！'],
+  ] as const) {
+    app.$toast.show('')
+    await tap('更多')
+    phone.tap(choice)
+    await settle()
+    if (app.alertBox.isOpen) app.alertBox.confirm()
+    await settle()
+    expect([choice, app.$toast.text.value]).toEqual([choice, said])
+  }
+  expect(text()).toContain('+ 好友')
+})
+
 it('asks for the right to phone before it spends one of the calls', async () => {
   const refused = await visitPerson('1201', { phone: { refusals: { CALL_PHONE: 'refused' } } })
   await refused.tap('极速联系')
