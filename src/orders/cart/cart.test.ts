@@ -464,26 +464,40 @@ it('orders factory-direct goods at once', async () => {
   expect(screen.text()).toContain('没有数据记录')
 })
 
-it('sends factory-direct orders whose answer was lost to the address that is chosen then', async () => {
+async function loseDirectOrder() {
   const screen = await open('shopCar')
   for (const name of ['企业', '工厂直购', '全选', '下单']) await screen.tap(name)
   expectError('Failed to fetch')
   screen.losing.push('/yUsr1010/settlingUsrShoppingcar', '/userOrder/queryPurchaserOrderList')
   await screen.tap('阳明街道')
   screen.losing.length = 0
+  return screen
+}
+
+it('sends factory-direct orders whose answer was lost to the address that is chosen then', async () => {
+  const screen = await loseDirectOrder()
   await screen.tap('下单')
   await screen.tap('振安路8号')
   expect(screen.toast()).toBe('下单成功')
   expect(screen.platform.db.orders.at(-1)!.address).toContain('振安路8号')
 })
 
+it('tells of factory-direct orders whose answer was lost when the goods are put into the cart once more', async () => {
+  const screen = await loseDirectOrder()
+  const { db } = screen.platform
+  const count = db.orders.length
+  await screen.tap('下单')
+  await screen.tap('点击新增')
+  fillCart(db)
+  screen.phone.pressBack()
+  await screen.settle()
+  for (const name of ['全选', '下单', '阳明街道']) await screen.tap(name)
+  expect(screen.text()).toContain('上一次的订单已提交成功')
+  expect(db.orders).toHaveLength(count)
+})
+
 it('tells of factory-direct orders whose answer was lost when another quantity is ordered', async () => {
-  const screen = await open('shopCar')
-  for (const name of ['企业', '工厂直购', '全选', '下单']) await screen.tap(name)
-  expectError('Failed to fetch')
-  screen.losing.push('/yUsr1010/settlingUsrShoppingcar', '/userOrder/queryPurchaserOrderList')
-  await screen.tap('阳明街道')
-  screen.losing.length = 0
+  const screen = await loseDirectOrder()
   await screen.click('.van-stepper__plus')
   await screen.tap('下单')
   await screen.tap('阳明街道')

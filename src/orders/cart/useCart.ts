@@ -173,7 +173,7 @@ export function useCart(options: CartOptions) {
     if (!check('请选择商品进行下单')) return
     const [first] = selected.value
     const bought = { ...first!.record, qty: first!.quantity }
-    const answer = await placeDirectOrders(app, list, { ...settlement(), address }, bought)
+    const answer = await placeDirectOrders(app, { ...settlement(), address }, bought)
     if (!isDone(answer)) return refuse(answer)
     $toast.show('下单成功')
     await reload()

@@ -135,14 +135,14 @@ export async function readCartOrders(app: App, payOrderNo: string) {
 /** Orders lines of a cart straight from the factory once; `first` is one of them. */
 export function placeDirectOrders(
   app: App,
-  cart: object,
   fields: FormOf<'/yUsr1010/settlingUsrShoppingcar'> & { address: string },
   first: Bought,
 ) {
   const name = `direct orders of ${fields.ids} ${fields.qtys}`
   return orderOnce<Reply, Reply & { name: string; lines: GoodsOrderLine[] }>(app, {
     name,
-    entry: cart,
+    // The cart is the same when it is opened anew.
+    entry: app.caches,
     async send(made) {
       if (!made) return app.post('/yUsr1010/settlingUsrShoppingcar', fields)
       if (made.name !== name) return isKept
