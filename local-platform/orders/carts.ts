@@ -2,6 +2,7 @@ import { amountOf } from '@/helpers/money'
 import { specTexts } from '@/orders/texts'
 import { findGoods, ownerOf } from '../mall/goods'
 import { shopOf } from '../mall/shops'
+import { newNumber } from '../numbers'
 import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
 import { fareOf } from './delivery'
 import { askForInvoice, invoiceFault } from './invoices'
@@ -182,7 +183,7 @@ export const carts = {
     '/yUsr1010/addUserOrder'({ form, db, caller }) {
       const goods = findGoods(db, form.id)
       if (!goods || !caller.owns(buyerOf(form))) return refuse('商品不存在')
-      const orderId = String(Number(db.cart.at(-1)?.orderId ?? 50_000) + 1)
+      const orderId = String(newNumber(db))
       const line: CartLine = {
         orderId,
         orderNo: `GWC${orderId}`,

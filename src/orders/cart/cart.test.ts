@@ -464,8 +464,11 @@ it('orders factory-direct goods at once', async () => {
   expect(screen.text()).toContain('没有数据记录')
 })
 
-async function loseDirectOrder() {
+type Screen = Awaited<ReturnType<typeof open>>
+
+async function loseDirectOrder(fill?: (screen: Screen) => unknown) {
   const screen = await open('shopCar')
+  await fill?.(screen)
   for (const name of ['企业', '工厂直购', '全选', '下单']) await screen.tap(name)
   expectError('Failed to fetch')
   screen.losing.push('/yUsr1010/settlingUsrShoppingcar', '/userOrder/queryPurchaserOrderList')
@@ -483,12 +486,20 @@ it('sends factory-direct orders whose answer was lost to the address that is cho
 })
 
 it('tells of factory-direct orders whose answer was lost when the goods are put into the cart once more', async () => {
-  const screen = await loseDirectOrder()
+  const put = ({ app, platform }: Screen) =>
+    app.post('/yUsr1010/addUserOrder', {
+      ...{ id: '203', totalGood: 1, price: 1, spec: specOf(platform.db, '203'), entityName: 'usrShopGoods' },
+      ...{ isShop: 5, isType: 1, saleType: 2, shopType: 4, userNo: '1001' },
+    })
+  const screen = await loseDirectOrder(cart => {
+    cart.platform.db.cart = []
+    return put(cart)
+  })
   const { db } = screen.platform
   const count = db.orders.length
   await screen.tap('下单')
   await screen.tap('点击新增')
-  fillCart(db)
+  await put(screen)
   screen.phone.pressBack()
   await screen.settle()
   for (const name of ['全选', '下单', '阳明街道']) await screen.tap(name)
