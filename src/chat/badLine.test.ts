@@ -280,6 +280,17 @@ describe('two who write at once', () => {
   })
 })
 
+it('leaves the user where he reads older messages, however much has come without a connection', async () => {
+  const { chat, peer, platform, pass, shown } = await openReadyChat('messageChat')
+  chat.enter('friends', friend)
+  await pass(0)
+  chat.messages(friend.chatNo).above = 100
+  platform.cut(3000)
+  for (let count = 0; count < 15; count++) peer.say(friend.chatNo, '1001', String(count))
+  await pass(10_000)
+  expect(shown()).toHaveLength(6 + 15)
+})
+
 it('counts as read what an open chat shows after a reload', async () => {
   const { chat, platform, pass } = await openChat('messageChat', {
     keys: { messageChatChatNo: friend.chatNo, messageChatUserId: friend.userId, messageChatUserType: 0 },

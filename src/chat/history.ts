@@ -44,8 +44,17 @@ export function createHistory(app: App, selfNo: string, { requests, threads, rec
     return { rows, size: rows.length < showPageNum ? page : Number(data.size) || 0, missing }
   }
 
-  const readNewest = (kind: ChatKind, chatNo: string): Promise<Page> =>
-    isRecruitment(kind) ? recruitment.readNewest(chatNo) : readPage(kind, chatNo, 1)
+  async function readNewest(kind: ChatKind, chatNo: string): Promise<Page> {
+    if (isRecruitment(kind)) return recruitment.readNewest(chatNo)
+    const newest = await readPage(kind, chatNo, 1)
+    const thread = threads.of(chatNo)
+    // Whoever reads older messages keeps them: all that came since is read.
+    for (let page = 2; page <= newest.size && thread.above !== undefined; page++) {
+      if (threads.reaches(thread, newest.rows)) break
+      newest.rows.unshift(...(await readPage(kind, chatNo, page)).rows)
+    }
+    return newest
+  }
 
   return {
     readPage,

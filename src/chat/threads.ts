@@ -42,7 +42,7 @@ export interface Thread extends Reading {
   isComplete: boolean
   /** What the user has begun to write. */
   draft: string
-  /** How much stood above the screen when it was left for another one; none at the newest message. */
+  /** How much stands above the screen; none at the newest message. */
   above?: number
 }
 
@@ -139,8 +139,13 @@ export function createThreads(pageSize: number, draftOf: (chatNo: string) => Ref
     thread.rows = settle([...rows.values()].filter(isThere).sort((one, other) => one.sendTime - other.sendTime))
   }
 
+  /** Whether the newest messages go back to what was there when the connection was lost. */
+  const reaches = ({ from, seam }: Thread, newest: readonly ChatMessage[]) =>
+    from !== undefined && (seam === undefined || newest.some(({ msgId }) => msgId === seam))
+
   return {
     of,
+    reaches,
     has: (chatNo: string) => threads.has(chatNo),
     merge,
     /** A message just sent or received stands last, whatever the two phones' clocks say. */
@@ -156,11 +161,10 @@ export function createThreads(pageSize: number, draftOf: (chatNo: string) => Ref
      * @param missing what hadn't arrived yet
      */
     renew(thread: Thread, page: readonly ChatMessage[], known: ReadonlySet<string>, missing: readonly string[] = []) {
-      const { from, seam } = thread
       const told = new Set(page.map(({ msgId }) => msgId))
       const start = page.length < pageSize ? 0 : page[0]!.sendTime
       const end = page.at(-1)?.sendTime ?? 0
-      const isJoined = from !== undefined && (seam === undefined || told.has(seam))
+      const isJoined = reaches(thread, page)
       thread.rows = thread.rows.flatMap(row => {
         const { msgId, sendTime, after } = row
         if (told.has(msgId) || after !== undefined) return row
@@ -176,7 +180,7 @@ export function createThreads(pageSize: number, draftOf: (chatNo: string) => Ref
         known.has(row.msgId) &&
         page.some(message => saysTheSame(row, message))
       thread.rows = thread.rows.filter(row => !isEcho(row))
-      Object.assign(thread, { from: isJoined ? Math.min(from, start) : start, seam: undefined })
+      Object.assign(thread, { from: isJoined ? Math.min(thread.from!, start) : start, seam: undefined })
     },
     /** What comes from now on isn't heard. */
     interrupt(underway: readonly string[]) {
