@@ -118,6 +118,22 @@ it('tells of an invitation that was cancelled meanwhile', async () => {
   expect(screen.sentTo('/usrCvDelivery/updateSelfState')).toEqual([])
 })
 
+it.each([
+  ['jobhuntInterviewInviteDetail', '接受', { state: 3 }, '对方已取消面试邀请，无法操作'],
+  ['recruitInterviewInviteDetail', '取消面试', { selfState: 3 }, '对方已接受邀请，无法取消'],
+  ['recruitInterviewInviteDetail', '发送', { selfState: 4 }, '对方已拒绝邀请，无法发送'],
+] as const)('says on %s why it is too late to tap %s', async (route, button, change, says) => {
+  const screen = await openApp(route, { as: route.startsWith('job') ? 'friend' : 'company', keys: invited })
+  const { platform, tap, text } = screen
+  const { call } = platform
+  platform.call = (path, ...rest) => {
+    if (/updateSelfState|sendJob/.test(path)) Object.assign(deliveryOf(platform.db, '1002', '2001'), change)
+    return call(path, ...rest)
+  }
+  await tap(button)
+  expect(text()).toContain(says)
+})
+
 it('brings new invitations and answers to the lists when they are shown again', async () => {
   const screen = await openApp('jobhuntInterviewInviteList', { as: 'buyer' })
   const { tap, text } = screen
