@@ -331,7 +331,7 @@ export const chat = {
   socket(frame, connection, platform) {
     const { action, chatMsg, extand } = frame as Fields
     returnTransfers(platform)
-    if (!isOwn(connection, action, chatMsg ?? frame)) return
+    if (!isOwn(connection, action, chatMsg ?? frame)) return action === 1 ? connection.hangUp() : undefined
     if (action === undefined) return takeJobMessage(platform, frame)
     const answer = requests[action]?.(chatMsg ?? {}, platform, connection, extand ?? '')
     connection.send({ action, ...(answer as object) })

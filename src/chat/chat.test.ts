@@ -89,6 +89,20 @@ describe('connection', () => {
     expect(shown()).toHaveLength(6)
   })
 
+  it('asks the user to sign in again, once, when the server no longer takes him', async () => {
+    const { app, line, platform, hangUp, endSession, pass } = await openReadyChat('messageChat')
+    expectError('SignedOut')
+    endSession()
+    line.isDeaf = true
+    line.before = ({ action }) => void (action === 1 && platform.cut(0))
+    hangUp()
+    await pass(10_000)
+    expect(app.alertBox.request?.content).toContain('登录已过期')
+    app.alertBox.cancel()
+    await pass(100_000)
+    expect(app.alertBox.isOpen).toBe(false)
+  })
+
   it.each([
     [299_000, 1],
     [300_000, 2],
@@ -148,10 +162,11 @@ describe('outbox', () => {
     const { app, chat, platform } = await openReadyChat()
     platform.cut(1000)
     chat.send('friends', friend, text('一'))
+    chat.messages(friend.chatNo).draft = '二'
     app.storage.clear()
     app.closeChat()
     expect(Object.values(app.caches.mNum).every(([{ num }]) => num === 0)).toBe(true)
-    expect(Object.keys(localStorage)).toEqual(['chatOutbox1001'])
+    expect(Object.keys(localStorage)).toEqual(['chatOutbox1001', 'chatDrafts1001'])
     const kept = localStorage.getItem('chatOutbox1001')!
     await vi.advanceTimersByTimeAsync(1000)
 

@@ -17,6 +17,8 @@ interface Listener {
   registered(): void
   received(frame: Frame): void
   dropped(): void
+  /** The connection ended before the server knew the user: his session may be over. */
+  refused(): void
   /** False: the connection can't be relied on any more. */
   beat(heartbeat: string): boolean
   /** Heartbeats that answers may be late because of what is being sent. */
@@ -36,6 +38,7 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
   let pending = 0
   let wait = shortestWait
   let isRegistered = false
+  let isRefused = false
   let hasHeard = true
   let silentBeats = 0
 
@@ -70,6 +73,7 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     wait = shortestWait
     startBeating()
     isRegistered = true
+    isRefused = false
     listener.registered()
   }
 
@@ -104,9 +108,12 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
 
   function drop() {
     if (!link.webSocket) return
+    const isNew = !isRefused && link.isOpen && !isRegistered
+    isRefused ||= isNew
     leave()
     listener.dropped()
     if (app.isBackground) return
+    if (isNew) listener.refused()
     reopen(listener.isAwaited() ? Math.min(wait, longestAwaited) : wait)
     wait = Math.min(wait * 2, longestWait)
   }

@@ -60,6 +60,8 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
       outbox.dropped()
       store.interrupt()
     },
+    // The application server says so; the user is asked to sign in again.
+    refused: () => store.readJobs(),
     beat: text => outbox.beat(text),
     delay: () => outbox.delay(),
     probe: () => store.probe(),

@@ -251,6 +251,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
       app.$toast.show(data.msg || '操作失败')
       readOpenChat()
     },
+    readJobs: () => void jobs.load(),
     probe: () => void conversations.readPage('friends', 1).catch(console.error),
     /** What came while nobody listened was sent to nobody. */
     catchUp() {

@@ -35,7 +35,7 @@ export interface AppStorage {
   recall<Value>(key: keyof StorageKeys): Value | undefined
   /** True while a flag is 1. */
   is(key: keyof StorageKeys): boolean
-  /** Forgets all but what waits for an account until it is back: messages to go out, payments in doubt. */
+  /** Forgets all but what waits for an account until it is back: messages to go out or begun, payments in doubt. */
   clear(): void
 }
 
@@ -97,7 +97,7 @@ export function createArea(lasting: Storage): Area {
   }
 }
 
-const accountKeys = /^(chatOutbox|paymentsInDoubt|deedsInDoubt)/
+const accountKeys = /^(chatOutbox|chatDrafts|paymentsInDoubt|deedsInDoubt)/
 
 export const createStorage = (area: Area): AppStorage => ({
   get: key => readText(area, key),
