@@ -39,6 +39,14 @@ it.each<[Path, Record<string, string>, string]>([
   expect(await answerTo('1002')).not.toHaveProperty(field)
 })
 
+it.each<Path>(['/usrCvDelivery/queryDetailsById', '/usrCvDelivery/updateState', '/adbFriends/refuseApply'])(
+  'has whoever is no longer signed in sign in again for %s',
+  async path => {
+    const id = path.startsWith('/adb') ? '1301-1001' : '9001'
+    expect(await createPlatform().call(path, [['id', id]], { session: '' })).toMatchObject({ status: 401 })
+  },
+)
+
 it('lets nobody talk for others', () => {
   const platform = createPlatform()
   const { chatNo } = platform.db.chats.find(({ createNo, objectNo }) => createNo === '1001' && objectNo === '1002')!

@@ -111,6 +111,14 @@ const openToVisitors: Path[] = [
   '/zrClassCourse/queryMsgForPageApp',
 ]
 
-/** Whether a form names an account as the caller's own. */
+/** They name a record that is between its owners. */
+const closedToVisitors: Path[] = ['/usrCvDelivery/queryDetails', '/usrCvDelivery/queryDetailsById']
+
+/** Nobody changes what belongs to an account without being signed in. */
+const isChange = (path: string) => /\/(insert|update|delete|edit|send|refuse)\w*$/.test(path)
+
+/** Whether a call is only for whom an account belongs to: its form names that as the caller's own, or a record of it. */
 export const actsFor = (path: string, form: Record<string, string>, no: string) =>
-  Number(no) > 0 && !openToVisitors.includes(path as Path) && Object.values(form).includes(no)
+  Number(no) > 0 &&
+  !openToVisitors.includes(path as Path) &&
+  (Object.values(form).includes(no) || closedToVisitors.includes(path as Path) || isChange(path))

@@ -11,12 +11,13 @@ async function openWithoutSession(options: OpenOptions = {}) {
 }
 
 it('asks to sign in again, and loses nothing before the user agrees', async () => {
-  const { app, fill, phone, route, tap, text, until } = await openWithoutSession()
+  const { app, fill, isAsked, phone, route, tap, text, until } = await openWithoutSession()
   await fill('请输入你要反馈的问题', '无法上传图纸')
   await fill('添加描述以便我们提供更好的帮助(不超过200字)', '一直停在99%')
   for (const answer of ['取消', '确定']) {
     await tap('提交')
-    await until(() => text().includes('登录已过期，是否重新登录？填写的内容不会保留。'))
+    await until(isAsked)
+    expect(text()).toContain('登录已过期，是否重新登录？填写的内容不会保留。')
     expect(document.querySelector('textarea')!.value).toBe('一直停在99%')
     await tap(answer)
   }
