@@ -77,7 +77,7 @@ export function createAccount(app: App): AccountServices {
     // What the caller says of its failure gives way to the question.
     await new Promise(resolve => setTimeout(resolve))
     if (!app.me.isSignedIn || sentAt <= settledAt) return
-    const loss = app.isHeld() ? '填写的内容不会保留。' : ''
+    const loss = app.mayLoseEntry() ? '填写的内容不会保留。' : ''
     const isWanted = await app.zarnAlertShow({
       content: `<div>登录已过期，是否重新登录？${loss}</div>`,
       outlasts: true,

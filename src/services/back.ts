@@ -133,6 +133,8 @@ interface BackServices {
   pressBackKey(): void
   /** Whether a way back has to wait: for what covers the screen, or for the user's word. */
   isHeld(): boolean
+  /** Whether something that the user has entered may go with the screen. */
+  mayLoseEntry(): boolean
   quitOnSecondPress(): void
 }
 
@@ -191,6 +193,7 @@ export function createBack(app: App): BackServices {
     leavePage,
     mayLeave,
     isHeld: () => app.layers.top() !== undefined || isUnsent(),
+    mayLoseEntry: () => app.layers.countOthers() > 0 || isUnsent(),
     pressBackKey() {
       app.$toast.close()
       // The work under the mask may lead back itself.

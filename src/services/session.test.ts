@@ -39,6 +39,15 @@ it('asks once for all that was on its way', async () => {
   expect(isAsked()).toBe(false)
 })
 
+it('speaks of no loss while only the mask is up', async () => {
+  const { app, text, until, isAsked } = await openWithoutSession()
+  void app.withMask('', () => new Promise(() => {}))
+  app.post('/sysFeedback/query', { userId: '1001' }).catch(() => {})
+  await until(isAsked)
+  expect(text()).toContain('登录已过期')
+  expect(text()).not.toContain('不会保留')
+})
+
 it('takes no answer from before the sign-in for a word on the new session', async () => {
   const { app, isAsked, platform, settle } = await openWithoutSession()
   platform.delays.push({ path: '/sysFeedback/query', ms: 20, status: 401 })
