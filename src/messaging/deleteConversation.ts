@@ -9,7 +9,11 @@ export async function deleteConversation(app: App, kind: ChatKind, { cId, chatNo
     kind === 'friends'
       ? app.post('/usrChatObject/deleteChat', { id: cId, usrNo })
       : app.post('/adbMessages/deleteChat', { chatNo, usrNo })
-  const isDeleted = await app.withMask('', call).catch(error => void app.sayLost(error))
+  const isDeleted = await app.withMask('', call).catch(error => {
+    app.sayLost(error)
+    // It may be gone all the same.
+    app.chat.load(kind)
+  })
   if (isDeleted) app.chat.forget(kind, chatNo)
   else if (isDeleted !== undefined) app.$toast.show('删除失败！')
 }

@@ -36,6 +36,13 @@ it('applies to somebody found by name, who accepts and is greeted', async () => 
   expect(findLink(platform.db, '1001', '1301')?.status).toBe(0)
 })
 
+it('applies once, though the answer is lost', async () => {
+  const screen = await openApp('searchFriend', { as: 'fresh', keys: { searchFriendText: '陈敏' } })
+  screen.losing.push('/adbFriends/addFriends')
+  await tapIn(screen, '陈敏', '+ 好友')
+  expect([screen.app.$toast.text.value, screen.text()]).toEqual(['申请成功', expect.stringContaining('已申请')])
+})
+
 it('accepts an application and puts the greeting into the new conversation', async () => {
   const screen = await openApp('friendRequest', { as: 'buyer' })
   const { app, platform, settle, text, until } = screen

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { expectError } from '../../tests/console'
 import { openApp, stored } from '../../tests/openApp'
 
 it('finds a friend by name and opens the conversation that there is', async () => {
@@ -43,6 +44,16 @@ it('asks for new invitations only when there are any', async () => {
   await tap('面试邀请消息')
   expect([stored(flag), app.caches.mNum.num7[0].num]).toEqual(['1', 0])
   expect(text()).toContain('面试记录')
+})
+
+it('lets a conversation go whose deletion was not answered', async () => {
+  expectError('/adbMessages/deleteChat')
+  const { losing, tap, text, until } = await openApp('shopToSList', { as: 'company' })
+  await until(() => text().includes('赵雪梅'))
+  losing.push('/adbMessages/deleteChat')
+  const count = document.querySelectorAll('.conversation').length
+  await tap('删除')
+  await until(() => document.querySelectorAll('.conversation').length === count - 1)
 })
 
 it('says so when no conversation is left', async () => {

@@ -1,4 +1,5 @@
 import { useApp, type App } from '@/core/app'
+import type { Reply } from '@/core/reply'
 import type { RouteName } from '@/core/routes'
 import { useRouteName } from '@/core/screen'
 import { useMemberRight } from './memberRight'
@@ -68,12 +69,21 @@ export function useFriendApplication() {
   }
 
   const send = (no: string) =>
-    app.post('/adbFriends/addFriends', {
-      status: 0,
-      firendId: no,
-      friendTypeId: me.isCompany ? 1 : 0,
-      userId: me.ownNo,
-      companyNo: me.isCompany ? me.companyNo : '',
+    app.doOnce<Reply>({
+      name: `application to ${no}`,
+      async find() {
+        const { data } = await app.post('/adbFriends/queryApplyFriend', { userId: me.ownNo, firendId: no })
+        return data ? { code: applied } : undefined
+      },
+      send: made =>
+        made ??
+        app.post('/adbFriends/addFriends', {
+          status: 0,
+          firendId: no,
+          friendTypeId: me.isCompany ? 1 : 0,
+          userId: me.ownNo,
+          companyNo: me.isCompany ? me.companyNo : '',
+        }),
     })
 
   /** Tells whether the other one has the application now, and whether it is a new one. */
