@@ -17,7 +17,6 @@ import { envelopes } from './circles/envelopes'
 import { posts } from './circles/posts'
 import { reports } from './circles/reports'
 import { comments } from './comments/comments'
-import { talk } from './comments/talk'
 import { catalogue } from './courses/catalogue'
 import { fans } from './courses/fans'
 import { holdings } from './courses/holdings'
@@ -35,19 +34,15 @@ import { relations } from './homepages/relations'
 import { checkIns } from './mall/checkIns'
 import { goods } from './mall/goods'
 import { mallTypes } from './mall/mallTypes'
-import { offers } from './mall/offers'
 import { shops } from './mall/shops'
 import { videos } from './mall/videos'
-import { people } from './messaging/acquaintances'
 import { autoReplies } from './messaging/autoReplies'
 import { blacklist } from './messaging/blacklist'
-import { cardTalk } from './messaging/cardTalk'
 import { chat } from './messaging/chat'
 import { friends } from './messaging/friends'
 import { friendships } from './messaging/friendships'
 import { memberRights } from './messaging/memberRights'
 import { search } from './messaging/search'
-import { strangers } from './messaging/strangers'
 import { visits } from './messaging/visits'
 import { addresses } from './orders/addresses'
 import { afterSale } from './orders/afterSale'
@@ -59,14 +54,12 @@ import { orderLists } from './orders/orderLists'
 import { orders } from './orders/orders'
 import { orderSteps } from './orders/orderSteps'
 import { pickupPoints } from './orders/pickupPoints'
-import { sales } from './orders/sales'
 import { payments } from './payments/payments'
 import { favourites } from './personal/favourites'
 import { menus } from './personal/menus'
 import type { Area } from './platform'
 import { draw } from './points/draw'
 import { pointsEntries } from './points/entries'
-import { pointsGoods } from './points/goods'
 import { prizes } from './points/prizes'
 import { receipts } from './points/receipts'
 import { innovations } from './projects/innovations'
@@ -129,17 +122,13 @@ export const areas = [
   marketing,
   relations,
   checkIns,
-  talk,
   comments,
   goods,
   mallTypes,
   shops,
-  people,
   chat,
-  cardTalk,
   friends,
   autoReplies,
-  strangers,
   friendships,
   search,
   blacklist,
@@ -152,7 +141,6 @@ export const areas = [
   orders,
   orderLists,
   orderSteps,
-  sales,
   afterSale,
   pickupPoints,
   invoiceAnswers,
@@ -164,7 +152,6 @@ export const areas = [
   investorBoard,
   favourites,
   pointsEntries,
-  pointsGoods,
   prizes,
   draw,
   receipts,
@@ -183,7 +170,6 @@ export const areas = [
   bills,
   cashOut,
   memberships,
-  offers,
   posts,
   envelopes,
   articles,

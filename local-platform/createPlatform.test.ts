@@ -1,16 +1,17 @@
 import { expect, it, vi } from 'vitest'
-import { areas } from './areas'
-import { collectCalls, createPlatform, seedWorld } from './createPlatform'
+import { collectCalls, createPlatform } from './createPlatform'
+import { seeds } from './seeds/seeds'
 import { versions } from './services/versions'
+import { seedWorld } from './world'
 
 it('refuses a path that two areas answer', () => {
   const other = { pages: { '/local/version': () => '' } }
   expect(() => collectCalls([versions, other])).toThrow('/local/version is answered twice')
 })
 
-it('seeds the same world whatever the order of the areas', () => {
+it('seeds the same world whatever the order of the seeds', () => {
   const clock = { now: () => 1_800_000_000_000 }
-  expect(seedWorld(areas.toReversed(), clock)).toEqual(seedWorld(areas, clock))
+  expect(seedWorld(seeds.toReversed(), clock)).toEqual(seedWorld(seeds, clock))
 })
 
 it('gives each platform a world of its own, dated by its clock', () => {

@@ -3,6 +3,7 @@ import { callerOn, NotSignedIn } from './account/session'
 import { areas } from './areas'
 import { createFiles } from './files'
 import { refuse, type Area, type Call, type Connection, type Db, type Entry, type Platform } from './platform'
+import { newWorld } from './world'
 
 const withGaps = (fields: Record<string, string>) =>
   new Proxy(fields, { get: (target, name) => (typeof name === 'string' ? (target[name] ?? '') : undefined) })
@@ -28,61 +29,6 @@ export function collectCalls(areas: readonly Area[]) {
     }
   }
   return calls
-}
-
-type Clock = Pick<Platform, 'now'>
-
-/** Fills the tables, those of an area after those that it builds on. */
-export function seedWorld(areas: readonly Area[], clock: Clock) {
-  const db = {} as Db
-  const seeded = new Set<Area>()
-  function seed(area: Area) {
-    if (seeded.has(area)) return
-    area.needs?.forEach(seed)
-    area.seed?.(db, clock)
-    seeded.add(area)
-  }
-  areas.forEach(seed)
-  return db
-}
-
-/** The seeded world, built once for all tests of a worker; a clock that is set otherwise gets one of its own. */
-let world: { time: number; db: Db } | undefined
-const mayLag = 30_000
-
-function copyWorld(clock: Clock) {
-  const time = clock.now()
-  if (!world || Math.abs(time - world.time) > mayLag) world = { time, db: seedWorld(areas, clock) }
-  return copyTables(world.db)
-}
-
-/** For rows of plain values; a general copy takes four times as long. */
-function copyOf<Value>(value: Value): Value {
-  if (typeof value !== 'object' || value === null) return value
-  if (Array.isArray(value)) return value.map(copyOf) as Value
-  const copy = { ...value }
-  for (const key in copy) if (typeof copy[key] === 'object') copy[key] = copyOf(copy[key])
-  return copy
-}
-
-/** Each table is copied when it is first read: most tests need a few of them. */
-function copyTables(seeded: Db) {
-  const copy = {} as Db
-  for (const [name, table] of Object.entries(seeded)) {
-    const become = (value: unknown) =>
-      Object.defineProperty(copy, name, { value, configurable: true, enumerable: true, writable: true })
-    Object.defineProperty(copy, name, {
-      configurable: true,
-      enumerable: true,
-      get() {
-        const value = copyOf(table)
-        become(value)
-        return value
-      },
-      set: become,
-    })
-  }
-  return copy
 }
 
 /** The application, file and chat servers' stand-in, without a port of its own. */
@@ -157,7 +103,7 @@ export function createPlatform(seed?: (db: Db, platform: Platform) => void): Pla
     },
 
     reset() {
-      platform.db = copyWorld(platform)
+      platform.db = newWorld(platform)
       platform.delays = []
       seed?.(platform.db, platform)
     },

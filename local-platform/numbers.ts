@@ -2,9 +2,9 @@ import type { Db } from './platform'
 
 declare module './platform' {
   interface Db {
-    lastNumber?: number
+    lastNumber: number
   }
 }
 
 /** A number that no record has had yet, also none that was deleted: what others left on that one isn't the new one's. */
-export const newNumber = (db: Db) => (db.lastNumber = (db.lastNumber ?? 100_000) + 1)
+export const newNumber = (db: Db) => ++db.lastNumber

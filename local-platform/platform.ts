@@ -1,7 +1,11 @@
 import type { AnswerOf, FormOf, KeysOf, Path } from '@/core/calls'
 import type { GivesOf } from '@/core/reply'
-import type { Device } from './account/session'
 import type { Files } from './files'
+
+/** What the platform leaves with a client: in a browser, its cookie. */
+export interface Device {
+  session: string
+}
 
 /** The tables; each area adds its own. */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
@@ -65,10 +69,14 @@ type Handlers = { [P in Path]?: Handler<P> }
 export const answering = <Given extends Handlers>(handlers: Given & Record<Exclude<keyof Given, Path>, never>) =>
   handlers
 
+/** Records that the platform starts with. */
+export interface Seed {
+  /** Those that these are built on. */
+  needs?: Seed[]
+  seed(db: Db, clock: Pick<Platform, 'now'>): void
+}
+
 export interface Area<Paths extends object = object> {
-  /** Areas whose records this one's are built on. */
-  needs?: Area[]
-  seed?(db: Db, clock: Pick<Platform, 'now'>): void
   calls?: Paths
   /** Runs before each call: what has come about by itself since the last one. */
   catchUp?(platform: Platform): void

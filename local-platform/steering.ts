@@ -1,6 +1,8 @@
 import type { Path } from '@/core/calls'
 import { identityKeys, roles, type Role } from './demo'
+import { moveAlong } from './orders/orderSteps'
 import { done, refuse, type Area } from './platform'
+import { shipPrizes } from './points/shipPrizes'
 
 /** They steer the platform in tests and demonstrations. */
 export const steering = {
@@ -32,6 +34,8 @@ export const steering = {
       caller.signIn('')
       return done()
     },
+    /** Without a number, won goods that wait for their parcel get it. */
+    '/local/ship': ({ form: { orderNo }, platform }) => (orderNo ? moveAlong(platform, orderNo) : shipPrizes(platform)),
     '/local/reset'({ platform }) {
       platform.reset()
       return done()

@@ -1,112 +1,29 @@
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
-import { pointsEntries, pointsOf } from '../points/entries'
-import { depositOf } from '../wallet/deposits'
-import { balanceInYuan } from '../wallet/ledger'
-
-export interface Person {
-  craftsmanId: string
-  usrName: string
-  usrTel: string
-  /** File name of the head picture. */
-  headImg: string
-  mainBusiness: string
-  /** Who has brought the person in; empty without anybody. */
-  parentCraftsmanId: string
-  /** The company that has: companies that the person founds are its own. */
-  parentCompanyId?: string
-  /** Real-name certification: in review, passed, refused; absent before the first one. */
-  auditState?: '0' | '1' | '2'
-  /** "T": sign-in asks for an SMS code. */
-  loginVerificationState: 'T' | 'F'
-  /** When the owner asked to cancel the account, in milliseconds; else empty. */
-  destroyDate: number | ''
-  /** The day of the last sign-in. */
-  lastSignIn?: string
-  address?: string
-  sex?: string
-  age?: string
-  openid?: string
-  email?: string
-  contactNumber?: string
-  /** The company that the person works for. */
-  companyNo?: string
-  signature?: string
-  /** Markup. */
-  remarks?: string
-  qrCode?: string
-  /** 5: others may share the home page. */
-  shareState?: number
-}
-
-export interface Company {
-  companyId: string
-  companyNo: string
-  companyNameCn: string
-  companyLogo: string
-  /** The person who owns it. */
-  craftsmanId: string
-  /** The company that has brought it in. */
-  parentCompanyId?: string
-  /** The template of its web site; empty until one is chosen. */
-  moduleNo: string
-  industryTypeName: string
-  /** Review of what it says of itself: in review, passed, refused; absent before the first one. Visitors see it passed. */
-  auditState?: '0' | '1' | '2'
-  owner?: string
-  registDate?: string
-  cityName?: string
-  addr?: string
-  linker?: string
-  lat?: number
-  lng?: number
-  cityCode?: string
-  industryTypeId?: string
-  factoryNature?: string
-  webAddr?: string
-  fax?: string
-  wxAppid?: string
-  /** How often its entry in the directories was looked at. */
-  browerQty?: number
-  phone?: string
-  email?: string
-  /** 5: others may share its home page. */
-  shareState?: number
-  /** Markup, as the two texts on its business are. */
-  remarks?: string
-  mainBusiness?: string
-  subBusiness?: string
-  qrCode?: string
-}
+import {
+  findCompany,
+  findPerson,
+  hasAccount,
+  mould,
+  seenPerson,
+  type Company,
+  type Person,
+  type SeenPerson,
+} from '../records/account/accounts'
+import { shopOf } from '../records/mall/shops'
+import { hasMenu } from '../records/personal/menus'
+import { pointsOf } from '../records/points/entries'
+import { depositOf } from '../records/wallet/deposits'
+import { balanceInYuan } from '../records/wallet/ledger'
 
 declare module '../platform' {
   interface Db {
-    people: Person[]
-    companies: Company[]
     /** Pay passwords by the number of the person or the company. */
     payPasswords: Record<string, string>
   }
 }
 
-export const mould = '模具生产 模具类 '
-/** Companies that one person may own. */
-export const siteQuota = 5
-
-export const findPerson = (db: Db, no: string) => db.people.find(({ craftsmanId }) => craftsmanId === no)
-export const findCompany = (db: Db, no: string) => db.companies.find(({ companyId }) => companyId === no)
-
-/** A person as strangers find him beside what he writes. */
-export function seenPerson(db: Db, no: string) {
-  const person = findPerson(db, no)
-  if (!person) return undefined
-  const { usrTel, contactNumber, email, parentCraftsmanId, loginVerificationState, destroyDate, ...seen } = person
-  return seen
-}
-export type SeenPerson = NonNullable<ReturnType<typeof seenPerson>>
-
 /** The next number of a kind of accounts; from here on it is long enough for an invitation code. */
 export const nextAccountNo = (taken: string[], first: number) => String(Math.max(first - 1, ...taken.map(Number)) + 1)
-
-export const hasAccount = (db: Db, no: string) => Boolean(findPerson(db, no) ?? findCompany(db, no))
 
 /** An account as its owner reads it; of the pay password it only tells whether there is one. */
 const ownRecord = <Owner extends Person | Company>(db: Db, no: string, record?: Owner) =>
@@ -143,7 +60,7 @@ function resetPayPassword(call: PayPasswordCall) {
 const shownRecord = <Owner extends SeenPerson | Company>(db: Db, no: string, record?: Owner) =>
   record ? { ...record, homepageCode: record.qrCode, shopName: shopNameOf(db, no) } : null
 
-const shopNameOf = (db: Db, owner: string) => db.shops.find(({ shopId }) => shopId === owner)?.shopName
+const shopNameOf = (db: Db, owner: string) => shopOf(db, owner)?.shopName
 
 /** Somebody certified; `picture` names his head's. */
 export const seededPerson = (
@@ -183,25 +100,6 @@ export const seededCompany = (
 })
 
 export const accounts = {
-  needs: [pointsEntries],
-  seed(db) {
-    db.people = [
-      seededPerson('1001', '林工', 'face-0'),
-      seededPerson('1002', '陈敏', 'face-1', { loginVerificationState: 'T' }),
-      seededPerson('1003', '新用户', 'face-4', { auditState: undefined }),
-    ]
-
-    const [first, second, third] = ['durazad1001', 'vazaduz1002', 'durazad1005']
-    db.companies = [
-      seededCompany('2001', '东莞精锐模具有限公司', 'mark-0', { craftsmanId: '1001', moduleNo: first }),
-      seededCompany('2002', '深圳恒拓精密科技有限公司', 'mark-1', { craftsmanId: '1001', moduleNo: second }),
-      seededCompany('2003', '宁波海川模塑有限公司', 'mark-2', { craftsmanId: '1001', moduleNo: third }),
-      seededCompany('2004', '苏州澄川精密模塑科技有限公司', 'mark-3', { craftsmanId: '1002', moduleNo: second }),
-    ]
-
-    db.payPasswords = { 1001: '246810', 1002: '246810', 2001: '246810' }
-  },
-
   calls: answering({
     '/usrCraftsman/insrtPaymentPassword': setPayPassword,
     '/usrCompany/insrtPaymentPassword': setPayPassword,
@@ -241,7 +139,7 @@ export const accounts = {
 
     '/usrCompany/updateCompanyModuleNo'({ form, db }) {
       const company = findCompany(db, form.companyId)
-      if (!company || !db.menus.some(({ menuNo }) => menuNo === form.moduleNo)) return refuse('操作失败')
+      if (!company || !hasMenu(db, form.moduleNo)) return refuse('操作失败')
       company.moduleNo = form.moduleNo
       return done()
     },

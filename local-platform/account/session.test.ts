@@ -3,7 +3,7 @@ import { md5 } from '@/helpers/md5'
 import { createPlatform } from '../createPlatform'
 import { demoPassword } from '../demo'
 import type { Platform } from '../platform'
-import type { Device } from './session'
+import type { Device } from '../platform'
 
 const signIn = { username: md5('13800001001'), password: md5(demoPassword) }
 async function orderRows(platform: Platform, device: Device) {

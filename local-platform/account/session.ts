@@ -1,10 +1,5 @@
 import { createHmac } from 'node:crypto'
-import type { Caller, Db } from '../platform'
-
-/** What the platform leaves with a client: in a browser, its cookie. */
-export interface Device {
-  session: string
-}
+import type { Caller, Db, Device } from '../platform'
 
 /** It proves itself by the password, so it outlives a restart of the platform and ends with a password set elsewhere. */
 export function sessionOf(db: Db, craftsmanId: string) {

@@ -1,23 +1,16 @@
 import { md5 } from '@/helpers/md5'
 import { checkMobile } from '@/helpers/validators'
 import { drawAccountCode } from '../codes'
-import { demoPassword, roles } from '../demo'
 import { answering, done, refuse, type Area, type Call, type Caller, type Db, type Platform } from '../platform'
-import { accounts, findCompany, findPerson, mould, nextAccountNo, type Person } from './accounts'
-import { isMuted, smsSwitches } from './smsSwitches'
-
-interface Sms {
-  mobileNo: string
-  text: string
-  time: number
-}
+import { findCompany, findPerson, mould, type Person } from '../records/account/accounts'
+import { sendSms } from '../records/account/sms'
+import { nextAccountNo } from './accounts'
+import { isMuted } from './smsSwitches'
 
 declare module '../platform' {
   interface Db {
     /** Digests of the login passwords by the person's number. */
     passwords: Record<string, string>
-    /** Texts sent, newest first. */
-    sms: Sms[]
     /** The sign-in codes that wait, by phone number. */
     signInCodes: Record<string, string>
   }
@@ -27,11 +20,6 @@ const signInPoints = 5
 
 const withTel = (db: Db, tel: string) => db.people.find(({ usrTel }) => usrTel === tel)
 const withTelDigest = (db: Db, digest: string) => db.people.find(({ usrTel }) => md5(usrTel) === digest)
-
-export function sendSms(platform: Platform, mobileNo: string, text: string) {
-  platform.db.sms.unshift({ mobileNo, text: `【Talvique】${text}`, time: platform.now() })
-  platform.print(`SMS to ${mobileNo}: ${text}`)
-}
 
 function sendSignInCode(platform: Platform, { usrTel }: Person) {
   const [random = 0] = crypto.getRandomValues(new Uint32Array(1))
@@ -60,13 +48,6 @@ function setPassword(db: Db, caller: Caller, craftsmanId: string, password: stri
 }
 
 export const signIn = {
-  needs: [accounts, smsSwitches],
-  seed(db) {
-    db.passwords = Object.fromEntries(Object.values(roles).map(({ person }) => [person, md5(demoPassword)]))
-    db.sms = []
-    db.signInCodes = {}
-  },
-
   calls: answering({
     '/durazadCommon/doLogin'(call) {
       const { form, db, platform } = call

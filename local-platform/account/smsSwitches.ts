@@ -1,6 +1,6 @@
 import type { NoticeSwitch } from '@/account/calls'
 import { answering, done, refuse, type Area, type Db } from '../platform'
-import { hasAccount } from './accounts'
+import { hasAccount } from '../records/account/accounts'
 
 declare module '../platform' {
   interface Db {
@@ -16,15 +16,6 @@ const find = (db: Db, owner: string, moduleNo: string) =>
 export const isMuted = (db: Db, owner: string, moduleNo: string) => find(db, owner, moduleNo)?.state === 'F'
 
 export const smsSwitches = {
-  seed(db) {
-    const ofOwner = (owner: string, states: Record<string, 'T' | 'F'>) =>
-      Object.entries(states).map(([moduleNo, state], index) => ({ id: `${owner}${index}`, owner, moduleNo, state }))
-    db.smsSwitches = [
-      ...ofOwner('1001', { innovate003: 'T', app039: 'T', app040: 'T', 'zarnchain006-004': 'F' }),
-      ...ofOwner('2001', { 'zarnchain006-001': 'T', 'zarnchain006-004': 'T', app041: 'T' }),
-    ]
-  },
-
   calls: answering({
     '/sysNotification/selectList': ({ form, db }) =>
       done({ listData: db.smsSwitches.filter(({ owner }) => owner === (form.companyNo || form.craftsmanNo)) }),

@@ -1,32 +1,6 @@
 import { checkIdentity, checkMobile } from '@/helpers/validators'
-import { accounts, findCompany, findPerson } from '../account/accounts'
-import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
-
-/** What a person has shown. */
-interface IdentityCard {
-  realName: string
-  userCardid: string
-  /** Why it was refused; several reasons are joined by ",,". */
-  reason?: string
-}
-
-interface CompanyCertificate {
-  station: { auditState: '0' | '1' | '2'; papersType: string; papersNum: string; reason?: string }
-  /** Numbers of the legal representative, which visitors don't see. */
-  legal: { papersNum: string; ownerTelphone: string }
-}
-
-declare module '../platform' {
-  interface Db {
-    /** By the numbers of persons and of companies. */
-    identityCards: Record<string, IdentityCard>
-    companyCertificates: Record<string, CompanyCertificate>
-  }
-}
-
-/** Whether a certificate was granted: only who has one may apply for more. */
-export const isCertified = (db: Db, no: string) =>
-  (findPerson(db, no)?.auditState ?? db.companyCertificates[no]?.station.auditState) === '1'
+import { answering, done, refuse, type Area, type Call } from '../platform'
+import { findCompany, findPerson } from '../records/account/accounts'
 
 export function reviewCertificates({ form, db }: Call) {
   const verdict = form.cause ? '2' : '1'
@@ -47,29 +21,6 @@ export function reviewCertificates({ form, db }: Call) {
 }
 
 export const certificates = {
-  needs: [accounts],
-  seed(db) {
-    db.identityCards = {
-      1001: { realName: '林建国', userCardid: '441900198002300017' },
-      1002: { realName: '陈敏', userCardid: '320500198602300025' },
-    }
-
-    const certify = (no: string, owner: string, registDate: string, papersNum: string, auditState: '0' | '1' | '2') => {
-      const company = findCompany(db, no)!
-      Object.assign(company, { owner, registDate, auditState })
-      db.companyCertificates[no] = {
-        station: { auditState, papersType: '2', papersNum },
-        legal: { papersNum: `44030019820230${no}`, ownerTelphone: `1380000${no}` },
-      }
-    }
-    db.companyCertificates = {}
-    certify('2001', '林建国', '2009-03-16', '91441900MA4UJL2001', '1')
-    certify('2002', '郑启明', '2016-05-18', '91440300MA5HT82002', '1')
-    certify('2003', '沈海川', '2018-11-02', '91330200MA2AH92003', '1')
-    certify('2004', '陈敏', '2021-07-08', '91320500MA1XC72004', '2')
-    db.companyCertificates['2004']!.station.reason = '营业执照边框不完整,,企业全称与营业执照不一致'
-  },
-
   calls: answering({
     '/usrCraftsman/queryAuditState'({ form, db }) {
       const person = findPerson(db, form.craftsmanId)

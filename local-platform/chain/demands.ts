@@ -1,53 +1,18 @@
-import type { FormOf } from '@/core/calls'
 import { checkMobile, verifyPrice } from '@/helpers/validators'
-import { hasAccount, mould } from '../account/accounts'
 import { finds } from '../finds'
-import { buyerOf, type Order } from '../orders/order'
-import { orders } from '../orders/orders'
-import { answering, done, page, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
-import { companies, isPublishedNear, publisherOf } from './companies'
-import { seedDemands } from './demandSeeds'
-import { isBelow } from './filters'
-import { addUnlock, daysOf, jobSeeker, seedPackages, single } from './packages'
+import { isBelow } from '../places'
+import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { hasAccount, mould } from '../records/account/accounts'
+import { entity, holdingsOf, isPaid, packageOf, paidBy, type Demand, type DemandFields } from '../records/chain/demands'
+import { addUnlock, jobSeeker, single } from '../records/chain/packages'
+import { isPublishedNear, publisherOf } from '../records/chain/publishers'
+import { buyerOf } from '../records/orders/order'
 
-type DemandFields = FieldsOf<FormOf<'/userPurchaseOrders/insert'>>
-type Written = Omit<
-  DemandFields,
-  'id' | 'companyNo' | 'craftsmanId' | 'endDate' | 'terminalType' | 'upd_file_Bp' | 'upd_file_image'
->
-
-export interface Demand extends Written {
-  id: number
-  owner: string
-  endDate: number
-  createDate: number
-  state: 'T' | 'F'
-  browseQty: number
-  /** Contacts sold before the ledger began. */
-  soldBefore: number
-  /** Further documents, joined by commas. */
-  pdf: string
-}
-
-declare module '../platform' {
-  interface Db {
-    demands: Demand[]
-    /** Deleted by their publishers; who has bought their contacts still finds them. */
-    oldDemands: Demand[]
-  }
-}
-
-const entity = 'userPurchaseOrders'
-const day = 86_400_000
 const pictureFolder = 'durazad/userPurchaseOrder/image'
 const fileFolder = 'durazad/userPurchaseOrder/file'
 
 const find = (db: Db, id: string) => db.demands.find(demand => String(demand.id) === id)
 const ownerOf = (form: { companyNo: string; craftsmanId: string }) => form.companyNo || form.craftsmanId
-
-const isPaid = ({ sourceName, state }: Order) => sourceName === entity && state > 0 && state !== 35
-const paidBy = (db: Db, no: string) => db.orders.filter(order => isPaid(order) && buyerOf(order) === no)
-const packageOf = (db: Db, order: Order) => db.contactPackages.find(({ id }) => String(id) === String(order.goodsNo))
 
 const isSpentOn = (db: Db, no: string, { id }: Demand) =>
   db.unlocks.some(unlock => unlock.no === no && unlock.demandId === id)
@@ -57,17 +22,6 @@ const isFree = (db: Db) => db.contactPackages.some(({ setMealUnit, price }) => s
 
 const maySeeContact = (db: Db, no: string, demand: Demand) =>
   no !== '' && (no === demand.owner || isFree(db) || isSpentOn(db, no, demand) || isPaidSingly(db, no, demand))
-
-/** The packages of an account that still run, those with uses left first. */
-export const holdingsOf = ({ db, now }: Platform, no: string) =>
-  paidBy(db, no)
-    .flatMap(order => {
-      const { setMealUnit = single, frequency = 0 } = packageOf(db, order) ?? {}
-      const isRunning = Number(order.payDate) + (daysOf[setMealUnit] ?? 0) * day > now()
-      const spent = db.unlocks.filter(({ holdingId }) => holdingId === order.orderId).length
-      return isRunning ? [{ id: order.orderId, frequency: frequency - spent }] : []
-    })
-    .toSorted((one, other) => other.frequency - one.frequency)
 
 const listRow = (db: Db, { owner, ...demand }: Demand) => ({
   ...demand,
@@ -124,14 +78,6 @@ function freeName(db: Db, name: string, own?: Demand) {
 
 /** Purchase demands, and the contacts behind them. */
 export const demands = {
-  needs: [companies, orders],
-  seed(db, clock) {
-    db.demands = seedDemands(clock.now())
-    db.contactPackages = seedPackages()
-    db.unlocks = []
-    db.oldDemands = []
-  },
-
   calls: answering({
     '/userPurchaseOrders/insert'({ form, uploads, db, platform }) {
       const owner = ownerOf(form)

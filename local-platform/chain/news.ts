@@ -1,31 +1,7 @@
-import { findCompany } from '../account/accounts'
-import { addLike, countComments, countLikes, seedTalk, talk } from '../comments/talk'
 import { finds } from '../finds'
 import { answering, done, page, type Area } from '../platform'
-import { companies } from './companies'
-import { articles, markupOf } from './newsSeeds'
-import { newsTalk } from './newsTalk'
-
-interface NewsItem {
-  newsId: string
-  typeId: string
-  lowerTypeId: string
-  title: string
-  content: string
-  imgTitle: string
-  brows: number
-  createDate: number
-  videos: string
-  audios: string
-  /** The company that published it; empty: the platform. */
-  author: string
-}
-
-declare module '../platform' {
-  interface Db {
-    news: NewsItem[]
-  }
-}
+import { findCompany } from '../records/account/accounts'
+import { findNews, newsRow } from '../records/chain/news'
 
 const types: Record<string, string[]> = {
   行业: ['行情', '政策', '展会'],
@@ -46,30 +22,6 @@ const typeList = Object.entries(types).map(([typeName, lower], index) => {
 })
 
 export const news = {
-  needs: [companies, talk],
-  seed(db, clock) {
-    db.news = articles.map(({ title, type, pictures = '', hours, author = '', video, audio, text }, index) => ({
-      newsId: String(901 + index),
-      typeId: type[0]!,
-      lowerTypeId: type.length > 1 ? type : '',
-      title,
-      content: markupOf(text),
-      imgTitle: pictures,
-      brows: 2860 - index * 173,
-      createDate: clock.now() - hours * 3_600_000,
-      videos: video ? 'drill.mp4' : '',
-      audios: audio ? 'drill.mp4' : '',
-      author,
-    }))
-    for (const [newsId, said] of Object.entries(newsTalk)) seedTalk(db, clock.now(), 'portalNews', newsId, said)
-    const readers = db.people.filter(({ craftsmanId }) => craftsmanId > '1200')
-    db.news.forEach(({ newsId: fromId }, index) => {
-      for (const { craftsmanId: no } of readers.slice(0, (index * 5 + 4) % 11)) {
-        addLike(db, 'portalNews', fromId, no)
-      }
-    })
-  },
-
   calls: answering({
     '/newstype/queryNewsType': () => done({ listData: typeList }),
     '/portalNews/query': ({ form, db }) =>
@@ -81,15 +33,11 @@ export const news = {
               (!form.lowerTypeId || lowerTypeId === form.lowerTypeId) &&
               finds(form.searchText, title),
           )
-          .map(item => ({
-            ...item,
-            usrThumbsNum: countLikes(db, 'portalNews', item.newsId),
-            commentNum: countComments(db, 'portalNews', item.newsId),
-          })),
+          .map(item => newsRow(db, item)),
         form,
       ),
     '/portalNews/queryPortalNewsById'({ form, db }) {
-      const item = db.news.find(({ newsId }) => newsId === form.newsId)
+      const item = findNews(db, form.newsId)
       if (!item) return null
       item.brows++
       return { ...item, usrCompany: findCompany(db, item.author) }

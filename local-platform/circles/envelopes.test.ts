@@ -1,8 +1,8 @@
 import { expect, it, test } from 'vitest'
 import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
-import { balanceOf } from '../wallet/ledger'
-import { split } from './envelopes'
+import { balanceOf } from '../records/wallet/ledger'
+import { split } from '../records/circles/envelopes'
 
 test.each([
   [100, 7, 0],

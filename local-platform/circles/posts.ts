@@ -1,55 +1,14 @@
-import { seesOwner, isSeenByOwner } from '@/homepages/feeds'
-import { findCompany, findPerson, seenPerson, type Company } from '../account/accounts'
-import { companies } from '../chain/companies'
-import { addLike, countComments, countLikes, findLike, seedTalk, talk } from '../comments/talk'
-import { relations } from '../homepages/relations'
-import { isBlocked } from '../messaging/chat'
-import { findLink } from '../messaging/friendships'
+import { isSeenByOwner, seesOwner } from '@/homepages/feeds'
 import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { closeEnvelope, envelopeOf, seedEnvelope } from './envelopes'
-import { postSeeds } from './postSeeds'
+import { closeEnvelope } from '../records/circles/envelopes'
+import { findPost, postRecord, topic, type Post } from '../records/circles/posts'
+import { addLike, findLike } from '../records/comments/comments'
+import { findLink, isBlocked } from '../records/messaging/friends'
 
-export interface Post {
-  id: string
-  /** Its author, a company or a person. */
-  no: string
-  /** Markup. */
-  content: string
-  images: string
-  publishDate: number
-}
-
-declare module '../platform' {
-  interface Db {
-    /** Newest first. */
-    posts: Post[]
-  }
-}
-
-const topic = 'adbArticle'
 const folder = 'durazad/adbArticles/image'
 
-export const findPost = (db: Db, id: string) => db.posts.find(post => post.id === id)
-
-/** A post as its readers find it; that of a company bears its owner, too. */
-export function postRecord(db: Db, { no, ...post }: Post) {
-  const usrCompany: Company | undefined = findCompany(db, no)
-  const envelope = envelopeOf(db, post.id)
-  return {
-    ...post,
-    usrCompany,
-    usrCraftsman: seenPerson(db, usrCompany?.craftsmanId ?? no),
-    auditState: (usrCompany ?? findPerson(db, no))?.auditState ?? '',
-    usrThumbsNum: countLikes(db, topic, post.id),
-    commentNum: countComments(db, topic, post.id),
-    ...(envelope?.isPaid
-      ? { redPackageState: envelope.shares.length ? 'T' : 'F', usrRedEnvelope: { id: envelope.id } }
-      : { redPackageState: null, usrRedEnvelope: null }),
-  }
-}
-
-const isCompany = (no: string) => no.startsWith('2') || no.startsWith('3')
+export const isCompany = (no: string) => no.startsWith('2') || no.startsWith('3')
 
 const stateOf = (db: Db, viewer: string, owner: string) => db.feedStates[`${viewer}-${owner}`] ?? 1
 
@@ -75,39 +34,6 @@ function pageOfPosts(db: Db, form: ViewerForm, isMeant: (post: Post) => boolean)
 
 /** What users post, like and talk about. */
 export const posts = {
-  needs: [companies, relations, talk],
-  seed(db, clock) {
-    const now = clock.now()
-    db.envelopes = []
-    // By their numbers: the tables grow in any order.
-    const persons = db.people.map(({ craftsmanId }) => craftsmanId).filter(other => other > '1003')
-    const firms = db.companies.map(({ companyId }) => companyId).filter(other => other > '2100')
-    persons.sort()
-    firms.sort()
-    const oldestFirst = postSeeds.toSorted((one, other) => other.hours - one.hours)
-    db.posts = oldestFirst.map(({ no, hours, text, photos = '' }, index) => ({
-      id: String(5001 + index),
-      no,
-      content: `<div class="userContentText"><div>${text.replaceAll('\n', '<br>')}<br></div></div>`,
-      images: photos
-        .split(',')
-        .filter(Boolean)
-        .map(name => `${name}.svg`)
-        .join(),
-      publishDate: now - Math.round(hours * 3_600_000),
-    }))
-    oldestFirst.forEach(({ likes = 0, said = [], envelope }, index) => {
-      const { id, no, publishDate } = db.posts[index]!
-      const accounts = isCompany(no) ? firms : persons
-      for (let at = 0; at < likes; at++) addLike(db, topic, id, accounts[(index * 7 + at) % accounts.length]!)
-      const steps = said.flat(2).length + 2
-      const step = Math.min(900_000, (now - publishDate) / steps)
-      seedTalk(db, publishDate + steps * step, topic, id, said, step)
-      if (envelope) seedEnvelope(db, db.posts[index]!, envelope)
-    })
-    db.posts.reverse()
-  },
-
   calls: answering({
     '/adbexplore/searchExploreArticles': ({ form, db }) =>
       pageOfPosts(db, form, ({ no }) => isCompany(no) === Boolean(form.companyNo)),

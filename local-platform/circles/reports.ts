@@ -21,7 +21,6 @@ const needsWords = '7'
 
 /** What users report as abuse. */
 export const reports = {
-  seed: db => void (db.reports = []),
   calls: answering({
     '/sysReport/insertSysReport'({ form, uploads, db, platform, caller }) {
       const { reportType, detailed, reportUsrNo, reportId, entityType } = form

@@ -1,8 +1,17 @@
-import { appraise } from '../mall/appraisals'
-import { findGoods } from '../mall/goods'
-import { favourites, recordOf } from '../personal/favourites'
 import { answering, done, page, refuse, type Area, type Call } from '../platform'
-import { addComment, addLike, commentsOn, findComment, findLike, readable, readComments, repliesTo, talk } from './talk'
+import {
+  addComment,
+  addLike,
+  commentsOn,
+  findComment,
+  findLike,
+  readable,
+  readComments,
+  repliesTo,
+} from '../records/comments/comments'
+import { findGoods } from '../records/mall/goods'
+import { recordOf } from '../records/personal/collected'
+import { appraise } from './appraisals'
 
 const longest = 450
 
@@ -19,7 +28,6 @@ function remark({ form, db, platform, caller }: Call) {
 
 /** What users write on records, and like. */
 export const comments = {
-  needs: [talk, favourites],
   calls: answering({
     '/yUsr1007/articleContentItemSave': call => (call.form.entityName === 'usrShopGoods' ? appraise : remark)(call),
     '/yUsr1007/queryConment'({ form, db }) {

@@ -1,10 +1,10 @@
 import type { FormOf } from '@/core/calls'
 import { toMills } from '@/helpers/money'
-import { findCompany, hasAccount } from '../account/accounts'
-import { nextOrderNo, type CourseOrder } from '../orders/order'
 import { done, refuse, type Db, type FieldsOf, type Platform } from '../platform'
-import { hasPaid } from './access'
-import { findLesson, findSeries } from './records'
+import { findCompany, hasAccount } from '../records/account/accounts'
+import { hasPaid } from '../records/courses/access'
+import { findLesson, findSeries } from '../records/courses/lessons'
+import { nextOrderNo, type CourseOrder } from '../records/orders/order'
 
 const packageNames = { 1: '月度套餐', 2: '季度套餐', 3: '年度套餐' }
 

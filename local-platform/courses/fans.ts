@@ -1,9 +1,6 @@
-import { accounts, hasAccount } from '../account/accounts'
-import { companies } from '../chain/companies'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { holdings } from './holdings'
-import { lessons } from './lessons'
-import { accountIn, accountOf, nextCourseNo } from './records'
+import { hasAccount } from '../records/account/accounts'
+import { accountIn, accountOf, nextCourseNo } from '../records/courses/lessons'
 
 const follows = (db: Db, fansNo: string, no: string) =>
   db.courseFans.find(fan => fan.fansNo === fansNo && fan.owner === no)
@@ -17,24 +14,6 @@ function removeFan(db: Db, isMeant: (fan: Db['courseFans'][number]) => boolean) 
 
 /** Who follows which teacher. */
 export const fans = {
-  needs: [accounts, companies, lessons, holdings],
-  seed(db) {
-    db.courseFans = []
-    // Everybody follows some of the teachers.
-    const teachers = [...new Set(db.lessons.map(({ owner }) => owner))]
-    const followers = [
-      ...db.people.map(({ craftsmanId }) => craftsmanId),
-      ...db.companies.map(({ companyId }) => companyId),
-    ]
-    followers.forEach((fansNo, at) =>
-      teachers.forEach((owner, index) => {
-        if (owner !== fansNo && (at * 7 + index * 5) % 11 < 3) {
-          db.courseFans.push({ id: nextCourseNo(db), owner, fansNo })
-        }
-      }),
-    )
-  },
-
   calls: answering({
     '/zrClassFans/selectIsAttention': ({ form, db }) =>
       done({ data: follows(db, form.fansNo, accountOf(form)) ?? null }),

@@ -1,22 +1,7 @@
-import { orders } from '../orders/orders'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { bills } from '../wallet/bills'
-import { giveCard, giveCourse, isOpenByCard, isOpenByPackage, lastDayOf, openByPackage, paidCourse } from './access'
-import { addCourseOrder, orderCourse } from './courseOrders'
-import { lessons } from './lessons'
-import { purchases } from './lessonSeeds'
-import { accountIn, accountOf, findLesson, nextCourseNo, type Holding } from './records'
-
-const day = 86_400_000
-
-/** What was bought, by its name or as a package of its teacher. */
-function soldBy(db: Db, teacher: string, what: string | number) {
-  const sold = db.coursePackages.find(({ owner, vipType }) => owner === teacher && vipType === what)
-  if (sold) return { sourceName: 'zrClassVip', sourceNo: sold.id } as const
-  const series = db.series.find(({ owner, seriesName }) => owner === teacher && seriesName === what)
-  const lesson = db.lessons.find(({ owner, courseName }) => owner === teacher && courseName === what)
-  return { sourceName: 'zrClassCourse', sourceNo: series?.seriesId ?? lesson!.courseId } as const
-}
+import { isOpenByCard, isOpenByPackage, lastDayOf, openByPackage, paidCourse } from '../records/courses/access'
+import { accountIn, accountOf, findLesson, type Holding } from '../records/courses/lessons'
+import { orderCourse } from './courseOrders'
 
 /** A holding as its holder reads it: with the teacher behind it. */
 function holdingRecord(db: Db, holding: Holding) {
@@ -30,30 +15,6 @@ function holdingRecord(db: Db, holding: Holding) {
 
 /** What learners have bought and taken, and what it opens. */
 export const holdings = {
-  needs: [lessons, orders, bills],
-  seed(db, clock) {
-    const { now } = clock
-    Object.assign(db, { rightsCards: [], holdings: [] })
-
-    for (const [owner, rightsName] of [
-      ['1001', '林工课程体验卡'],
-      ['1101', '周师傅体验卡'],
-    ] as const) {
-      db.rightsCards.push({
-        ...{ id: nextCourseNo(db), owner, rightsName, state: 'T' },
-        ...{ validType: 3, createDate: '', endDate: '', useSetType: 1, items: [] },
-      })
-    }
-    for (const holder of ['1101', '1002']) giveCard({ db, now }, holder, db.rightsCards[0]!.id)
-
-    for (const [buyer, teacher, what, age] of purchases) {
-      const time = now() - age * day
-      const order = addCourseOrder(db, time, buyer, soldBy(db, teacher, what))
-      Object.assign(order, { state: 5, payType: 4, payDate: time })
-      giveCourse({ db, now: () => time }, order)
-    }
-  },
-
   calls: answering({
     '/usrCollegeOrder/insert': ({ form, platform, caller }) =>
       caller.owns(form.companyNo || form.userNo) ? orderCourse(form, platform) : refuse('请先登录'),

@@ -1,11 +1,6 @@
-import { favourites } from '../personal/favourites'
+import { favouritesOf } from '../records/personal/favourites'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { fans } from './fans'
-import { lessons } from './lessons'
-import { plans } from './lessonSeeds'
-import { accountOf, findLesson, lessonRecord, nextCourseNo } from './records'
-
-const day = 86_400_000
+import { accountOf, findLesson, lessonRecord, nextCourseNo } from '../records/courses/lessons'
 
 const hasLesson = (db: Db, courseId: string) => findLesson(db, courseId) !== undefined
 
@@ -16,17 +11,6 @@ function readNumbers(text: string): string[] {
 
 /** What learners mean to learn, and how much they have of everything. */
 export const learningPlans = {
-  needs: [lessons, fans, favourites],
-  seed(db, { now }) {
-    db.learningPlans = []
-    for (const [owner, names] of Object.entries(plans)) {
-      names.forEach((name, index) => {
-        const { courseId } = db.lessons.find(({ courseName }) => courseName === name)!
-        db.learningPlans.push({ id: nextCourseNo(db), owner, courseId, createDate: now() - index * day })
-      })
-    }
-  },
-
   calls: answering({
     '/zrClassCouseItem/selectZrClassCouseItem': ({ form, db }) =>
       done({
@@ -66,9 +50,7 @@ export const learningPlans = {
           courseNum: db.lessons.filter(isOwn).length,
           fansNum: db.courseFans.filter(isOwn).length,
           attentionNum: db.courseFans.filter(({ fansNo }) => fansNo === no).length,
-          collectionNum: db.favourites.filter(
-            ({ collectionType, companyNo, usrNo }) => collectionType === 'zrClassCourse' && (companyNo || usrNo) === no,
-          ).length,
+          collectionNum: favouritesOf(db, no, 'zrClassCourse').length,
         },
       })
     },

@@ -1,15 +1,11 @@
-import { toMills, sumOf } from '@/helpers/money'
+import { sumOf, toMills } from '@/helpers/money'
 import { verifyPrice } from '@/helpers/validators'
-import { certificates, isCertified } from '../certification/certificates'
-import { cardTalk } from '../messaging/cardTalk'
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
-import { dayOf, monthOf, type Period } from '../shop/figures'
-import { catalogue, classesBelow } from './catalogue'
-import { holdings } from './holdings'
-import { lessons } from './lessons'
-import { accountOf, findLesson, findSeries, nextCourseNo, type Lesson, type Series } from './records'
+import { isCertified } from '../records/certification/certificates'
+import { accountOf, findLesson, findSeries, nextCourseNo, type Lesson, type Series } from '../records/courses/lessons'
+import { day, dayOf, monthOf, type Period } from '../times'
+import { classesBelow } from './catalogue'
 
-const day = 86_400_000
 type Form = Record<string, string>
 type AnyCall = Pick<Call<object>, 'db' | 'caller'> & { form: object }
 
@@ -198,35 +194,6 @@ function figuresOf(db: Db, owner: string, period: Period) {
 
 /** How teachers keep their lessons, classes and directories. */
 export const studio = {
-  // Orders take their numbers one after another.
-  needs: [certificates, lessons, holdings, catalogue, cardTalk],
-  seed(db, { now }) {
-    const states = [
-      ['顶针断裂的四种原因', 0, 'F', 0, '断口先别扔，四种断法对应四种原因。'],
-      ['模架开框 先粗后精', 2, 'F', 0, '粗铣留多少量，松开压板再精铣一刀，框口才方正。'],
-      ['滑块限位怎么选', 1, 'T', 0, '弹簧、波珠、限位夹各用在哪个方向，大滑块怎么防回弹。'],
-      ['排气槽开多深', 1, 'T', 2, 'PP、ABS、尼龙各开几丝，开在哪里不跑披锋。'],
-    ] as const
-    for (const owner of ['1001', '2001']) {
-      const [pattern] = db.lessons.filter(lesson => lesson.owner === owner)
-      states.forEach(([courseName, auditState, isChain, platformAuditState, introduction], at) =>
-        db.lessons.push({
-          ...pattern!,
-          ...{
-            courseId: nextCourseNo(db),
-            courseName,
-            introduction,
-            auditState,
-            isChain,
-            platformAuditState,
-            price: '19.9',
-          },
-          ...{ imagesFile: `lesson-${['pins', 'base', 'slide', 'block'][at]}.svg`, seriesId: '', chapteId: '' },
-          ...{ publishDate: now() - (at + 1) * day, browseQty: auditState === 1 ? 40 * at : 0, buyQty: 0 },
-        }),
-      )
-    }
-  },
   calls: answering({
     '/usrCollegeOrder/classTodayNum'({ form, db, platform, caller }) {
       const now = platform.now()

@@ -1,8 +1,8 @@
-import { accounts, findCompany, findPerson } from '../account/accounts'
 import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
+import { findCompany, findPerson } from '../records/account/accounts'
 
-interface MainPicture {
+export interface MainPicture {
   picId: string
   owner: string
   /** The page that it belongs to. */
@@ -21,8 +21,6 @@ declare module '../platform' {
   }
 }
 
-const firstTemplate = 'durazad1001'
-const personsPage = 'duraZadUsr001'
 const mostOfPage = 5
 
 interface PageForm {
@@ -44,37 +42,6 @@ function remove({ form, db, caller }: Pick<Call<{ picId: string }>, 'form' | 'db
 }
 
 export const carousels = {
-  needs: [accounts],
-  seed(db) {
-    const picture = (owner: string, moduleNo: string, name: string, fields: Partial<MainPicture> = {}) => ({
-      owner,
-      moduleNo,
-      picPath: `${name}.svg`,
-      isType: 1 as const,
-      picUrl: '',
-      state: 1 as const,
-      ...fields,
-    })
-    const usual = (owner: string, moduleNo: string, link: string) => [
-      picture(owner, moduleNo, 'works-0'),
-      picture(owner, moduleNo, 'works-1', { isType: 2, picUrl: link }),
-      picture(owner, moduleNo, 'works-2', { state: 0 }),
-    ]
-    const works = (owner: string, moduleNo: string, ...names: string[]) =>
-      names.map(name => picture(owner, moduleNo, `work-${name}`))
-    db.mainPictures = [
-      ...['zarn', '1001'].flatMap(no => usual(no, personsPage, '/helpCenter')),
-      ...['2001', '2002'].flatMap(no => usual(no, firstTemplate, '/purchasList')),
-      ...works('1002', personsPage, 'press', 'mill'),
-      ...works('2003', firstTemplate, 'measure', 'press'),
-      ...works('2004', firstTemplate, 'mill', 'draw'),
-      ...works('2002', 'vazaduz1002', 'hall-wide', 'press-wide', 'mill-wide'),
-      // The platform's own, for its two purchase-and-supply halls.
-      ...['fair', 'store', 'crane'].map(name => picture('', 'app079', `hall-${name}`)),
-      ...['shift', 'trial', 'meet'].map(name => picture('', 'app008', `hall-${name}`)),
-    ].map((each, index) => ({ picId: String(index + 1), ...each }))
-  },
-
   calls: answering({
     '/durazadCommon/queryPicList': ({ form, db }) =>
       picturesOf(db, form).filter(({ state, isType }) => (!form.state || state) && (!form.isType || isType === 2)),

@@ -1,28 +1,12 @@
 import type { FormOf } from '@/core/calls'
-import { findCompany } from '../account/accounts'
 import { finds } from '../finds'
 import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Call, type Db, type FieldsOf } from '../platform'
-import { nextId, sections, type Station } from './sections'
+import { findCompany } from '../records/account/accounts'
+import type { Station } from './sections'
 
-const firstTemplate = 'durazad1001'
+export const firstTemplate = 'durazad1001'
 const folders: Record<number, string> = { 1: 'mainProductsImage', 4: 'enterprisePicImage' }
-
-/** Name, picture, kind; those of the last group are hidden. */
-const rows: [name: string, picture: string, stationType: 1 | 4, state?: 0][] = [
-  ['汽车门板注塑模，一模两腔，带顺序阀热流道', 'work-car', 1],
-  ['家电面板', 'housing', 1],
-  ['双色按键', 'photo-shells', 1],
-  ['滑块组件', 'slider', 1],
-  ['接线盒', 'box-0', 1],
-  ['医用离心管', 'work-clinic', 1],
-  ['高压护套', 'work-plug', 1],
-  ['旧款定位圈', 'ring', 1, 0],
-  ['试制中的连接器外壳', 'box-2', 1, 0],
-  ['数控车间', 'scene-cell', 4],
-  ['三坐标测量室', 'work-measure', 4],
-  ['旧厂房', 'scene-hall', 4, 0],
-]
 
 const find = (db: Db, id: string) =>
   db.stations.find(({ stationId, moduleNo }) => stationId === id && moduleNo === firstTemplate)
@@ -47,15 +31,6 @@ function write({ form, uploads, platform }: Call<Written>, station: Station) {
 
 /** What the home pages of the first template show of a company: its products, its rooms and its brief. */
 export const displays = {
-  needs: [sections],
-  seed(db) {
-    for (const [productName, picture, stationType, state = 1] of rows) {
-      const imgName = `${picture}.svg`
-      const station = { companyNo: '2001', moduleNo: firstTemplate, stationType, productName, imgName, state } as const
-      db.stations.push({ stationId: nextId(db), ...station })
-    }
-  },
-
   calls: answering({
     '/y1006/getPageDataAll': ({ form, db }) =>
       page(

@@ -1,9 +1,8 @@
-import { findCompany, findPerson, seenPerson, siteQuota } from '../account/accounts'
 import { finds } from '../finds'
-import { acquaintances, people } from '../messaging/acquaintances'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { findCompany, findPerson, seenPerson, siteQuota } from '../records/account/accounts'
 
-interface TeamLink {
+export interface TeamLink {
   id: string
   craftsmanId: string
   companyNo: string
@@ -21,29 +20,9 @@ declare module '../platform' {
 const openLink = (db: Db, no: string) =>
   db.teamLinks.find(({ craftsmanId, auditState }) => craftsmanId === no && auditState >= 0)
 /** The person's record names the company, too. */
-const setEmployer = (db: Db, no: string, companyNo: string) => Object.assign(findPerson(db, no)!, { companyNo })
-
-/** What the company has answered to some of them. */
-const answered: Record<number, TeamLink['auditState']> = { 4: 1, 7: -1 }
+export const setEmployer = (db: Db, no: string, companyNo: string) => Object.assign(findPerson(db, no)!, { companyNo })
 
 export const team = {
-  needs: [people],
-  seed(db) {
-    const link = (craftsmanId: string, companyNo: string, auditState: TeamLink['auditState']) => ({
-      craftsmanId,
-      companyNo,
-      auditState,
-    })
-    db.teamLinks = [
-      ...acquaintances.map(([no], index) => link(no, '2001', answered[index] ?? 0)),
-      link('1101', '2001', 0),
-      link('1103', '2001', 0),
-    ].map((each, index) => ({ id: String(index + 1), ...each }))
-    for (const { craftsmanId, companyNo, auditState } of db.teamLinks) {
-      if (auditState === 1) setEmployer(db, craftsmanId, companyNo)
-    }
-  },
-
   calls: answering({
     '/usrCraftsmanCompany/queryAll'({ form: { craftsmanId, isOwner, auditState }, db }) {
       const owned = db.companies

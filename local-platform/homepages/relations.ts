@@ -1,18 +1,7 @@
 import type { FeedState } from '@/homepages/feeds'
-import { findCompany, findPerson } from '../account/accounts'
-import { blacklist } from '../messaging/blacklist'
-import { accountOf, chat, isBlocked } from '../messaging/chat'
-import { findLink, friendships } from '../messaging/friendships'
-import { visits } from '../messaging/visits'
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
-import { homes } from './homes'
-
-declare module '../platform' {
-  interface Db {
-    /** Who sees whose posts, by viewer and owner. */
-    feedStates: Record<string, FeedState>
-  }
-}
+import { accountOf } from '../records/account/accounts'
+import { findLink, isBlocked } from '../records/messaging/friends'
 
 function visit({ db, now }: Platform, owner: string, userId: string) {
   if (!accountOf(db, owner).name || !accountOf(db, userId).name || owner === userId) return refuse('操作失败')
@@ -25,18 +14,6 @@ const areAccounts = (db: Db, ...numbers: string[]) => numbers.every(no => accoun
 
 /** What visitors of home pages do about their owners. */
 export const relations = {
-  needs: [homes, chat, friendships, blacklist, visits],
-  seed(db) {
-    db.feedStates = {}
-    const briefs: Record<string, string> = {
-      1201: '<p>注塑模具设计十二年，擅长<b>滑块与斜顶</b>结构，可带图纸上门沟通。</p>',
-      1202: '<p>刀具应用工程师，铣刀、钻头、镗刀选型，免费试刀。</p>',
-      1204: '<p>镜面抛光二十年，A1 至 D3 各级表面都做，模仁当天取送。</p>',
-      1208: '<p>慢走丝线切割，精度±0.003，夜班接急件。</p>',
-    }
-    for (const [no, remarks] of Object.entries(briefs)) Object.assign(findPerson(db, no)!, { remarks, shareState: 5 })
-    findCompany(db, '2001')!.shareState = 5
-  },
   calls: answering({
     '/y1001Usr/insertBrowsingHistory': ({ form, platform }) => visit(platform, form.craftsmanId, form.loginUserId),
     '/y1001/insertComBrowsingHistory': ({ form, platform }) => visit(platform, form.companyNo, form.craftsmanId),

@@ -1,7 +1,8 @@
 import { fmtDate } from '@/helpers/dates'
-import { accounts, hasAccount } from '../account/accounts'
 import { answering, done, refuse, type Area, type Call } from '../platform'
-import { bookPoints } from '../points/entries'
+import { hasAccount } from '../records/account/accounts'
+import { bookPoints } from '../records/points/entries'
+import { day } from '../times'
 
 declare module '../platform' {
   interface Db {
@@ -10,7 +11,6 @@ declare module '../platform' {
   }
 }
 
-const day = 86_400_000
 const points = 5
 
 const ownerOf = ({ form }: Call) => form.companyNo || form.userNo || ''
@@ -23,11 +23,6 @@ function refusalFor(call: Call) {
 }
 
 export const checkIns = {
-  needs: [accounts],
-  seed(db, platform) {
-    db.checkIns = { 1001: { date: fmtDate(platform.now() - day), count: 3 } }
-  },
-
   calls: answering({
     '/sysUserSign/querySysUserSign': call => refusalFor(call) ?? done({ data: { equivalent: points } }),
     '/sysUserSign/insert'(call) {

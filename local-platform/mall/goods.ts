@@ -1,123 +1,32 @@
-import { countOf, type SkuRecord, type TierRecord } from '@/mall/formats'
+import { countOf } from '@/mall/formats'
 import { lowestOfRows } from '@/mall/memberPrice'
-import { accounts, hasAccount } from '../account/accounts'
-import { commentsOn, readable, talk } from '../comments/talk'
 import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { isGivenIn } from '../points/malls'
-import { catalogue, centreCatalogue } from './catalogue'
-import { drawingOf, malls, seedMall, shopRoot, type MallType } from './goodsSeeds'
-import { moreGoods } from './moreGoods'
-import { shopOf, shops, townAt } from './shops'
+import { hasAccount } from '../records/account/accounts'
+import {
+  childrenOf,
+  drawingOf,
+  findGoods,
+  ownerOf,
+  reviewsOf,
+  shopRoot,
+  type Goods,
+  type GoodsClass,
+} from '../records/mall/goods'
+import { shopOf, townAt } from '../records/mall/shops'
+import { isGivenIn } from '../records/points/malls'
 
-/** The record usrShopGoods as the server keeps it. */
-export interface Goods {
-  id: string
-  goodsNo: string
-  /** The seller: a company's number or a person's. */
-  companyNo: string
-  usrNo: string
-  goodsName: string
-  goodsImage: string
-  /** The mall that lists it and its class there; the deepest one stands in typeId. */
-  mallType: string
-  topType: string
-  midType: string
-  typeId: string
-  typeName: string
-  /** Its class in the seller's own shop. */
-  topTypeCom: string
-  midTypeCom: string
-  typeIdCom: string
-  typeNameCom: string
-  /** Shelves of the mall and of the seller's shop: 5 on sale. */
-  state: number
-  shopState: number
-  auditState: number
-  shopAuditState: number
-  saleType: number
-  priceShowType: string
-  isOc: 'T' | 'F'
-  /** Prices its delivery. */
-  templateId: string
-  /** What the merchant pays a pick-up point for handing it over. */
-  writeOffPricle?: string
-  produDate?: string
-  createDate: number
-  /** Spec rows of a person's goods, in the mall and in the store. */
-  specType?: string
-  shopSpecType?: string
-  shopPrice: string
-  price: string
-  /** Total stock. */
-  shopUserQty: number
-  userQty: number
-  goodsVides: string
-  detailsImages: string
-  detailsContent?: string
-  goodsDescribe?: string
-  remarks: string
-  sevenDay?: string
-  commentnum?: number
-  salesQty: string
-  shopSalesQty: string
-  orderNumber: string
-  tempSalesQty: string
-  /** What a company's goods has in their place. */
-  priceArea?: string
-  shopPriceArea?: string
-  comShopSpecList?: SkuRecord[]
-  usrGoodsSpecBatchList?: TierRecord[]
-  /** Its price in the mall of points. */
-  integralQty?: number
-}
-
-interface GoodsClass {
-  typeId: string
-  typeName: string
-  parentTypeId: string
-  level: number
-  mallType: string
-  imgPath: string
-}
-
-interface ShopClass {
-  typeId: string
-  typeName: string
-  parentTypeId: string
-  /** Owner number of the shop. */
-  shopId: string
-}
-
-declare module '../platform' {
-  interface Db {
-    goods: Goods[]
-    goodsClasses: GoodsClass[]
-    shopClasses: ShopClass[]
-  }
-}
-
-/** A local type stands for its mall's goods of merchants near a place. */
-const mallOf = (type: string) =>
-  Object.keys(malls).find(mall => mall === type || String(malls[+mall as MallType].local) === type) ?? type
+/** Types that stand for a mall's goods of merchants near a place. */
+const localTypes: Record<string, string> = { 12: '8', 16: '4', 14: '1', 15: '2', 22: '3', 24: '23' }
+const mallOf = (type: string) => localTypes[type] ?? type
 
 /** The pictures at the head of a page of local merchants lead nowhere, but for mall One's operation centre. */
 const isLocal = (type: string) => mallOf(type) !== type
-
-export const findGoods = (db: Db, id: string, goodsNo = '') =>
-  db.goods.find(goods => goods.id === id || (goodsNo !== '' && goods.goodsNo === goodsNo))
-
-export const ownerOf = (goods: Goods) => goods.companyNo || goods.usrNo
 
 const authorOf = (db: Db, { companyNo, usrNo }: { companyNo: string; usrNo: string }) => ({
   usrCompany: db.companies.find(company => companyNo !== '' && company.companyNo === companyNo),
   usrCraftsman: db.people.find(person => usrNo !== '' && person.craftsmanId === usrNo),
 })
-
-export const reviewsOf = (db: Db, goodsNo: string) =>
-  commentsOn(db, 'usrShopGoods', goodsNo).map(review => readable(db, review))
-
-export const isOnSale = (goods: Goods, isShop: string) => goods.shopState === 5 && (isShop !== '5' || goods.state === 5)
 
 const shownPrice = (goods: Goods) =>
   parseFloat(goods.priceArea ?? lowestOfRows(goods.specType ?? goods.shopSpecType)) || 0
@@ -149,9 +58,6 @@ function listGoods(db: Db, form: Record<string, string>) {
   return rows
 }
 
-export const childrenOf = <Row extends { parentTypeId: string }>(rows: Row[], typeId: string) =>
-  rows.filter(row => row.parentTypeId === typeId)
-
 const withChildren = <Row extends { typeId: string; parentTypeId: string }>(all: Row[], rows: Row[]) =>
   rows.map(row => {
     const listGoodsType = childrenOf(all, row.typeId)
@@ -182,17 +88,6 @@ function mix(rows: Goods[]) {
 }
 
 export const goods = {
-  needs: [accounts, shops, talk],
-  seed(db, platform) {
-    Object.assign(db, { goods: [], goodsClasses: [], shopClasses: [] })
-    const now = platform.now()
-    const mallTypes = Object.keys(catalogue).map(Number) as MallType[]
-    for (const mallType of mallTypes) seedMall(db, mallType, { classes: catalogue[mallType]!, now })
-    seedMall(db, 8, { classes: centreCatalogue, now, from: 50, centre: '1105' })
-    for (const mallType of mallTypes) seedMall(db, mallType, { classes: moreGoods[mallType]!, now, from: 60 })
-    for (const record of db.goods) record.commentnum = reviewsOf(db, record.goodsNo).length
-  },
-
   calls: answering({
     '/yUsr1008/getUsrShopDetails': ({ form, db }) => {
       const record = findGoods(db, form.id, form.goodsNo)

@@ -1,6 +1,5 @@
 import { escapeHtml } from '@/helpers/escapeHtml'
 import type { Area } from '../platform'
-import { goods } from './goods'
 
 const style = `body{margin:0;background:#0d2038;color:#fff;font:16px/24px sans-serif}
 article{display:flex;flex-direction:column;justify-content:center;min-height:100vh}
@@ -9,7 +8,6 @@ a{margin:16px 12px 24px;border-radius:8px;background:#0080ff;color:#fff;line-hei
 
 /** The outside video page: short films, each with a link to the goods that it shows. */
 export const videos = {
-  needs: [goods],
   pages: {
     '/videos/'({ db }) {
       const films = db.goods

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { toMills } from '@/helpers/money'
 import { connectPeer } from '../../tests/chatPeer'
 import { createPlatform } from '../createPlatform'
-import { balanceOf } from '../wallet/ledger'
+import { balanceOf } from '../records/wallet/ledger'
 
 /** A transfer of 1101 to 1001 that waits, paid so many hours ago. */
 function openTransfer(hours: number) {

@@ -1,29 +1,10 @@
 import { msgTypes } from '@/chat/content'
 import { fmtDate_two } from '@/helpers/dates'
 import { received, sentBack, transferStates, waiting } from '@/messaging/transfer'
-import { giveCard } from '../courses/access'
-import type { Order } from '../orders/order'
 import type { Db, Platform } from '../platform'
-import { leaderOf } from '../purchase-supply/team'
-
-/** A partnership in purchases that somebody was asked for, or an application as salesman. */
-export interface Membership {
-  id: string
-  /** Who has asked; -1 for a salesman. */
-  parentTypeId: string
-  memberNo: string
-  /** 1 in review, 2 agreed, 3 refused. */
-  state: 1 | 2 | 3
-  createDate: number
-  /** Several reasons are joined by ",,". */
-  refuseReason?: string
-}
-
-declare module '../platform' {
-  interface Db {
-    memberships: Membership[]
-  }
-}
+import { giveCard } from '../records/courses/access'
+import type { Order } from '../records/orders/order'
+import { addMembership, leaderOf } from '../records/purchase-supply/team'
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 type Content = Record<string, any>
@@ -34,9 +15,6 @@ interface Card {
   to: string
   content: Content
 }
-
-export const addMembership = (db: Db, membership: Omit<Membership, 'id'>) =>
-  void db.memberships.push({ id: String(db.memberships.length + 1), ...membership })
 
 /** Writes into a stored card what has come of it. */
 function mark(db: Db, id: string, news: Content) {

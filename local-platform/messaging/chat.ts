@@ -1,6 +1,3 @@
-import { timeStamp } from '@/chat/content'
-import { accounts, findCompany, findPerson, seenPerson } from '../account/accounts'
-import { shopOf, shops } from '../mall/shops'
 import {
   answering,
   done,
@@ -12,102 +9,30 @@ import {
   type Db,
   type Platform,
 } from '../platform'
-import { acquaintances, people } from './acquaintances'
+import { accountOf, findCompany, findPerson } from '../records/account/accounts'
+import { shopOf } from '../records/mall/shops'
+import {
+  findChat,
+  friendEntity,
+  isIn,
+  jobEntity,
+  openChat,
+  shopEntity,
+  type Chat,
+  type Message,
+} from '../records/messaging/chats'
+import { isBlocked, nicknameFor } from '../records/messaging/friends'
 import { returnTransfers, takeCard } from './cards'
-import { friendEntity, jobEntity, shopEntity, talks, type Entity } from './talks'
-
-interface Chat {
-  id: string
-  chatNo: string
-  /** Friends, shops or recruitment. */
-  entity: Entity
-  createNo: string
-  objectNo: string
-  /** Who has taken it off the own list. */
-  hiddenFor: string[]
-}
-
-interface Message {
-  id: string
-  chatNo: string
-  sendUserNo: string
-  msgType: number
-  /** JSON text; in recruitment the message itself. */
-  content: string
-  sendTime: number
-  isRead: boolean
-  /** Its receiver wanted to hear nothing of the sender, and never gets it. */
-  isUnheard?: boolean
-}
-
-export interface FriendLink {
-  userId: string
-  firendId: string
-  /** 1 between companies. */
-  friendTypeId: 0 | 1
-  /** 0 applied, 1 friends */
-  status: 0 | 1
-  nickname: string
-}
-
-declare module '../platform' {
-  interface Db {
-    chats: Chat[]
-    messages: Message[]
-    friends: FriendLink[]
-  }
-}
 
 const pictureFolder = 'durazad/usrChatObjectItem/image'
 
-export function accountOf(db: Db, no: string) {
-  const usrCompany = findCompany(db, no)
-  const usrCraftsman = seenPerson(db, no)
-  return {
-    name: usrCompany?.companyNameCn ?? usrCraftsman?.usrName ?? '',
-    image: usrCompany?.companyLogo ?? usrCraftsman?.headImg ?? '',
-    isCompany: Boolean(usrCompany),
-    record: usrCompany ? { usrCompany } : { usrCraftsman },
-  }
-}
-
-/** Tells an account that another one did something that concerns it. */
-export function sendNotice(platform: Platform, to: string, mType: string, from: string) {
-  platform.notify(to, { mType, content: '', friendNo: to, sendUserName: accountOf(platform.db, from).name })
-}
-
 const otherOf = (chat: Chat, no: string) => (chat.createNo === no ? chat.objectNo : chat.createNo)
-const isIn = (chat: Chat, no: string) => chat.createNo === no || chat.objectNo === no
+
 /** What an account finds in a conversation. */
 const messagesOf = (db: Db, chatNo: string, no: string) =>
   db.messages.filter(each => each.chatNo === chatNo && (each.sendUserNo === no || !each.isUnheard))
 const unreadBy = (db: Db, chatNo: string, no: string) =>
   messagesOf(db, chatNo, no).filter(message => message.sendUserNo !== no && !message.isRead)
-
-/** Whether an account wants to hear nothing of another one. */
-export const isBlocked = (db: Db, userId: string, craftsmanId: string) =>
-  db.blocked.some(each => each.userId === userId && each.craftsmanId === craftsmanId)
-
-function findChat(db: Db, entity: Entity, one: string, other: string) {
-  return db.chats.find(chat => chat.entity === entity && isIn(chat, one) && isIn(chat, other))
-}
-
-/** A shop conversation belongs to its customer: the same two may have another one the other way round. */
-export function openChat(db: Db, entity: Entity, createNo: string, objectNo: string) {
-  const known =
-    entity === shopEntity
-      ? db.chats.find(chat => chat.entity === entity && chat.createNo === createNo && chat.objectNo === objectNo)
-      : findChat(db, entity, createNo, objectNo)
-  if (known) return known
-  const id = String(db.chats.length + 1)
-  const chat: Chat = { id, chatNo: `C${1000 + db.chats.length}`, entity, createNo, objectNo, hiddenFor: [] }
-  db.chats.push(chat)
-  return chat
-}
-
-/** What an account calls a friend, if not by his own name. */
-export const nicknameFor = (db: Db, no: string, friend: string) =>
-  db.friends.find(({ userId, firendId }) => userId === no && firendId === friend)?.nickname
 
 /** A conversation as one of its sides lists it. */
 function listed(db: Db, chat: Chat, no: string) {
@@ -258,29 +183,6 @@ function isOwn({ no, mayBe }: Connection, action: number | undefined, { selfNo =
   return selfNo === no || (action === 2 && !msgId && friendNo === no)
 }
 
-const pause = 600_000
-
-/** Adds a message as it would have been kept; the first after a pause tells its time. */
-export function seedMessage(db: Db, message: Omit<Message, 'id' | 'content'>, content: object | string) {
-  const { chatNo, sendTime } = message
-  const former = db.messages.findLast(each => each.chatNo === chatNo)
-  const timeStr = !former || sendTime - former.sendTime > pause ? timeStamp(sendTime) : undefined
-  const text = typeof content === 'string' ? content : JSON.stringify({ ...content, timeStr })
-  const id = `S${db.messages.length}`
-  db.messages.push({ id, ...message, content: text })
-  return id
-}
-
-function seedTalk(db: Db, now: number, [entity, createNo, objectNo, lines]: (typeof talks)[number]) {
-  const { chatNo } = openChat(db, entity, createNo, objectNo)
-  for (const [sendUserNo, line, ago] of lines) {
-    const isRead = !line.startsWith('[')
-    const content = isRead ? line : line.slice(1, -1)
-    const message = { chatNo, sendUserNo, msgType: 0, sendTime: now - ago * 60_000, isRead }
-    seedMessage(db, message, entity === jobEntity ? content : { content })
-  }
-}
-
 function hideChat(db: Db, chat: Chat | undefined, no: string) {
   if (!chat || !isIn(chat, no)) return false
   if (!chat.hiddenFor.includes(no)) chat.hiddenFor.push(no)
@@ -299,35 +201,6 @@ const areSides = (db: Db, form: Record<'createNo' | 'createType' | 'objectNo' | 
   ].every(([no = '', type]) => (type === '1' ? findCompany(db, no) : type === '0' && findPerson(db, no)))
 
 export const chat = {
-  needs: [accounts, shops, people],
-
-  seed(db, clock) {
-    db.chats = []
-    db.messages = []
-    db.memberships = []
-    const friendship = (no: string, nickname = '') => ({
-      friendTypeId: accountOf(db, no).isCompany ? (1 as const) : (0 as const),
-      status: 1 as const,
-      nickname,
-    })
-    const pairs: [one: string, other: string, nickname?: string][] = [
-      ['1001', '1002'],
-      ['1001', '1101', '周师傅'],
-      ['1002', '1204', '老唐抛光'],
-      ['1002', '1206', '采购赵姐'],
-      ['2001', '2101'],
-      ['2001', '2102'],
-      ['2001', '2103'],
-      ...acquaintances.map(([no, , , nickname]): [string, string, string?] => ['1001', no, nickname]),
-    ]
-    db.friends = pairs.flatMap(([one, other, nickname]) => [
-      { userId: one, firendId: other, ...friendship(one, nickname) },
-      { userId: other, firendId: one, ...friendship(one) },
-    ])
-    db.friends.push({ ...friendship('1001'), userId: '1003', firendId: '1001', status: 0 })
-    for (const talk of talks) seedTalk(db, clock.now(), talk)
-  },
-
   socket(frame, connection, platform) {
     const { action, chatMsg, extand } = frame as Fields
     returnTransfers(platform)

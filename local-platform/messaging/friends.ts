@@ -1,7 +1,7 @@
-import { findCompany, findPerson, seenPerson } from '../account/accounts'
 import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { chat, type FriendLink } from './chat'
+import { findCompany, findPerson, seenPerson } from '../records/account/accounts'
+import type { FriendLink } from '../records/messaging/friends'
 
 /** A friendship as the one who has it reads it. */
 function withAccount(db: Db, { userId, firendId, friendTypeId, nickname }: FriendLink) {
@@ -23,7 +23,6 @@ function fits(db: Db, { firendId, nickname }: FriendLink, name: string, trade: s
 }
 
 export const friends = {
-  needs: [chat],
   calls: answering({
     '/adbFriends/queryFriends'({ form: { userId, friendTypeId, status, searchText, ...form }, db }) {
       if (status !== '1') return refuse('操作失败')

@@ -1,12 +1,11 @@
-import { findCompany, findPerson } from '../account/accounts'
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
-import { accountOf, chat, openChat, sendNotice, type FriendLink } from './chat'
-import { strangers } from './strangers'
-import { friendEntity } from './talks'
+import { accountOf, findCompany, findPerson } from '../records/account/accounts'
+import { friendEntity, openChat } from '../records/messaging/chats'
+import { findLink, type FriendLink } from '../records/messaging/friends'
+import { sendNotice } from '../records/messaging/notices'
 
 const idOf = ({ userId, firendId }: FriendLink) => `${userId}-${firendId}`
-export const findLink = (db: Db, from: string, to: string) =>
-  db.friends.find(({ userId, firendId }) => userId === from && firendId === to)
+
 const areFriends = (db: Db, one: string, other: string) => findLink(db, one, other)?.status === 1
 const hasApplied = (db: Db, from: string, to: string) => findLink(db, from, to)?.status === 0
 
@@ -41,22 +40,6 @@ function match(db: Db, own: string, entry: string) {
 
 /** How accounts become friends. */
 export const friendships = {
-  needs: [chat, strangers],
-  seed(db) {
-    const askers: [from: string, to: string][] = [
-      ['1301', '1001'],
-      ['1311', '1001'],
-      ['1302', '1002'],
-      ['2301', '2001'],
-      ['2309', '2001'],
-    ]
-    for (const [userId, firendId] of askers) {
-      const friendTypeId = accountOf(db, userId).isCompany ? 1 : 0
-      db.friends.push({ userId, firendId, friendTypeId, status: 0, nickname: '' })
-    }
-    db.friends.push({ userId: '1001', firendId: '1305', friendTypeId: 0, status: 0, nickname: '' })
-  },
-
   calls: answering({
     '/adbFriends/isMyFriend': ({ form: { idOne, idTwo }, db }) => areFriends(db, idTwo, idOne),
     '/adbFriends/isFriend': ({ form: { idOne, idTwo }, db }) => areFriends(db, idTwo, idOne),

@@ -1,7 +1,6 @@
 import { fmtDate } from '@/helpers/dates'
-import { hasAccount } from '../account/accounts'
 import { answering, done, refuse, type Area } from '../platform'
-import { memberships } from '../wallet/memberships'
+import { hasAccount } from '../records/account/accounts'
 
 declare module '../platform' {
   interface Db {
@@ -14,10 +13,6 @@ declare module '../platform' {
 const quotas: Record<string, number> = { appUsr0049: 5, appUsr0050: 10 }
 
 export const memberRights = {
-  needs: [memberships],
-  seed(db) {
-    db.rightUses = []
-  },
   calls: answering({
     '/usrVipAccredit/useUsrVipAccredit'({ form: { companyNo, craftsmanNo, menNo, entityType }, db, platform }) {
       const userNo = companyNo || craftsmanNo

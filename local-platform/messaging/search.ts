@@ -1,8 +1,8 @@
 import { industryTypePicker } from '@/data/industryTypePicker'
-import { seenPerson, type Company, type SeenPerson } from '../account/accounts'
 import { finds } from '../finds'
 import { answering, done, page, type Area, type Db } from '../platform'
-import { friendFlag, friendships } from './friendships'
+import { seenPerson, type Company, type SeenPerson } from '../records/account/accounts'
+import { friendFlag } from './friendships'
 
 /** Words that persons (1) and companies (2) of a trade look for. */
 const keywords: Record<string, Record<string, string[]>> = {
@@ -98,7 +98,6 @@ function draw<Account>(db: Db, all: Entry<Account>[], own: string, industry: str
 
 /** Finds people and companies. */
 export const search = {
-  needs: [friendships],
   calls: answering({
     '/usrCraftsman/querySearch': ({ form, db }) => findByName(db, peopleIn(db), form.craftsmanId, form),
     '/usrCompany/querySearch'({ form, db }) {

@@ -2,7 +2,7 @@ import { newNumber } from '../numbers'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 
 /** The record deliveryAddress; the book belongs to a person, also when a company of that person buys. */
-interface Address {
+export interface Address {
   userAddressId: string
   craftsmanId: string
   companyNo: string
@@ -23,31 +23,6 @@ declare module '../platform' {
 const bookOf = (db: Db, craftsmanId: string) => db.addresses.filter(row => row.craftsmanId === craftsmanId)
 
 export const addresses = {
-  seed(db) {
-    const address = (
-      craftsmanId: string,
-      realname: string,
-      phone: string,
-      text: string,
-      isDefault = false,
-    ): Address => ({
-      userAddressId: '',
-      craftsmanId,
-      companyNo: '',
-      realname,
-      phone,
-      address: text,
-      status: isDefault ? 10 : 1,
-    })
-    db.addresses = [
-      address('1001', '林工', '13800001001', '浙江省 余姚市 阳明街道-模具城4区12号'),
-      address('1001', '林工', '13800001001', '广东省 东莞市 长安镇-振安路8号精密模具园B栋3楼东侧收货处', true),
-      address('1001', '张师傅', '13900002233', '新疆维吾尔自治区 乌鲁木齐市 天山区-幸福路1-3号'),
-      address('1002', '陈敏', '13800001002', '广东省 东莞市 长安镇-乌沙社区兴发路16号', true),
-    ]
-    db.addresses.forEach((row, index) => (row.userAddressId = String(3001 + index)))
-  },
-
   calls: answering({
     '/yUsr1010/queryUsrAddr': ({ form, db, caller }) =>
       caller.owns(form.craftsmanId) ? done({ listData: bookOf(db, form.craftsmanId) }) : refuse('请先登录'),

@@ -1,12 +1,12 @@
 import { amountOf } from '@/helpers/money'
 import { orderTotal } from '@/orders/orderLine'
 import { finds } from '../finds'
-import { accountOf, sendNotice } from '../messaging/chat'
 import { answering, done, page, pageSize, refuse, type Area, type Call, type Db } from '../platform'
-import { boughtLines, buyerOf, isParty, linesOf, putBack, type Order } from './order'
+import { accountOf } from '../records/account/accounts'
+import { sendNotice } from '../records/messaging/notices'
+import { casesOf, findSale, isBeingRefunded, openSale, takeStep, type SalesCase } from '../records/orders/cases'
+import { boughtLines, buyerOf, isParty, linesOf, putBack, type Order } from '../records/orders/order'
 import { withRecords } from './orderLists'
-import { orders } from './orders'
-import { casesOf, findSale, isBeingRefunded, openSale, takeStep, type SalesCase } from './sales'
 
 /** What the shop is told of, by the kind of the case. */
 const notices: Record<number, string> = {
@@ -97,8 +97,6 @@ function listCases({ db, caller }: Asked, form: Form, kinds: number[]) {
 }
 
 export const afterSale = {
-  needs: [orders],
-
   calls: answering({
     '/sysOrderSales/insert'(call) {
       const { form, db, platform, caller } = call

@@ -1,12 +1,12 @@
 import { amountOf } from '@/helpers/money'
 import { specTexts } from '@/orders/texts'
-import { findGoods, ownerOf } from '../mall/goods'
-import { shopOf } from '../mall/shops'
 import { newNumber } from '../numbers'
 import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
-import { fareOf } from './delivery'
+import { findGoods, ownerOf } from '../records/mall/goods'
+import { shopOf } from '../records/mall/shops'
+import { checkPurchase, nextOrderNo, sell, tellSellers, timeToPay } from '../records/orders/order'
+import { fareOf } from '../records/shop/freight'
 import { askForInvoice, invoiceFault } from './invoices'
-import { checkPurchase, nextOrderNo, sell, tellSellers, timeToPay } from './order'
 
 export interface CartLine {
   orderId: string
@@ -175,10 +175,6 @@ function placeOrders(form: Form, { db, now }: Platform) {
 }
 
 export const carts = {
-  seed(db) {
-    db.cart = []
-  },
-
   calls: answering({
     '/yUsr1010/addUserOrder'({ form, db, caller }) {
       const goods = findGoods(db, form.id)

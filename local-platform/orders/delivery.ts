@@ -1,81 +1,10 @@
-import { amountOf, sumOf } from '@/helpers/money'
-import type { FreightRule } from '@/shop/freight/rules'
-import { findGoods, type Goods } from '../mall/goods'
-import { shopOf, shops } from '../mall/shops'
-import { answering, done, refuse, type Area, type Db } from '../platform'
-
-/** The record usrPickupPoint. */
-export interface PickupPoint {
-  id: string
-  shopName: string
-  /** Its region, as in the shops' cityAddr. */
-  shopCode: string
-  shopAddrs: string
-  lat: string
-  lng: string
-  /** Who keeps it: a person's number. */
-  usrNo: string
-  /** The application: 0 rejected, 5 under review, 10 approved. */
-  authenticationState: 0 | 5 | 10
-  /** Why it was rejected; several reasons are joined by ",,". */
-  causeOfFailure?: string
-  shopImage?: string
-  /** "T" while it is open. */
-  state: 'T' | 'F'
-}
-
-declare module '../platform' {
-  interface Db {
-    pickupPoints: PickupPoint[]
-  }
-}
-
-/** What the pieces of a goods cost that are sent together. */
-function postageOf(rule: FreightRule, qty: number, amount: number) {
-  const isEnough = rule.isInclPostageByifType === '1' ? qty >= Number(rule.pieceNo) : amount >= Number(rule.amount)
-  if (rule.isInclPostageByif === 'T' && isEnough) return 0
-  const further = Math.max(0, qty - Number(rule.firstPiece))
-  const steps = Number(rule.secondPiece) && Math.ceil(further / Number(rule.secondPiece))
-  return sumOf(rule.firstAmount, amountOf(rule.secondAmount, steps))
-}
-
-/**
- * What express costs to an address, or why the goods aren't sent there, by the goods' freight template. Who asks without
- * a price is answered for the lowest one.
- */
-export function fareOf(
-  db: Db,
-  goods: Goods,
-  qty: number,
-  address: string,
-  price: number | string = goods.shopPrice,
-): { fare: number; reason?: string } {
-  const template = db.fareTemplates.find(({ id }) => id === goods.templateId)
-  const rule = template?.rules.find(({ region }) => region.split('、').some(name => address.startsWith(name)))
-  if (!rule || rule.carryWay === '4') return { fare: 0, reason: rule?.cause ?? '7' }
-  return { fare: rule.carryWay === '1' ? 0 : postageOf(rule, qty, amountOf(price, qty)) }
-}
+import { answering, done, refuse, type Area } from '../platform'
+import { findGoods } from '../records/mall/goods'
+import { shopOf } from '../records/mall/shops'
+import type { PickupPoint } from '../records/orders/delivery'
+import { fareOf } from '../records/shop/freight'
 
 export const delivery = {
-  needs: [shops],
-  seed(db) {
-    const names = ['模具城自提点', '振安路自提点', '阳明自提点']
-    db.pickupPoints = names.map((shopName, index) => {
-      const town = db.towns[index === 2 ? 1 : 0]!
-      return {
-        id: String(701 + index),
-        shopName,
-        shopCode: town.path,
-        shopAddrs: ['模具城A区6号', '振安东路152号', '谭家岭路30号'][index]!,
-        lat: String(town.lat + 0.02 * (index + 1)),
-        lng: String(town.lng - 0.012 * (index + 1)),
-        usrNo: ['1101', '1001', '1102'][index]!,
-        authenticationState: 10,
-        state: 'T',
-      }
-    })
-  },
-
   calls: answering({
     '/usrFareTemplate/orderUsrFareTemplateOne'({ form, db }) {
       const goods = findGoods(db, '', form.goodsNo)

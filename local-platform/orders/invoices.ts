@@ -1,5 +1,5 @@
-import { shopOf } from '../mall/shops'
 import { answering, done, refuse, type Area, type Db } from '../platform'
+import { shopOf } from '../records/mall/shops'
 
 /** The record sysInvoice: what a buyer asks a shop for. */
 export interface Invoice {
@@ -45,10 +45,6 @@ export function askForInvoice(db: Db, createDate: number, orderNo: string, form:
 }
 
 export const invoices = {
-  seed(db) {
-    db.invoices = []
-  },
-
   calls: answering({
     '/sysInvoice/selectSysInvoice'({ form, db, caller }) {
       const isOwn = db.orders.some(line => line.orderNo === form.orderNo && caller.owns(line.companyNo || line.usrNo))

@@ -1,13 +1,12 @@
 import { finds } from '../finds'
-import { findGoods } from '../mall/goods'
-import { shopOf } from '../mall/shops'
 import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
-import { isGivenIn } from '../points/malls'
-import { nameOf } from '../purchase-supply/shares'
+import { nameOf } from '../records/account/accounts'
+import { findGoods } from '../records/mall/goods'
+import { shopOf } from '../records/mall/shops'
+import { saleOf } from '../records/orders/cases'
+import { buyerOf, factoryDirect, hasEnded, isParty, keepsPoint, linesOf, type Order } from '../records/orders/order'
+import { isGivenIn } from '../records/points/malls'
 import { invoiceOf } from './invoices'
-import { buyerOf, factoryDirect, hasEnded, isParty, keepsPoint, linesOf, type Order } from './order'
-import { orders } from './orders'
-import { saleOf } from './sales'
 
 declare module '../platform' {
   interface Db {
@@ -92,10 +91,6 @@ function listParcels(db: Db, form: Record<string, string>) {
 
 /** What buyers, shops and pick-up points see of their orders. */
 export const orderLists = {
-  needs: [orders],
-  seed(db) {
-    db.factoryOrdersSeen = {}
-  },
   calls: answering({
     '/userOrder/queryOneOrder': ({ form, db, caller }) =>
       done({

@@ -1,9 +1,7 @@
 import { verifyLetterNumber } from '@/helpers/validators'
 import { answering, done, refuse, type Area, type Platform } from '../platform'
-import { shipPrizes } from '../points/shipPrizes'
-import { boughtLines, keepsPoint, linesOf, type Order } from './order'
-import { orders } from './orders'
-import { isBeingRefunded } from './sales'
+import { isBeingRefunded } from '../records/orders/cases'
+import { boughtLines, keepsPoint, linesOf, type Order } from '../records/orders/order'
 
 const afterSalePeriod = 7 * 86_400_000
 
@@ -34,7 +32,6 @@ function moveOn({ db, now }: Platform, orderNo: string, state: string, parcel: P
 
 /** The way of paid orders to their buyers. */
 export const orderSteps = {
-  needs: [orders],
   calls: answering({
     '/userOrder/updateState'({ form, db, platform, caller }) {
       const { orderNo, state, expressName, expressNumber } = form
@@ -54,29 +51,24 @@ export const orderSteps = {
       return done()
     },
   }),
-
-  pages: {
-    /**
-     * Moves a paid order on as its shop and its pick-up point would: sent, stored there, handed out. Of a received one
-     * the time for returns ends, so that the shop gets its money.
-     */
-    '/local/ship'({ form, db, platform }) {
-      const { orderNo = '' } = form
-      const lines = linesOf(db, orderNo)
-      const [line] = lines
-      const next = Object.keys(statesBefore).find(state => statesBefore[state] === line?.state)
-      const isParcel = line?.state === 5 && line.postMode === '1'
-      const parcel = isParcel ? { expressName: '顺丰速运', expressNumber: `SF${orderNo}` } : {}
-      if (!orderNo) return shipPrizes(platform)
-      // Lines with an after-sale case were received, too.
-      const isReturnable = ({ state, endSalesDate }: Order) =>
-        [20, 70].includes(state) && Number(endSalesDate) > platform.now()
-      if (lines.some(isReturnable)) {
-        for (const each of lines) each.endSalesDate = platform.now()
-        return done({ data: line!.state })
-      }
-      if (!next || !moveOn(platform, orderNo, next, parcel)) return refuse('订单无法继续')
-      return done({ data: line!.state })
-    },
-  },
 } satisfies Area
+
+/**
+ * Moves a paid order on as its shop and its pick-up point would: sent, stored there, handed out. Of a received one
+ * the time for returns ends, so that the shop gets its money.
+ */
+export function moveAlong(platform: Platform, orderNo: string) {
+  const lines = linesOf(platform.db, orderNo)
+  const [line] = lines
+  // Lines with an after-sale case were received, too.
+  const isReturnable = ({ state, endSalesDate }: Order) =>
+    [20, 70].includes(state) && Number(endSalesDate) > platform.now()
+  if (lines.some(isReturnable)) {
+    for (const each of lines) each.endSalesDate = platform.now()
+    return done({ data: line!.state })
+  }
+  const next = Object.keys(statesBefore).find(state => statesBefore[state] === line?.state)
+  const isParcel = line?.state === 5 && line.postMode === '1'
+  const parcel = isParcel ? { expressName: '顺丰速运', expressNumber: `SF${orderNo}` } : {}
+  return next && moveOn(platform, orderNo, next, parcel) ? done({ data: line!.state }) : refuse('订单无法继续')
+}

@@ -1,15 +1,7 @@
 import type { FormOf } from '@/core/calls'
-import { findGoods, goods as catalogue, ownerOf } from '../mall/goods'
-import { shopOf, shops } from '../mall/shops'
-import { people } from '../messaging/acquaintances'
 import { answering, done, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
-import { exchange } from '../points/exchange'
-import { isGivenIn } from '../points/malls'
-import { bookCashOut } from '../wallet/cashOut'
-import { isCashOut } from '../wallet/ledger'
-import { serviceFault } from '../wallet/services'
-import { fareOf } from './delivery'
-import { askForInvoice, invoiceFault, invoices } from './invoices'
+import { findGoods, ownerOf } from '../records/mall/goods'
+import { shopOf } from '../records/mall/shops'
 import {
   addService,
   boughtLines,
@@ -22,11 +14,14 @@ import {
   sell,
   tellSellers,
   type Order,
-} from './order'
-import { seedOrders } from './orderSeeds'
-import { sales } from './sales'
-import { seedSales } from './saleSeeds'
-import { seedShopOrders } from './shopOrderSeeds'
+} from '../records/orders/order'
+import { serviceFault } from '../records/payments/services'
+import { isGivenIn } from '../records/points/malls'
+import { fareOf } from '../records/shop/freight'
+import { bookCashOut } from '../records/wallet/cashOuts'
+import { isCashOut } from '../records/wallet/ledger'
+import { exchange } from './exchange'
+import { askForInvoice, invoiceFault } from './invoices'
 
 type PurchaseForm = FieldsOf<FormOf<'/userOrder/addUserOrder'>>
 
@@ -66,17 +61,6 @@ function buyNow(form: PurchaseForm, platform: Platform) {
 }
 
 export const orders = {
-  needs: [catalogue, invoices, people, sales, shops],
-  seed(db, platform) {
-    db.orders = []
-    db.courseOrders = []
-    db.keptGoods = []
-    db.lastOrderNo = 638_201_070_000
-    seedOrders(db, platform.now())
-    seedSales(db, platform.now())
-    seedShopOrders(db, platform.now())
-  },
-
   /** Goods that weren't paid in time are sold to others. */
   catchUp(platform) {
     const { db, now } = platform

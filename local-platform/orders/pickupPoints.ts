@@ -1,10 +1,8 @@
 import { amountOf, sumOf } from '@/helpers/money'
-import { findGoods } from '../mall/goods'
-import { shopOf } from '../mall/shops'
 import { answering, page, refuse, type Area, type Db } from '../platform'
-import { delivery } from './delivery'
-import { keepsPoint, linesOf, type Order } from './order'
-import { orders } from './orders'
+import { findGoods } from '../records/mall/goods'
+import { shopOf } from '../records/mall/shops'
+import { keepsPoint, linesOf, type Order } from '../records/orders/order'
 
 /** What its shop pays for each piece that a pick-up point hands out. */
 const feeOf = (db: Db, { goodsNo, qty }: Order) => amountOf(findGoods(db, '', goodsNo)?.writeOffPricle || '0.5', qty)
@@ -27,7 +25,6 @@ function feesOf(db: Db, shopPointNo: string, month: string) {
 }
 
 export const pickupPoints = {
-  needs: [delivery, orders],
   calls: answering({
     '/userOrder/queryOffPricle'({ form, db, caller }) {
       const { shopPointNo, orderDate } = form

@@ -1,10 +1,10 @@
 import { beforeEach, expect, it } from 'vitest'
 import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
-import { termsOf } from '../mall/terms'
+import { termsOf } from '../records/mall/terms'
 import type { Platform } from '../platform'
-import { sell, timeToPay, type Order } from './order'
-import { specOf } from './seededOrder'
+import { sell, timeToPay, type Order } from '../records/orders/order'
+import { specOf } from '../seeds/orders/seededOrder'
 
 let platform: Platform
 let time: number

@@ -1,10 +1,10 @@
 import { toMills } from '@/helpers/money'
 import { waiting } from '@/messaging/transfer'
-import { giveCourse } from '../courses/access'
-import { buyerOf, isExpired, tellSellers } from '../orders/order'
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
-import { balanceOf, dueOf, isCourse } from '../wallet/ledger'
-import { giveService } from '../wallet/services'
+import { giveCourse } from '../records/courses/access'
+import { buyerOf, isExpired, tellSellers } from '../records/orders/order'
+import { giveService } from '../records/payments/services'
+import { balanceOf, dueOf, isCourse } from '../records/wallet/ledger'
 import { cashier, finished, weixinOpened } from './cashier'
 
 const payTypes = { weixin: 1, alipay: 2, balance: 4 }

@@ -1,11 +1,11 @@
 import type { Prize } from '@/points/calls'
 import { prizeText } from '@/points/prizes'
-import { hasAccount } from '../account/accounts'
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
-import { platformNo } from '../wallet/ledger'
-import { book } from '../wallet/ledgerSeeds'
-import { bookPoints } from './entries'
-import { addPrize, atPoint, isToday, prizes, prizesOf } from './prizes'
+import { hasAccount } from '../records/account/accounts'
+import { bookPoints } from '../records/points/entries'
+import { book } from '../records/wallet/booking'
+import { platformNo } from '../records/wallet/ledger'
+import { addPrize, atPoint, isToday, prizesOf } from './prizes'
 
 const drawsADay = 3
 /** In degrees around the first town. */
@@ -51,7 +51,6 @@ function spin(db: Db, no: string, isFirst: boolean) {
 }
 
 export const draw = {
-  needs: [prizes],
   calls: answering({
     '/sysLuck/selectSysLuck'({ form, db }) {
       const town = db.towns[0]!

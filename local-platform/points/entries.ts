@@ -1,83 +1,8 @@
 import { fmtDate } from '@/helpers/dates'
-import type { PointsEntry } from '@/points/calls'
-import { answering, page, type Area, type Db } from '../platform'
-
-interface Movement extends PointsEntry {
-  /** A person's number or a company's. */
-  no: string
-  integral: number
-  integralType: 5 | 0
-  integralDate: number
-}
-
-declare module '../platform' {
-  interface Db {
-    /** All points that ever moved, oldest first; an account has their sum. */
-    pointsEntries: Movement[]
-  }
-}
-
-const day = 86_400_000
-
-/** Points that an account earns, or spends when they are negative. */
-export function bookPoints(db: Db, no: string, points: number, remark: string, time: number) {
-  if (!points) return
-  const integralType = points > 0 ? 5 : 0
-  db.pointsEntries.push({
-    ...{ id: String(1 + db.pointsEntries.length), no, remark },
-    ...{ integral: Math.abs(points), integralType, integralDate: time },
-  })
-}
-
-export const pointsOf = (db: Db, no: string) =>
-  db.pointsEntries
-    .filter(entry => entry.no === no)
-    .reduce((sum, { integral, integralType }) => sum + (integralType ? integral : -integral), 0)
-
-/** What else moved them, by how many days ago. */
-const past: Record<string, [age: number, points: number, remark: string][]> = {
-  1001: [
-    [0.02, 2, '登录送积分'],
-    [88, 200, '新用户签到礼包'],
-    [86, 5000, '积分充值'],
-    [71, 100, '抽奖获得积分'],
-    [64, -1500, '兑换 ABS安全帽 V型透气 可印厂名'],
-    [52, 5000, '积分充值'],
-    [45, 100, '邀请好友注册'],
-    [33, -900, '兑换 内六角扳手九件套 加长球头'],
-    [27, 3000, '积分充值'],
-    [21, 100, '抽奖获得积分'],
-    [16, 50, '完善企业资料'],
-  ],
-  1002: [
-    [60, 200, '新用户签到礼包'],
-    [41, 1000, '积分充值'],
-    [12, 2000, '积分充值'],
-  ],
-  2001: [
-    [80, 5000, '积分充值'],
-    [38, -1200, '兑换 丁腈涂层防割手套 五级防护 两双装'],
-    [9, 3000, '积分充值'],
-  ],
-}
-
-/** Each day but some; seven in a row bring more. */
-const checkIns: Record<string, number> = { 1001: 90, 1002: 30, 2001: 20 }
+import { answering, page, type Area } from '../platform'
+import type { Movement } from '../records/points/entries'
 
 export const pointsEntries = {
-  seed(db, platform) {
-    const now = platform.now()
-    db.pointsEntries = []
-    const entries = Object.entries(past).flatMap(([no, rows]) => rows.map(row => [no, ...row] as const))
-    const daily = Object.entries(checkIns).flatMap(([no, days]) =>
-      Array.from({ length: days }, (_, at) => [no, at + 1, 5, '每日签到'] as const).filter(
-        ([, age]) => age < 4 || age % 9 > 1,
-      ),
-    )
-    for (const [no, age, points, remark] of [...entries, ...daily].toSorted((one, other) => other[1] - one[1]))
-      bookPoints(db, no, points, remark, now - age * day + (age % 7) * 1_500_000)
-  },
-
   calls: answering({
     '/usrCraftsmanIntegral/query'({ form, db, caller }) {
       const no = form.companyNo || form.craftsmanId

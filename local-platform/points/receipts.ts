@@ -1,6 +1,6 @@
 import { sumOf, toYuan } from '@/helpers/money'
-import { findCompany, findPerson } from '../account/accounts'
 import { answering, pageSize, type Area } from '../platform'
+import { findCompany, findPerson } from '../records/account/accounts'
 
 const inYuan = (cents: number) => toYuan(cents * 10)
 

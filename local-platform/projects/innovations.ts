@@ -1,24 +1,15 @@
 import { fmtDate_two } from '@/helpers/dates'
 import { checkMobile, verifyEmail } from '@/helpers/validators'
-import type { InnovationDetail } from '@/projects/calls'
-import { findCompany, findPerson, hasAccount } from '../account/accounts'
-import { isPublishedNear } from '../chain/companies'
-import { seedTalk } from '../comments/talk'
 import { finds } from '../finds'
-import { sendNotice } from '../messaging/chat'
 import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area, type Db, type Written } from '../platform'
-import { innovationSeeds } from './innovationSeeds'
-import { keptNames, marksOf, projects } from './projects'
-import { classIdOf, isOfClass, ownerNamed, publisherOf } from './publishers'
-
-type Told = 'usrCompany' | 'usrCraftsman' | 'usrThumbsRecord' | 'usrCollection'
-type Counted = 'investNum' | 'developmentNum' | 'invest' | 'development'
-
-interface Innovation extends Omit<Written<InnovationDetail>, Told | Counted> {
-  innovateId: number
-  owner: string
-}
+import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { findCompany, hasAccount } from '../records/account/accounts'
+import { isPublishedNear } from '../records/chain/publishers'
+import { sendNotice } from '../records/messaging/notices'
+import { innovationRow, type Innovation } from '../records/projects/innovations'
+import { publisherOf } from '../records/projects/publishers'
+import { keptNames, marksOf } from './projects'
+import { isOfClass } from './publishers'
 
 /** Somebody offers money (0), or wants to do the work (1). */
 interface Application {
@@ -35,67 +26,17 @@ interface Application {
 
 declare module '../platform' {
   interface Db {
-    innovations: Innovation[]
     applications: Application[]
   }
 }
 
-const hour = 3_600_000
 const folder = 'durazad/usrInnovate'
 const find = (db: Db, id: string) => db.innovations.find(({ innovateId }) => String(innovateId) === id)
 const applicationsTo = (db: Db, innovateId: number) =>
   db.applications.filter(application => application.innovateId === innovateId)
 
-export function innovationRow(db: Db, { owner, ...innovation }: Innovation) {
-  const { innovateId, innovateTitle, innovateCoverImg, patentTypeName, createTime, isOpen } = innovation
-  const shown = { innovateId, innovateTitle, innovateCoverImg, patentTypeName, createTime, isOpen }
-  return { ...shown, ...publisherOf(db, owner) }
-}
-
-const titles = ['开发背景', '试过的办法', '希望达到']
-
 /** R&D demands, and the applications that they get. */
 export const innovations = {
-  needs: [projects],
-  seed(db, clock) {
-    const now = clock.now()
-    db.innovations = innovationSeeds.map((seed, index) => {
-      const owner = ownerNamed(db, seed.owner)
-      const remarks = findCompany(db, owner)
-        ? `${findCompany(db, owner)!.companyNameCn}，专做${findCompany(db, owner)!.industryTypeName.split(' ').at(-1)}。`
-        : '从业多年，长期在车间里解决问题。'
-      return {
-        innovateId: 851 + index,
-        owner,
-        innovateTitle: seed.title,
-        innovateContent: seed.about.map((text, at) => `<div><b>${titles[at]}</b></div><div>${text}</div>`).join(''),
-        innovateCoverImg: `${seed.picture}.svg`,
-        innovateImg: (seed.images ?? []).map(name => `${name}.svg`).join(','),
-        innovateVideo: seed.video ?? '',
-        patentTypeName: seed.path,
-        patentTypeId: classIdOf(seed.path)!,
-        remarks,
-        isChain: seed.isOffChain ? 0 : 1,
-        isOpen: seed.isClosed ? 0 : 1,
-        createTime: fmtDate_two(now - index * 76 * hour),
-        browerQty: 9 + ((index * 97) % 340),
-      }
-    })
-    db.applications = innovationSeeds.flatMap(({ applications = [] }, index) =>
-      applications.map(([name, state, investor, hours, email = '']) => {
-        const from = ownerNamed(db, name)
-        const inIphone = findPerson(db, from)?.usrTel ?? `1390000${from}`
-        const createDat = fmtDate_two(now - hours * hour)
-        const about = { innovateId: 851 + index, from, state, investor, inIphone, email }
-        return { id: 0, ...about, createDat, isRead: hours > 24 }
-      }),
-    )
-    db.applications.forEach((application, at) => (application.id = 1 + at))
-    for (const [index, { talk: said }] of innovationSeeds.entries()) {
-      if (said) seedTalk(db, now - index * hour, 'usrInnovate', String(851 + index), said)
-    }
-  },
-
   calls: answering({
     '/usrInnovate/query'({ form, db, caller }) {
       const owner = form.companyNo || form.usrNo

@@ -1,16 +1,14 @@
 import type { InvestorProfile } from '@/certification/calls'
 import { checkMobile } from '@/helpers/validators'
 import type { Publisher } from '@/projects/calls'
-import { hasAccount, seededCompany, seededPerson } from '../account/accounts'
-import { investors, type Investor } from '../certification/investors'
-import { news } from '../chain/news'
-import { fans } from '../courses/fans'
 import { finds } from '../finds'
-import { sendNotice } from '../messaging/chat'
 import { answering, done, page, refuse, type Area, type Caller, type Db, type Written } from '../platform'
-import { institutionSeeds, personSeeds } from './investorSeeds'
+import { hasAccount } from '../records/account/accounts'
+import type { Investor } from '../records/certification/investors'
+import { sendNotice } from '../records/messaging/notices'
+import { publisherOf } from '../records/projects/publishers'
 import { keepDocument } from './projects'
-import { mayReach, publisherOf, reachablePublisher } from './publishers'
+import { mayReach, reachablePublisher } from './publishers'
 
 /** A business plan that an investor has got. */
 interface InvestorPlan {
@@ -29,7 +27,6 @@ declare module '../platform' {
   }
 }
 
-const passed = 10
 const ownerOf = ({ companyNo, craftsmanId }: { companyNo?: string; craftsmanId?: string }) =>
   companyNo || craftsmanId || ''
 const find = (db: Db, no: string) => db.investors.find(investor => ownerOf(investor) === no)
@@ -71,41 +68,6 @@ function detailOf(db: Db, caller: Caller, investor: Investor) {
 
 /** Investors that everybody finds, and the business plans that they get. */
 export const investorBoard = {
-  needs: [investors, news, fans],
-  seed(db) {
-    let lastRow = 1000
-    const profile = ({ address, speciality, cases, team = [] }: (typeof personSeeds)[number]) => ({
-      id: ++lastRow,
-      authenticationState: passed,
-      address,
-      speciality,
-      listCase: cases.map(([project, stockNum, field, date]) => ({
-        ...{ id: ++lastRow, project, stockNum: String(stockNum), speciality: field },
-        investTime: new Date(`${date}T00:00`).getTime(),
-      })),
-      listTeam: team.map(([usrName, position, face, about]) => ({
-        ...{ id: ++lastRow, usrName, position, profile: about },
-        usrImage: `person-${face}.svg`,
-      })),
-    })
-    for (const [index, seed] of personSeeds.entries()) {
-      const craftsmanId = String(1401 + index)
-      const [companyName, position] = seed.work!
-      const email = index % 4 === 3 ? '' : `investor${index + 1}@invest.example`
-      const about = { address: seed.address, remarks: seed.remarks, mainBusiness: seed.speciality, email }
-      db.people.push(seededPerson(craftsmanId, seed.name, seed.picture, about))
-      db.investors.push({ ...profile(seed), organType: 0, craftsmanId, usrName: seed.name, companyName, position })
-    }
-    for (const [index, seed] of institutionSeeds.entries()) {
-      const companyNo = String(3101 + index)
-      const about = { industryTypeName: '投资机构', cityName: seed.address, remarks: seed.remarks, linker: seed.linker }
-      const contact = { phone: `1390000${companyNo}`, email: `bp${index + 1}@invest.example` }
-      db.companies.push(seededCompany(companyNo, seed.name, seed.picture, { ...about, ...contact }))
-      db.investors.push({ ...profile(seed), organType: 1, companyNo, companyName: seed.name })
-    }
-    db.investorPlans = []
-  },
-
   calls: answering({
     '/usrInvestType/query'({ form, db }) {
       const found = db.investors

@@ -1,42 +1,15 @@
+import { favouritesOf } from '../records/personal/favourites'
 import type { FormOf } from '@/core/calls'
-import type { MemberRecord, ProjectDetail, RoundRecord } from '@/projects/calls'
-import { companies, isPublishedNear } from '../chain/companies'
-import { findLike, seedTalk, talk } from '../comments/talk'
+import type { MemberRecord, RoundRecord } from '@/projects/calls'
 import { finds } from '../finds'
 import { newNumber } from '../numbers'
-import {
-  answering,
-  done,
-  page,
-  refuse,
-  type Area,
-  type Call,
-  type Caller,
-  type Db,
-  type FieldsOf,
-  type Written,
-} from '../platform'
-import { projectSeeds } from './projectSeeds'
-import { classIdOf, isOfClass, mayReach, ownerNamed, publisherOf, reachablePublisher } from './publishers'
+import { answering, done, page, refuse, type Area, type Call, type Caller, type Db, type FieldsOf } from '../platform'
+import { isPublishedNear } from '../records/chain/publishers'
+import { findLike } from '../records/comments/comments'
+import { projectRow, type Member, type Project, type Round } from '../records/projects/projects'
+import { publisherOf } from '../records/projects/publishers'
+import { isOfClass, mayReach, reachablePublisher } from './publishers'
 
-type Round = Written<RoundRecord>
-type Member = Written<MemberRecord>
-type Stored = Omit<Written<ProjectDetail>, 'usrCompany' | 'usrCraftsman' | 'usrThumbsRecord' | 'usrCollection'>
-
-interface Project extends Stored {
-  owner: string
-  userProjectInvestorList: Round[]
-  userProjectTeamList: Member[]
-}
-
-declare module '../platform' {
-  interface Db {
-    projects: Project[]
-  }
-}
-
-const hour = 3_600_000
-const day = 24 * hour
 const folder = 'durazad/userProject'
 const find = (db: Db, id: string) => db.projects.find(project => String(project.id) === id)
 const viewerOf = (form: { companyNo: string; craftsmanId: string }) => form.companyNo || form.craftsmanId
@@ -44,9 +17,7 @@ const viewerOf = (form: { companyNo: string; craftsmanId: string }) => form.comp
 /** What a reader has left on a record. */
 export function marksOf(db: Db, kind: 'userProject' | 'usrInnovate', id: string, viewer: string) {
   const usrThumbsRecord = findLike(db, kind, id, viewer)
-  const usrCollection = db.favourites.find(
-    row => row.collectionType === kind && row.msgId === id && (row.companyNo || row.usrNo) === viewer,
-  )
+  const usrCollection = favouritesOf(db, viewer, kind).find(({ msgId }) => msgId === id)
   return { ...(usrThumbsRecord && { usrThumbsRecord }), ...(usrCollection && { usrCollection }) }
 }
 
@@ -64,11 +35,6 @@ export function keepDocument({ platform }: Pick<Call, 'platform'>, place: string
 /** Names that were stored before and stay. */
 export const keptNames = (sent: string, stored?: string | null) =>
   sent.split(',').filter(name => name && (stored ?? '').split(',').includes(name))
-
-export function projectRow(db: Db, { owner, ...project }: Project) {
-  const { id, projectName, projectImg, industryTypeName, createTime, state } = project
-  return { id, projectName, projectImg, industryTypeName, createTime, state, ...publisherOf(db, owner) }
-}
 
 function detailOf(db: Db, caller: Caller, { owner, ...project }: Project, viewer: string) {
   const isReachable = mayReach(db, caller, owner, 'userProject', String(project.id))
@@ -115,46 +81,8 @@ function forget(db: Db, caller: Caller, list: 'userProjectInvestorList' | 'userP
   return done()
 }
 
-const titles = ['做什么', '解决什么问题', '资金用途']
-
 /** Projects that seek money. */
 export const projects = {
-  needs: [companies, talk],
-  seed(db, clock) {
-    const now = clock.now()
-    let lastRow = 0
-    db.projects = projectSeeds.map((seed, index) => ({
-      id: 801 + index,
-      owner: ownerNamed(db, seed.owner),
-      projectName: seed.name,
-      projectImg: `${seed.picture}.svg`,
-      industryTypeName: seed.path,
-      industryTypeId: classIdOf(seed.path)!,
-      remarks: seed.about.map((text, at) => `<div><b>${titles[at]}</b></div><div>${text}</div>`).join(''),
-      evolve: seed.evolve.map(line => `<div>${line}</div>`).join(''),
-      stockNum: seed.stockNum,
-      fiAmt: seed.amount,
-      isChain: seed.isOffChain ? 0 : 1,
-      state: seed.isClosed ? 0 : 1,
-      image: (seed.images ?? []).map(name => `${name}.svg`).join(','),
-      projectVideo: seed.video ?? '',
-      proposal: seed.plan ?? '',
-      createTime: now - index * 3 * day - ((index * 7) % 11) * hour,
-      browerQty: 12 + ((index * 131) % 460),
-      userProjectInvestorList: (seed.rounds ?? []).map(([date, stockNum, amt, investor]) => ({
-        ...{ id: ++lastRow, stockNum, amt, investor },
-        financingDate: new Date(`${date}T00:00`).getTime(),
-      })),
-      userProjectTeamList: (seed.team ?? []).map(([teamName, teamPosition, face, teamIntroduction]) => ({
-        ...{ id: ++lastRow, teamName, teamPosition, teamIntroduction },
-        teamImage: `person-${face}.svg`,
-      })),
-    }))
-    for (const [index, { talk: said }] of projectSeeds.entries()) {
-      if (said) seedTalk(db, now - index * hour, 'userProject', String(801 + index), said)
-    }
-  },
-
   calls: answering({
     '/userProject/queryNew'({ form, db, caller }) {
       const owner = viewerOf(form)

@@ -1,7 +1,8 @@
 import { projectClass } from '@/data/projectClass'
-import { findCompany, findPerson } from '../account/accounts'
 import { answering, type Area, type Caller, type Db } from '../platform'
-import { paidOrder } from '../wallet/services'
+import { findCompany, findPerson } from '../records/account/accounts'
+import { publisherOf } from '../records/projects/publishers'
+import { paidOrder } from '../records/wallet/payments'
 
 /** Main classes are numbered from here on, those below them from there, as they stand in the tree. */
 const [firstMain, firstClass] = [3901, 4001]
@@ -37,22 +38,6 @@ export function ownerNamed(db: Db, name: string) {
 export const mayReach = (db: Db, caller: Caller, owner: string, sold: 'userProject' | 'investment', id: string) =>
   caller.owns(owner) ||
   [caller.craftsmanId, ...caller.companies].some(no => no !== '' && paidOrder(db, no, sold, id) !== undefined)
-
-const founded = (no: string) => new Date(2004 + (Number(no) % 17), Number(no) % 12, 1 + (Number(no) % 27)).getTime()
-
-/** Who published a record, without a way to reach him. */
-export function publisherOf(db: Db, no: string) {
-  const company = findCompany(db, no)
-  if (company) {
-    const { companyId, companyNameCn, companyLogo, cityName = '', registDate, remarks = '' } = company
-    const createDate = registDate ?? founded(companyId)
-    return { usrCompany: { companyId, companyNameCn, companyLogo, cityName, createDate, remarks } }
-  }
-  const person = findPerson(db, no)
-  if (!person) return {}
-  const { craftsmanId, usrName, headImg, address = '', mainBusiness, remarks = '' } = person
-  return { usrCraftsman: { craftsmanId, usrName, headImg, address, mainBusiness, remarks } }
-}
 
 /** The same with his contact. */
 export function reachablePublisher(db: Db, no: string) {

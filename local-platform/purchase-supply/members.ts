@@ -1,19 +1,22 @@
 import { toYuan } from '@/helpers/money'
 import { checkMobile, verifyEmail } from '@/helpers/validators'
-import { findCompany, hasAccount } from '../account/accounts'
-import { certificates, isCertified } from '../certification/certificates'
-import { demands, holdingsOf } from '../chain/demands'
-import { marketing } from '../courses/marketing'
 import { finds } from '../finds'
-import { addMembership } from '../messaging/cards'
-import { cardTalk } from '../messaging/cardTalk'
 import { answering, done, page, refuse, type Area, type Call, type Platform } from '../platform'
-import { prizes } from '../points/prizes'
-import { dayOf } from '../shop/figures'
-import { memberships } from '../wallet/memberships'
-import { sharesOf } from './shares'
-import { applicationOf, contactOrdersOf, embedded, leaderOf, membersOf, noLeader, shareName } from './team'
-import { seedTeams } from './teamSeeds'
+import { findCompany, hasAccount } from '../records/account/accounts'
+import { isCertified } from '../records/certification/certificates'
+import { holdingsOf } from '../records/chain/demands'
+import { sharesOf } from '../records/purchase-supply/shares'
+import {
+  addMembership,
+  applicationOf,
+  contactOrdersOf,
+  embedded,
+  leaderOf,
+  membersOf,
+  noLeader,
+  shareName,
+} from '../records/purchase-supply/team'
+import { dayOf } from '../times'
 
 const memberNoOf = (form: { companyNo: string; craftsmanNo: string }) => form.companyNo || form.craftsmanNo
 
@@ -59,9 +62,6 @@ const menu = [
 
 /** The purchase teams, their members and salesmen. */
 export const purchaseMembers = {
-  needs: [cardTalk, certificates, demands, marketing, memberships, prizes],
-  seed: seedTeams,
-
   calls: answering({
     '/sysMember/selectSysMember'({ form, caller, platform }) {
       const no = memberNoOf(form)

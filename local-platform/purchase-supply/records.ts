@@ -1,13 +1,13 @@
 import { toYuan } from '@/helpers/money'
 import type { PurchaseRecord } from '@/purchase-supply/memberCalls'
 import type { LedgerRecord } from '@/wallet/calls'
-import { companies, publisherOf } from '../chain/companies'
-import type { Unlock } from '../chain/packages'
 import { answering, done, page, refuse, type Area, type Db, type Platform, type Written } from '../platform'
-import { periods } from '../shop/figures'
-import { answerPage, answerSums, bills, recordOf, type LedgerCall } from '../wallet/bills'
-import { ledger } from '../wallet/ledger'
-import { shareName } from './team'
+import type { Unlock } from '../records/chain/packages'
+import { publisherOf } from '../records/chain/publishers'
+import { shareName } from '../records/purchase-supply/team'
+import { ledger } from '../records/wallet/ledger'
+import { answerPage, answerSums, recordOf, type LedgerCall } from '../records/wallet/statements'
+import { periods } from '../times'
 
 const opened = 'userPurchaseOrdersSetMeal'
 
@@ -55,7 +55,6 @@ function sharesIn(platform: Platform, { fromUserNo, orderTime, orderDate }: Inco
 
 /** Money that the purchases of others, and the own ones, have moved; and the contacts that were opened by packages. */
 export const purchaseRecords = {
-  needs: [bills, companies],
   calls: answering({
     '/userOrder/queryPurchaseAmount': call => answerSums(asPurchases(call), 'userOrder'),
     '/userOrder/queryPurchaseMyOrderForPage'(call) {

@@ -1,19 +1,11 @@
 import type { FormOf } from '@/core/calls'
 import { fmtDate } from '@/helpers/dates'
 import { toYuan } from '@/helpers/money'
-import { accounts, findCompany, findPerson } from '../account/accounts'
-import { demands } from '../chain/demands'
 import { finds } from '../finds'
-import { cardTalk } from '../messaging/cardTalk'
-import { strangers } from '../messaging/strangers'
 import { answering, done, page, refuse, type Area, type Call, type Db, type FieldsOf, type Platform } from '../platform'
-import { prizes } from '../points/prizes'
-import { bills } from '../wallet/bills'
-import { payerOf } from '../wallet/ledger'
-import { memberships } from '../wallet/memberships'
-import { purchaseMembers } from './members'
-import { nameOf, parentOf, sharesOf } from './shares'
-import { seedShares } from './shareSeeds'
+import { findCompany, findPerson, nameOf } from '../records/account/accounts'
+import { parentOf, sharesOf } from '../records/purchase-supply/shares'
+import { payerOf } from '../records/wallet/ledger'
 
 type Level = 1 | 2
 type TeamCall = Pick<Call<FieldsOf<FormOf<'/usrCompany/queryMyTeam'>>>, 'form' | 'db' | 'platform' | 'caller'>
@@ -121,9 +113,6 @@ function answerIncome(call: IncomeCall & { form: { page: string } }) {
 
 /** Who has brought in whom, and what each of them has earned by it. */
 export const referrals = {
-  // Orders take their numbers one after another.
-  needs: [accounts, strangers, memberships, demands, cardTalk, bills, prizes, purchaseMembers],
-  seed: seedShares,
   calls: answering({
     '/usrCraftsman/queryMyTeam': call => answerTeam(call, 1, personIn),
     '/usrCraftsman/queryLevelTwoMyteam': call => answerTeam(call, 2, personIn),

@@ -4,7 +4,7 @@ import { sumOf } from '@/helpers/money'
 import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
 import type { Entry } from '../platform'
-import { balanceInYuan } from '../wallet/ledger'
+import { balanceInYuan } from '../records/wallet/ledger'
 
 const password = 'digest'
 

@@ -1,31 +1,22 @@
 import { readTime } from '@/helpers/dates'
 import type { JobPost } from '@/recruitment/calls'
-import { findCompany, mould } from '../account/accounts'
-import { companies } from '../chain/companies'
-import { isBelow } from '../chain/filters'
 import { finds } from '../finds'
 import { newNumber } from '../numbers'
+import { isBelow } from '../places'
 import { answering, done, page, refuse, type Area, type Db, type Written } from '../platform'
-import { describe, postSeeds, welfareTags, type PostSeed } from './jobPostSeeds'
-
-interface OwnPost extends Omit<Written<JobPost>, 'usrCompany'> {
-  companyId: string
-}
+import { findCompany } from '../records/account/accounts'
+import type { OwnPost } from '../records/recruitment/jobs'
 
 declare module '../platform' {
   interface Db {
-    jobPosts: OwnPost[]
     /** With the company that has added it; the platform's own have none. */
     jobWelfare: { welfareName: string; companyId?: string }[]
   }
 }
 
-const titles = ['模具设计师', 'CNC编程师', '模具钳工', '抛光技师', '试模工程师', '销售工程师']
-const minute = 60_000
-const day = 1440 * minute
-const branches = ['汽车类', '家电类', '电子类']
+export const titles = ['模具设计师', 'CNC编程师', '模具钳工', '抛光技师', '试模工程师', '销售工程师']
 
-const kindName = (fullPartTime: string | number) => (Number(fullPartTime) === 2 ? '兼职' : '全职')
+export const kindName = (fullPartTime: string | number) => (Number(fullPartTime) === 2 ? '兼职' : '全职')
 
 /** A post as viewers get it, with its company. */
 export const postOf = (db: Db, post: OwnPost): Written<JobPost> => ({
@@ -45,45 +36,10 @@ export const isWanted = (
 
 const latestFirst = (one: OwnPost, other: OwnPost) => other.createDate - one.createDate
 
-function seedPost(seed: PostSeed, index: number, now: number): OwnPost {
-  const [province, city, district, ...street] = seed.place.split(' ')
-  const fullPartTime = seed.isPartTime ? 2 : 1
-  const unit = seed.isPartTime ? '元/天' : '元'
-  const tags = welfareTags.slice(seed.welfare[0], seed.welfare[0] + seed.welfare[1])
-  return {
-    id: 7001 + index,
-    companyId: seed.company,
-    posiName: seed.name,
-    intention: titles.find(title => seed.name.includes(title)) ?? '不限',
-    experienceMin: seed.experience[0],
-    experienceMax: seed.experience[1],
-    education: seed.education,
-    fullPartTime,
-    fullPartTimeName: kindName(fullPartTime),
-    expectedSalary: seed.pay,
-    salaryUnit: Number.parseInt(seed.pay) ? unit : '',
-    welfare: JSON.stringify(tags.map(title => ({ title }))),
-    posiDesc: describe(seed),
-    city: [province, city, district].join(' '),
-    address: street.join(' '),
-    toDate: new Date(now + (seed.ends ?? 30 + index) * day).setHours(0, 0, 0, 0),
-    isChain: seed.isOutsideChain ? 0 : 1,
-    industryTypeName: `${mould}模具 注模制造 ${branches[(7001 + index) % 3]}`,
-    state: seed.isClosed ? 0 : 1,
-    createDate: now - seed.age * minute,
-  }
-}
-
 const needed = ['posiName', 'intention', 'education', 'expectedSalary', 'posiDesc', 'city', 'address'] as const
 
 /** What companies look for. */
 export const jobPosts = {
-  needs: [companies],
-  seed(db, clock) {
-    db.jobPosts = postSeeds.map((seed, index) => seedPost(seed, index, clock.now()))
-    db.jobWelfare = welfareTags.map(welfareName => ({ welfareName }))
-  },
-
   calls: answering({
     '/usrJobTitle/queryList': () => done({ listData: titles.map(titleName => ({ titleName })) }),
     '/usrJobWelfare/queryData': ({ caller, db }) =>

@@ -7,12 +7,10 @@ declare module '../platform' {
 }
 
 export const versions = {
-  seed(db) {
-    db.version = { childVersions: '1.0.0', cacheState: 'F' }
-  },
   calls: answering({
     '/sysDownload/versionsUpdate': ({ db }) => done({ data: db.version }),
   }),
+
   pages: {
     '/usrCenter/download/app/android': () => 'the new package '.repeat(100_000),
     /** Publishes a version: childVersions, and cacheState "T" to sign everybody out. */

@@ -1,8 +1,7 @@
 import type { MallClass } from '@/shop/calls'
-import { childrenOf, goods } from '../mall/goods'
-import { shopRoot } from '../mall/goodsSeeds'
 import { newNumber } from '../numbers'
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
+import { childrenOf, shopRoot } from '../records/mall/goods'
 
 const longestName = 15
 const isName = (name: string) => name !== '' && name.length <= longestName
@@ -32,7 +31,6 @@ function withLevels(db: Db, typeId: string): MallClass[] {
 }
 
 export const classes = {
-  needs: [goods],
   calls: answering({
     '/usrGoodsType/insert'({ form, db, caller }) {
       const { typeName, parentTypeId } = form

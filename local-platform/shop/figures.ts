@@ -1,27 +1,10 @@
 import { sumOf } from '@/helpers/money'
-import { ownerOf } from '../mall/goods'
-import { shopOf } from '../mall/shops'
-import { buyerOf, type Order } from '../orders/order'
-import { orders } from '../orders/orders'
-import { isPaidBack } from '../orders/sales'
 import { answering, done, refuse, type Area, type Db } from '../platform'
-
-export interface Period {
-  from: number
-  to: number
-}
-
-const day = 86_400_000
-
-export function dayOf(time: number): Period {
-  const from = new Date(time).setHours(0, 0, 0, 0)
-  return { from, to: new Date(from).setDate(new Date(from).getDate() + 1) }
-}
-
-export function monthOf(time: number): Period {
-  const [year, month] = [new Date(time).getFullYear(), new Date(time).getMonth()]
-  return { from: new Date(year, month).getTime(), to: new Date(year, month + 1).getTime() }
-}
+import { ownerOf } from '../records/mall/goods'
+import { shopOf } from '../records/mall/shops'
+import { isPaidBack } from '../records/orders/cases'
+import { buyerOf, type Order } from '../records/orders/order'
+import { day, periods, type Period } from '../times'
 
 export const goodsOnSale = (db: Db, owner: string) =>
   db.goods.filter(row => ownerOf(row) === owner && Number(row.shopState) === 5)
@@ -61,10 +44,7 @@ export function figuresOf(db: Db, owner: string, period: Period) {
   }
 }
 
-export const periods: Record<string, (time: number) => Period> = { toDay: dayOf, yesterday: dayOf, thisMonth: monthOf }
-
 export const figures = {
-  needs: [orders],
   calls: answering({
     '/userOrder/shopTodayNum'({ form, db, platform, caller }) {
       const { fromUserNo, orderTime, orderDate } = form

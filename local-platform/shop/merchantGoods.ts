@@ -1,83 +1,20 @@
 import { verifyInteger, verifyPrice } from '@/helpers/validators'
 import { readSkus, readSpecRows, readTiers, summary } from '@/mall/formats'
 import { finds } from '../finds'
-import { findGoods, goods, ownerOf, reviewsOf, type Goods } from '../mall/goods'
-import { parcelTemplateOf, shopClassAt } from '../mall/goodsSeeds'
-import { shopOf } from '../mall/shops'
-import { answeredSkus, answeredTiers } from '../mall/terms'
 import { answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
-import { fareTemplates } from './fareTemplates'
+import { findGoods, ownerOf, type Goods } from '../records/mall/goods'
+import { shopOf } from '../records/mall/shops'
+import { answeredSkus, answeredTiers } from '../records/mall/terms'
 
-const onSale = 5
-const day = 86_400_000
+export const onSale = 5
 
 /** A goods that no mall lists. */
-const unlisted = { mallType: '', topType: '', midType: '', typeId: '', typeName: '', state: 0, auditState: 0 }
-const waits = { shopAuditState: 0, shopState: 0 }
-const isRejected = { shopAuditState: 2, shopState: 0 }
-const isOff = { shopState: 0 }
-const listingWaits = { state: 0, auditState: 0 }
-const listingIsRejected = { state: 0, auditState: 2 }
+export const unlisted = { mallType: '', topType: '', midType: '', typeId: '', typeName: '', state: 0, auditState: 0 }
+export const waits = { shopAuditState: 0, shopState: 0 }
 
-/** On the shelf there, unless it is told otherwise. */
-const onMall = (mallType: string, states: Partial<Goods> = {}) => ({
-  mallType,
-  state: onSale,
-  auditState: 1,
-  ...states,
-})
+export const listingWaits = { state: 0, auditState: 0 }
 
-/** What else the two merchants of the demonstration sell, each with a picture: every state of a shelf and a review. */
-const others: Record<string, [picture: string, name: string, states: Partial<Goods>][]> = {
-  '2001': [
-    ['pillar', '精密导柱导套组合 SUJ2 高频淬火 公差g6 可配石墨铜套 来图定制 三天交货', { ...unlisted, ...waits }],
-    ['screw', '模胚吊环螺丝 国标加厚 电镀白锌', { ...unlisted, ...waits }],
-    ['spray', '过期脱模剂 半价处理', { ...unlisted, ...isRejected }],
-    ['fitting', '模具水管快速接头 2025旧款', { ...unlisted, ...isOff }],
-    ['sleeve', '滚珠导套 冲压模专用 H级', unlisted],
-    ['drill', '麻花钻头套装 高速钢 直柄 1-13mm', onMall('1')],
-    ['gauge', '数显卡尺 不锈钢 0-150mm', onMall('1', { state: 0 })],
-    ['spring', '耐高温模具弹簧 棕色重载荷', onMall('1', listingWaits)],
-    ['pins', '模具锁模扣 尼龙开闭器 拉模胶塞', onMall('1', listingIsRejected)],
-    ['ring', '不锈钢定位圈 加工中心出品', onMall('4', listingWaits)],
-  ],
-  '1002': [
-    ['stone', '手工抛光套装 油石砂纸钻石膏 师傅带徒弟同款 送使用说明', { ...unlisted, ...waits }],
-    ['bar', '自制打样料把 一次性', { ...unlisted, ...isRejected }],
-    ['wheel', '旧款砂轮片 清仓', { ...unlisted, ...isOff }],
-    ['spray', '模具防锈油 500ml 长效型', unlisted],
-    ['stone', '纤维油石 超声波抛光专用', onMall('8', listingWaits)],
-    ['spray', '模具清洗剂 大桶装', onMall('8', listingIsRejected)],
-    ['wheel', '羊毛毡抛光轮 3mm柄', onMall('23', { state: 0 })],
-  ],
-}
-
-const nextId = (db: Db) => String(1 + Math.max(700, ...db.goods.map(({ id }) => Number(id))))
-
-function seedOthers(db: Db, now: number) {
-  for (const [owner, rows] of Object.entries(others)) {
-    const model = db.goods.find(row => ownerOf(row) === owner)!
-    for (const [index, [picture, goodsName, states]] of rows.entries()) {
-      const id = nextId(db)
-      const { topType, midType, typeId, typeName } = db.goods.find(row => row.mallType === states.mallType) ?? unlisted
-      db.goods.push({
-        ...structuredClone(model),
-        id,
-        goodsNo: `SP${id}`,
-        goodsName,
-        goodsImage: `${picture}.svg`,
-        ...{ topType, midType, typeId, typeName },
-        salesQty: '0',
-        shopSalesQty: '0',
-        orderNumber: '0',
-        tempSalesQty: '0',
-        commentnum: reviewsOf(db, `SP${id}`).length,
-        createDate: now - index * day,
-        ...states,
-      })
-    }
-  }
-}
+export const nextId = (db: Db) => String(1 + Math.max(700, ...db.goods.map(({ id }) => Number(id))))
 
 type SaveCall = Call<Record<string, string>>
 
@@ -252,17 +189,6 @@ export function reviewGoods({ form, db }: Call) {
 }
 
 export const merchantGoods = {
-  needs: [goods, fareTemplates],
-  seed(db, clock) {
-    seedOthers(db, clock.now())
-    // A class that nothing stands in.
-    for (const owner of Object.keys(others)) shopClassAt(db, owner, ['清仓特价'])
-    for (const record of db.goods) {
-      const isOwn = db.fareTemplates.some(({ id, owner }) => id === record.templateId && owner === ownerOf(record))
-      if (!isOwn) record.templateId = parcelTemplateOf(ownerOf(record))
-    }
-  },
-
   calls: answering({
     '/yUsr1014/insertUsrShopGoodsPro': call => save(call as unknown as SaveCall),
     '/yUsr1014/queryShopGoods'({ form, db }) {

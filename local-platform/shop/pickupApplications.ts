@@ -1,9 +1,7 @@
-import { findPerson } from '../account/accounts'
-import { shopOf } from '../mall/shops'
-import { delivery } from '../orders/delivery'
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
+import { findPerson } from '../records/account/accounts'
 
-const rejected = 0
+export const rejected = 0
 const underReview = 5
 const approved = 10
 
@@ -23,17 +21,6 @@ export function reviewPickupPoints({ form, db }: Call) {
 }
 
 export const pickupApplications = {
-  needs: [delivery],
-  seed(db) {
-    const { shopName, cityAddr, addr, lat, lng } = shopOf(db, '1002')!
-    db.pickupPoints.push({
-      ...{ id: '704', usrNo: '1002', shopName, shopCode: cityAddr, shopAddrs: addr, lat, lng },
-      authenticationState: rejected,
-      causeOfFailure: '门店图片看不清招牌,,详细地址缺少门牌号',
-      state: 'F',
-    })
-  },
-
   calls: answering({
     '/usrPickupPoint/selectUsrPickupPointState'({ form, db }) {
       if (!findPerson(db, form.usrNo)) return refuse('用户不存在')

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { Path } from '@/core/calls'
 import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
-import { ownerOf } from '../mall/goods'
+import { ownerOf } from '../records/mall/goods'
 import type { Db } from '../platform'
 
 /** What belongs to a company of 1001, by its number. */

@@ -1,12 +1,11 @@
 import { chinaCityList } from '@/data/chinaCityList'
-import { findPerson } from '../account/accounts'
-import { goods } from '../mall/goods'
-import { shopOf, shops, type Shop } from '../mall/shops'
-import { orders } from '../orders/orders'
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
+import { findPerson } from '../records/account/accounts'
+import { shopOf, type Shop } from '../records/mall/shops'
+import { dayOf } from '../times'
 import { findByNames } from '../trees'
 import { builtIn } from './fareTemplates'
-import { dayOf, figuresOf, goodsOnSale } from './figures'
+import { figuresOf, goodsOnSale } from './figures'
 
 const grades = ['1', '2', '3', '4']
 const invoices = ['1', '3']
@@ -33,7 +32,6 @@ const ownShop = ({ db, caller }: Pick<Call, 'db' | 'caller'>, shopId: string) =>
   caller.owns(shopId) ? shopOf(db, shopId) : undefined
 
 export const shopRecords = {
-  needs: [shops, goods, orders],
   calls: answering({
     '/usrShop/insertUsrShop'({ form, db, platform, uploads, caller }) {
       const { shopId, typeId, profitSharingType, isLifeMall } = form

@@ -1,7 +1,5 @@
-import { readSkus } from '@/mall/formats'
-import { findCompany } from '../account/accounts'
-import { goods } from '../mall/goods'
 import { answering, done, refuse, type Area, type Db } from '../platform'
+import { findCompany } from '../records/account/accounts'
 
 /** A dimension that a company has used for its goods, with its values. */
 interface SpecName {
@@ -17,7 +15,7 @@ declare module '../platform' {
   }
 }
 
-function nameAt(db: Db, companyNo: string, specName: string): SpecName {
+export function nameAt(db: Db, companyNo: string, specName: string): SpecName {
   const found = db.specNames.find(row => row.companyNo === companyNo && row.specName === specName)
   if (found) return found
   const added: SpecName = { specId: String(601 + db.specNames.length), specName, companyNo, usrSpecValueList: [] }
@@ -25,21 +23,12 @@ function nameAt(db: Db, companyNo: string, specName: string): SpecName {
   return added
 }
 
-function addValue({ specId, usrSpecValueList }: SpecName, specValue: string) {
+export function addValue({ specId, usrSpecValueList }: SpecName, specValue: string) {
   if (usrSpecValueList.some(row => row.specValue === specValue)) return
   usrSpecValueList.push({ id: `${specId}${usrSpecValueList.length + 1}`, specValue })
 }
 
 export const specNames = {
-  needs: [goods],
-  seed(db) {
-    db.specNames = []
-    for (const { companyNo, comShopSpecList } of db.goods) {
-      for (const { specs } of readSkus(comShopSpecList)) {
-        for (const { name, value } of specs) addValue(nameAt(db, companyNo, name), value)
-      }
-    }
-  },
   calls: answering({
     '/usrSpecName/queryList': ({ form, db }) =>
       findCompany(db, form.companyNo)

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { findCompany } from '../../local-platform/account/accounts'
+import { findCompany } from '../../local-platform/records/account/accounts'
 import { openApp, reloadApp } from '../../tests/openApp'
 
 const signedIn = { craftsmanId: '1001', Version: '0', accountReadyStatus: '0' }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { md5 } from '@/helpers/md5'
-import { findPerson } from '../../local-platform/account/accounts'
+import { findPerson } from '../../local-platform/records/account/accounts'
 import { expectError } from '../../tests/console'
 import { lastCode, openApp } from '../../tests/openApp'
 

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import type { RouteName } from '@/core/routes'
-import { findPerson } from '../../local-platform/account/accounts'
+import { findPerson } from '../../local-platform/records/account/accounts'
 import { lastCode, openApp, reloadApp } from '../../tests/openApp'
 import { fakeTimers } from '../../tests/timers'
 

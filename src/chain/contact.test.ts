@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { sessionOf } from '../../local-platform/account/session'
-import { holdingsOf } from '../../local-platform/chain/demands'
-import { addUnlock } from '../../local-platform/chain/packages'
+import { holdingsOf } from '../../local-platform/records/chain/demands'
+import { addUnlock } from '../../local-platform/records/chain/packages'
 import { payFromBalance } from '../../tests/buying'
 import { openApp, reloadApp, stored, type OpenOptions } from '../../tests/openApp'
 

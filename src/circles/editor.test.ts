@@ -1,5 +1,5 @@
 import { expect, it, test } from 'vitest'
-import { balanceOf } from '../../local-platform/wallet/ledger'
+import { balanceOf } from '../../local-platform/records/wallet/ledger'
 import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
 import { envelopeFault, totalOf, type EnvelopeKind } from './envelopeForm'

@@ -1,5 +1,5 @@
 import { expect, it, test } from 'vitest'
-import { addComment, countComments } from '../../local-platform/comments/talk'
+import { addComment, countComments } from '../../local-platform/records/comments/comments'
 import type { Db } from '../../local-platform/platform'
 import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'

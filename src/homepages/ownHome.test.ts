@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { findCompany, findPerson } from '../../local-platform/account/accounts'
+import { findCompany, findPerson } from '../../local-platform/records/account/accounts'
 import { openApp, stored } from '../../tests/openApp'
 
 it('shows a person the own page, and leads to visitors, goods and courses', async () => {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { findCompany, findPerson } from '../../local-platform/account/accounts'
+import { findCompany, findPerson } from '../../local-platform/records/account/accounts'
 import { connectPeer } from '../../tests/chatPeer'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
 import { feedChoices, type FeedState } from './feeds'

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { pointsOf } from '../../local-platform/points/entries'
+import { pointsOf } from '../../local-platform/records/points/entries'
 import { openApp } from '../../tests/openApp'
 
 it('checks in once a day and remembers the days', async () => {

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { createPlatform } from '../../local-platform/createPlatform'
-import { balanceOf } from '../../local-platform/wallet/ledger'
+import { balanceOf } from '../../local-platform/records/wallet/ledger'
 import { connectPeer, watchFrames } from '../../tests/chatPeer'
 import { expectError } from '../../tests/console'
 import { openApp, reloadApp, stored, type OpenOptions } from '../../tests/openApp'

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { sessionOf } from '../../local-platform/account/session'
 import { createPlatform } from '../../local-platform/createPlatform'
-import { findLink } from '../../local-platform/messaging/friendships'
+import { findLink } from '../../local-platform/records/messaging/friends'
 import type { Db } from '../../local-platform/platform'
 import { connectPeer } from '../../tests/chatPeer'
 import { expectError } from '../../tests/console'

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { linesOf } from '../../local-platform/orders/order'
+import { linesOf } from '../../local-platform/records/orders/order'
 import { fillInvoice } from '../../tests/buying'
 import { openApp } from '../../tests/openApp'
 

@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import type { RouteName } from '@/core/routes'
-import { linesOf } from '../../local-platform/orders/order'
+import { linesOf } from '../../local-platform/records/orders/order'
 import { payFromBalance } from '../../tests/buying'
 import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions, stored } from '../../tests/openApp'

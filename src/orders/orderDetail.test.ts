@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { RouteName } from '@/core/routes'
-import { linesOf, type Order } from '../../local-platform/orders/order'
+import { linesOf, type Order } from '../../local-platform/records/orders/order'
 import { openApp, type OpenOptions, stored } from '../../tests/openApp'
 
 const unpaid = '638201070013'

@@ -2,10 +2,10 @@ import { expect, it } from 'vitest'
 import type { RouteName } from '@/core/routes'
 import type { Role } from '../../local-platform/demo'
 import { askForInvoice } from '../../local-platform/orders/invoices'
-import { buyerOf, linesOf, type Order } from '../../local-platform/orders/order'
-import { openSale, takeStep } from '../../local-platform/orders/sales'
+import { buyerOf, linesOf, type Order } from '../../local-platform/records/orders/order'
+import { openSale, takeStep } from '../../local-platform/records/orders/cases'
 import type { Db } from '../../local-platform/platform'
-import { nameOf } from '../../local-platform/purchase-supply/shares'
+import { nameOf } from '../../local-platform/records/account/accounts'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
 
 /** The newest order of the company's shop that fits; with several lines it is the first one of them. */

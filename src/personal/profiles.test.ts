@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { findCompany, findPerson } from '../../local-platform/account/accounts'
+import { findCompany, findPerson } from '../../local-platform/records/account/accounts'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
 import { cutPicture, givePicture } from '../../tests/pictures'
 

@@ -1,6 +1,6 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { handOverDraft } from '@/mall/draft'
-import { pointsOf } from '../../local-platform/points/entries'
+import { pointsOf } from '../../local-platform/records/points/entries'
 import { payFromBalance } from '../../tests/buying'
 import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions } from '../../tests/openApp'

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { findPerson } from '../../local-platform/account/accounts'
+import { findPerson } from '../../local-platform/records/account/accounts'
 import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import type { Goods } from '../../local-platform/mall/goods'
-import { takeFromStock } from '../../local-platform/mall/terms'
+import type { Goods } from '../../local-platform/records/mall/goods'
+import { takeFromStock } from '../../local-platform/records/mall/terms'
 import { openApp } from '../../tests/openApp'
 import { tiersFault } from './specs/tiers'
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { handOverDraft } from '@/mall/draft'
-import { ownerOf } from '../../local-platform/mall/goods'
+import { ownerOf } from '../../local-platform/records/mall/goods'
 import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 import { mainland, newRules, readRules, type FreightRule } from './freight/rules'

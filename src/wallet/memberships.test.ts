@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { fmtDate } from '@/helpers/dates'
-import { pointsOf } from '../../local-platform/points/entries'
-import { balanceOf } from '../../local-platform/wallet/ledger'
+import { pointsOf } from '../../local-platform/records/points/entries'
+import { balanceOf } from '../../local-platform/records/wallet/ledger'
 import { payBy } from '../../tests/buying'
 import { openApp, stored } from '../../tests/openApp'
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { addCourseOrder } from '../../../local-platform/courses/courseOrders'
-import { balanceOf } from '../../../local-platform/wallet/ledger'
+import { balanceOf } from '../../../local-platform/records/wallet/ledger'
 import { payFromBalance } from '../../../tests/buying'
 import { expectError } from '../../../tests/console'
 import { openApp, stored, type OpenOptions } from '../../../tests/openApp'

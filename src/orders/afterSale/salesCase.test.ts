@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { sessionOf } from '../../../local-platform/account/session'
-import type { SalesCase } from '../../../local-platform/orders/sales'
+import type { SalesCase } from '../../../local-platform/records/orders/cases'
 import type { Db } from '../../../local-platform/platform'
 import { expectError } from '../../../tests/console'
 import { openApp, type OpenOptions } from '../../../tests/openApp'

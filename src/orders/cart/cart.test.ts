@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { RouteName } from '@/core/routes'
-import { findGoods } from '../../../local-platform/mall/goods'
+import { findGoods } from '../../../local-platform/records/mall/goods'
 import type { CartLine } from '../../../local-platform/orders/carts'
 import type { Db } from '../../../local-platform/platform'
 import { fillInvoice, payFromBalance } from '../../../tests/buying'

@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { buyerOf } from '../../../local-platform/orders/order'
+import { buyerOf } from '../../../local-platform/records/orders/order'
 import { openApp, stored, type OpenOptions } from '../../../tests/openApp'
 
 const path = '/sysInvoice/updateState'

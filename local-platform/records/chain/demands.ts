@@ -1,0 +1,50 @@
+import type { FormOf } from '@/core/calls'
+import type { Db, FieldsOf, Platform } from '../../platform'
+import { day } from '../../times'
+import { buyerOf, type Order } from '../orders/order'
+import { daysOf, single } from './packages'
+
+export type DemandFields = FieldsOf<FormOf<'/userPurchaseOrders/insert'>>
+type Written = Omit<
+  DemandFields,
+  'id' | 'companyNo' | 'craftsmanId' | 'endDate' | 'terminalType' | 'upd_file_Bp' | 'upd_file_image'
+>
+
+export interface Demand extends Written {
+  id: number
+  owner: string
+  endDate: number
+  createDate: number
+  state: 'T' | 'F'
+  browseQty: number
+  /** Contacts sold before the ledger began. */
+  soldBefore: number
+  /** Further documents, joined by commas. */
+  pdf: string
+}
+
+declare module '../../platform' {
+  interface Db {
+    demands: Demand[]
+    /** Deleted by their publishers; who has bought their contacts still finds them. */
+    oldDemands: Demand[]
+  }
+}
+
+export const entity = 'userPurchaseOrders'
+
+export const isPaid = ({ sourceName, state }: Order) => sourceName === entity && state > 0 && state !== 35
+export const paidBy = (db: Db, no: string) => db.orders.filter(order => isPaid(order) && buyerOf(order) === no)
+export const packageOf = (db: Db, order: Order) =>
+  db.contactPackages.find(({ id }) => String(id) === String(order.goodsNo))
+
+/** The packages of an account that still run, those with uses left first. */
+export const holdingsOf = ({ db, now }: Platform, no: string) =>
+  paidBy(db, no)
+    .flatMap(order => {
+      const { setMealUnit = single, frequency = 0 } = packageOf(db, order) ?? {}
+      const isRunning = Number(order.payDate) + (daysOf[setMealUnit] ?? 0) * day > now()
+      const spent = db.unlocks.filter(({ holdingId }) => holdingId === order.orderId).length
+      return isRunning ? [{ id: order.orderId, frequency: frequency - spent }] : []
+    })
+    .toSorted((one, other) => other.frequency - one.frequency)

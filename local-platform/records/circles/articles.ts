@@ -1,0 +1,51 @@
+import type { Db } from '../../platform'
+import { countComments, countLikes } from '../comments/comments'
+
+export interface Article {
+  id: string
+  /** Of the account that published it one is empty. */
+  companyNo: string
+  craftsmanId: string
+  title: string
+  author: string
+  classTypeId: string
+  classTypeName: string
+  lowerTypeId: string
+  lowerTypeName: string
+  images: string
+  videos: string
+  audios: string
+  /** Markup. */
+  introduce: string
+  /** 0 in review, 1 passed, 2 refused */
+  auditState: 0 | 1 | 2
+  /** Why, joined by ",,". */
+  remarks: string
+  /** 5 public, 0 not */
+  state: 0 | 5
+  publishDate: number
+  updateDate: number
+  browseQty: number
+}
+
+declare module '../../platform' {
+  interface Db {
+    /** Newest first. */
+    articles: Article[]
+  }
+}
+
+export const topic = 'adbCollege'
+
+export const findArticle = (db: Db, id: string) => db.articles.find(article => article.id === id)
+
+export const counted = (db: Db, article: Article) => ({
+  ...article,
+  commentNum: countComments(db, topic, article.id),
+  usrThumbsNum: countLikes(db, topic, article.id),
+})
+
+export function articleRecord(db: Db, id: string) {
+  const article = findArticle(db, id)
+  return article && counted(db, article)
+}

@@ -1,0 +1,78 @@
+import { toMills, toYuan } from '@/helpers/money'
+import type { Db, Platform } from '../../platform'
+import { book } from '../wallet/booking'
+import { platformNo } from '../wallet/ledger'
+
+interface Share {
+  no: string
+  /** In cents. */
+  amount: number
+  time: number
+}
+
+/** The red envelope of a post: money for those who open it first. */
+interface Envelope {
+  id: string
+  postId: string
+  owner: string
+  /** 1: all hold the same; 2: chance decides. */
+  envelopeType: 1 | 2
+  /** In cents, as all that follows. */
+  total: number
+  qty: number
+  /** What is left, one share for each who comes. */
+  shares: number[]
+  taken: Share[]
+  isPaid: boolean
+}
+
+declare module '../../platform' {
+  interface Db {
+    envelopes: Envelope[]
+  }
+}
+
+export const toCents = (yuan: number | string) => toMills(yuan) / 10
+export const inYuan = (cents: number) => toYuan(cents * 10)
+
+export const envelopeOf = (db: Db, postId: string) => db.envelopes.find(envelope => envelope.postId === postId)
+
+/** Shares by chance, none of them empty, to the cent together the total. */
+export function split(total: number, qty: number, chance = Math.random) {
+  let rest = total
+  return Array.from({ length: qty }, (_, at) => {
+    const others = qty - at - 1
+    const most = Math.min(rest - others, Math.floor((2 * rest) / (others + 1)))
+    const share = others ? Math.max(1, Math.ceil(chance() * most)) : rest
+    rest -= share
+    return share
+  })
+}
+
+/** What nobody has opened goes back to the owner. */
+export function closeEnvelope(platform: Platform, postId: string) {
+  const { db } = platform
+  const envelope = envelopeOf(db, postId)
+  if (!envelope) return
+  const rest = envelope.shares.reduce((sum, share) => sum + share, 0)
+  if (envelope.isPaid && rest) give(platform, '红包退回', envelope.owner, rest)
+  db.envelopes.splice(db.envelopes.indexOf(envelope), 1)
+}
+
+export const give = (platform: Pick<Platform, 'db' | 'now'>, name: string, to: string, cents: number) =>
+  book(platform, 'usrRedEnvelope', name, { from: platformNo, to, amt: inYuan(cents), age: 0 }, { state: 55 })
+
+/** Why an envelope can't be paid with an order. */
+export function envelopeFault(db: Db, { sourceNo = '', amt, fromUserNo }: Record<string, string>) {
+  const envelope = envelopeOf(db, sourceNo)
+  if (!envelope || fromUserNo !== platformNo) return '红包不存在'
+  if (envelope.isPaid) return '红包已支付'
+  return toCents(amt!) === envelope.total ? '' : '红包金额已发生变化'
+}
+
+/** Money for one that is gone by now, or was paid already, goes back. */
+export function openEnvelope(platform: Pick<Platform, 'db' | 'now'>, postId: string, payer: string, amt: number) {
+  const envelope = envelopeOf(platform.db, postId)
+  if (envelope && !envelope.isPaid && envelope.total === toCents(amt)) envelope.isPaid = true
+  else give(platform, '红包退回', payer, toCents(amt))
+}

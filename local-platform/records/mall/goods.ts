@@ -1,0 +1,110 @@
+import type { SkuRecord, TierRecord } from '@/mall/formats'
+import type { Db } from '../../platform'
+import { commentsOn, readable } from '../comments/comments'
+
+/** The drawing that a goods shows first; a merchant's own picture is one of its own. */
+export const drawingOf = ({ goodsImage }: Goods) => drawingIn(goodsImage)
+export const drawingIn = (picture: string) => /^[a-z]+(-[a-z]+)*/.exec(picture)?.[0] ?? picture
+
+/** Above the first level of a shop's classes. */
+export const shopRoot = '-1'
+
+/** The record usrShopGoods as the server keeps it. */
+export interface Goods {
+  id: string
+  goodsNo: string
+  /** The seller: a company's number or a person's. */
+  companyNo: string
+  usrNo: string
+  goodsName: string
+  goodsImage: string
+  /** The mall that lists it and its class there; the deepest one stands in typeId. */
+  mallType: string
+  topType: string
+  midType: string
+  typeId: string
+  typeName: string
+  /** Its class in the seller's own shop. */
+  topTypeCom: string
+  midTypeCom: string
+  typeIdCom: string
+  typeNameCom: string
+  /** Shelves of the mall and of the seller's shop: 5 on sale. */
+  state: number
+  shopState: number
+  auditState: number
+  shopAuditState: number
+  saleType: number
+  priceShowType: string
+  isOc: 'T' | 'F'
+  /** Prices its delivery. */
+  templateId: string
+  /** What the merchant pays a pick-up point for handing it over. */
+  writeOffPricle?: string
+  produDate?: string
+  createDate: number
+  /** Spec rows of a person's goods, in the mall and in the store. */
+  specType?: string
+  shopSpecType?: string
+  shopPrice: string
+  price: string
+  /** Total stock. */
+  shopUserQty: number
+  userQty: number
+  goodsVides: string
+  detailsImages: string
+  detailsContent?: string
+  goodsDescribe?: string
+  remarks: string
+  sevenDay?: string
+  commentnum?: number
+  salesQty: string
+  shopSalesQty: string
+  orderNumber: string
+  tempSalesQty: string
+  /** What a company's goods has in their place. */
+  priceArea?: string
+  shopPriceArea?: string
+  comShopSpecList?: SkuRecord[]
+  usrGoodsSpecBatchList?: TierRecord[]
+  /** Its price in the mall of points. */
+  integralQty?: number
+}
+
+export interface GoodsClass {
+  typeId: string
+  typeName: string
+  parentTypeId: string
+  level: number
+  mallType: string
+  imgPath: string
+}
+
+interface ShopClass {
+  typeId: string
+  typeName: string
+  parentTypeId: string
+  /** Owner number of the shop. */
+  shopId: string
+}
+
+declare module '../../platform' {
+  interface Db {
+    goods: Goods[]
+    goodsClasses: GoodsClass[]
+    shopClasses: ShopClass[]
+  }
+}
+
+export const findGoods = (db: Db, id: string, goodsNo = '') =>
+  db.goods.find(goods => goods.id === id || (goodsNo !== '' && goods.goodsNo === goodsNo))
+
+export const ownerOf = (goods: Goods) => goods.companyNo || goods.usrNo
+
+export const reviewsOf = (db: Db, goodsNo: string) =>
+  commentsOn(db, 'usrShopGoods', goodsNo).map(review => readable(db, review))
+
+export const isOnSale = (goods: Goods, isShop: string) => goods.shopState === 5 && (isShop !== '5' || goods.state === 5)
+
+export const childrenOf = <Row extends { parentTypeId: string }>(rows: Row[], typeId: string) =>
+  rows.filter(row => row.parentTypeId === typeId)

@@ -1,0 +1,56 @@
+import type { Db } from '../../platform'
+
+export const friendEntity = 'usrChatObjectItem'
+export const shopEntity = 'usrShopGoods'
+export const jobEntity = 'adbMessages'
+export type Entity = typeof friendEntity | typeof shopEntity | typeof jobEntity
+
+export interface Chat {
+  id: string
+  chatNo: string
+  /** Friends, shops or recruitment. */
+  entity: Entity
+  createNo: string
+  objectNo: string
+  /** Who has taken it off the own list. */
+  hiddenFor: string[]
+}
+
+export interface Message {
+  id: string
+  chatNo: string
+  sendUserNo: string
+  msgType: number
+  /** JSON text; in recruitment the message itself. */
+  content: string
+  sendTime: number
+  isRead: boolean
+  /** Its receiver wanted to hear nothing of the sender, and never gets it. */
+  isUnheard?: boolean
+}
+
+declare module '../../platform' {
+  interface Db {
+    chats: Chat[]
+    messages: Message[]
+  }
+}
+
+export const isIn = (chat: Chat, no: string) => chat.createNo === no || chat.objectNo === no
+
+export function findChat(db: Db, entity: Entity, one: string, other: string) {
+  return db.chats.find(chat => chat.entity === entity && isIn(chat, one) && isIn(chat, other))
+}
+
+/** A shop conversation belongs to its customer: the same two may have another one the other way round. */
+export function openChat(db: Db, entity: Entity, createNo: string, objectNo: string) {
+  const known =
+    entity === shopEntity
+      ? db.chats.find(chat => chat.entity === entity && chat.createNo === createNo && chat.objectNo === objectNo)
+      : findChat(db, entity, createNo, objectNo)
+  if (known) return known
+  const id = String(db.chats.length + 1)
+  const chat: Chat = { id, chatNo: `C${1000 + db.chats.length}`, entity, createNo, objectNo, hiddenFor: [] }
+  db.chats.push(chat)
+  return chat
+}

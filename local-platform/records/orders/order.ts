@@ -1,0 +1,222 @@
+import { amountOf } from '@/helpers/money'
+import { done, refuse, type Call, type Db, type Platform } from '../../platform'
+import { findGoods, isOnSale, ownerOf, type Goods } from '../mall/goods'
+import { takeFromStock, termsOf } from '../mall/terms'
+import { sendNotice } from '../messaging/notices'
+import { bookPoints } from '../points/entries'
+
+/** One line of an order; goods, services and deposits are all orders. */
+export interface Order {
+  orderId: string
+  orderNo: string
+  /** The number that a payment goes to; all orders under it are paid at once. */
+  payOrderNo: string
+  /** The buyer: a company's number or a person's. */
+  companyNo: string
+  usrNo: string
+  /** The payee; "zarn" is the platform itself. */
+  fromUserNo: string
+  sourceName: string
+  goodsNo: string
+  goodsName: string
+  goodsImage: string
+  /** A row's title, or the JSON text of the spec values. */
+  goodsSpesc: string
+  qty: number
+  price: string
+  amt: number
+  /** An order's freight stands on its first line. */
+  postage: number
+  /** 5 bought in a mall, 0 in the seller's own shop */
+  isShop: string
+  /** The seller: 1 a company, 0 a person */
+  isType: string
+  shopType: string
+  /** 1 platform trade, 2 factory direct */
+  saleType: string
+  /** 1 express, 2 in the shop, 3 at a pick-up point, 4 by the merchant */
+  postMode: string
+  shopPointNo: string
+  address: string
+  remark?: string
+  /** 0 unpaid, 5 paid, 10 shipped, 20 and 55 received, 35 deleted, 70 in after-sale service, 90 at a pick-up point */
+  state: number
+  /** "F" while a received line may be appraised */
+  commentState?: 'F' | 'T'
+  /** 1 WeChat Pay, 2 Alipay, 4 balance */
+  payType?: number
+  orderDate: number
+  payDate?: number
+  shipmentsDate?: number
+  receivingDate?: number
+  endSalesDate?: number
+  /** Stored at its pick-up point, and handed out there. */
+  warehousingDate?: number
+  pickupDate?: number
+  [field: string]: unknown
+}
+
+export interface CourseOrder extends Pick<
+  Order,
+  'orderNo' | 'payOrderNo' | 'companyNo' | 'usrNo' | 'amt' | 'state' | 'payType' | 'orderDate' | 'payDate'
+> {
+  sourceName: 'zrClassCourse' | 'zrClassVip'
+  /** The lesson, the directory or the package. */
+  sourceNo: string
+  /** 0 a lesson, 1 a directory, 2 a package */
+  orderType: 0 | 1 | 2
+  collegeName: string
+  /** The teacher, and its kind: 1 a company. */
+  fromUsrNo: string
+  fromUsrType: 0 | 1
+}
+
+declare module '../../platform' {
+  interface Db {
+    orders: Order[]
+    courseOrders: CourseOrder[]
+    lastOrderNo: number
+    /** Lines whose goods are kept for their buyer until he has paid, oldest first. */
+    keptGoods: { orderId: string; until: number }[]
+  }
+}
+
+/** An order that isn't paid within half an hour is closed. */
+export const timeToPay = 1_800_000
+export const factoryDirect = '2'
+
+/** Deleted, or not needed any more. */
+const closed = 35
+
+/** Of what is sold once to each, others orders of the buyer can't be paid once one is. */
+export function closeOthers<Sold extends Pick<Order, 'companyNo' | 'usrNo' | 'sourceName' | 'state'>>(
+  orders: Sold[],
+  paid: Sold,
+  isSame: (other: Sold) => boolean,
+) {
+  for (const other of orders) {
+    const isWaiting = other.state === 0 && other.sourceName === paid.sourceName && buyerOf(other) === buyerOf(paid)
+    if (isWaiting && isSame(other)) other.state = closed
+  }
+}
+
+/** Longer than a list index: objects keep such keys in their order. */
+export const nextOrderNo = (db: Db) => String(++db.lastOrderNo)
+
+export const linesOf = (db: Db, orderNo: string) => db.orders.filter(order => order.orderNo === orderNo)
+export const buyerOf = ({ companyNo, usrNo }: Pick<Order, 'companyNo' | 'usrNo'>) => companyNo || usrNo
+
+type Asked = Pick<Call, 'db' | 'caller'>
+/** The lines of an order, for its buyer alone. */
+export const boughtLines = ({ db, caller }: Asked, orderNo: string) =>
+  linesOf(db, orderNo).filter(line => caller.owns(buyerOf(line)))
+export const keepsPoint = ({ db, caller }: Asked, shopPointNo: string) =>
+  db.pickupPoints.some(({ id, usrNo }) => id === shopPointNo && caller.owns(usrNo))
+/** The buyer, the shop and the keeper of the pick-up point may see an order. */
+export const isParty = (asked: Asked, line: Order) =>
+  [buyerOf(line), line.fromUserNo].some(no => asked.caller.owns(no)) || keepsPoint(asked, line.shopPointNo)
+export const isExpired = ({ orderDate }: Pick<Order, 'orderDate'>, now: number) => now - orderDate > timeToPay
+
+/** Nobody has paid it in time; factory-direct orders are paid elsewhere. */
+export const hasEnded = (line: Order, now: number) =>
+  line.state === 0 && line.saleType !== factoryDirect && isExpired(line, now)
+
+interface Purchase extends Partial<Order> {
+  goods: Goods
+  goodsSpesc: string
+  qty: number
+  price: string
+  isShop: string
+}
+
+/** The unit price of a purchase, or why it can't be made. */
+export function checkPurchase(db: Db, purchase: Purchase): { fault: string } | { fault?: undefined; price: string } {
+  const { goods, goodsSpesc, qty, price, isShop, saleType, usrNo, companyNo } = purchase
+  const isFactoryDirect = saleType === factoryDirect
+  if (!isOnSale(goods, isFactoryDirect ? '0' : isShop)) return { fault: '商品已下架' }
+  if (!(Number.isInteger(qty) && qty >= 1)) return { fault: '商品数量有误' }
+  const userNo = usrNo || db.companies.find(company => company.companyNo === companyNo)?.craftsmanId
+  const terms = termsOf(db, goods, { spec: goodsSpesc, quantity: qty, isShop, userNo })
+  if (!terms) return { fault: '商品规格已失效' }
+  if (qty > terms.stock) return { fault: terms.stock ? `库存不足，仅剩${terms.stock}件` : '库存不足' }
+  if (isFactoryDirect) return { price: String(terms.prices.at(-1)) }
+  return terms.prices.includes(Number(price)) ? { price } : { fault: '商品价格已发生变化，请刷新后重新下单' }
+}
+
+export function addOrder(db: Db, now: number, { goods, ...fields }: Purchase): Order {
+  const orderNo = fields.orderNo ?? nextOrderNo(db)
+  const order: Order = {
+    payOrderNo: orderNo,
+    companyNo: '',
+    usrNo: '',
+    isType: goods.companyNo ? '1' : '0',
+    shopType: '0',
+    saleType: '1',
+    postMode: '1',
+    shopPointNo: '',
+    address: '',
+    remark: '',
+    postage: 0,
+    state: 0,
+    orderDate: now,
+    ...fields,
+    orderNo,
+    orderId: String(80_001 + db.orders.length),
+    sourceName: 'usrShopGoods',
+    fromUserNo: ownerOf(goods),
+    goodsNo: goods.goodsNo,
+    goodsName: goods.goodsName,
+    goodsImage: goods.goodsImage,
+    amt: amountOf(fields.price, fields.qty),
+  }
+  db.orders.push(order)
+  return order
+}
+
+/** Sells what is ordered. */
+export function sell(db: Db, now: number, purchase: Purchase) {
+  takeFromStock(purchase.goods, purchase.goodsSpesc, purchase.qty)
+  const line = addOrder(db, now, purchase)
+  if (line.saleType !== factoryDirect) db.keptGoods.push({ orderId: line.orderId, until: now + timeToPay })
+  return line
+}
+
+/** What was ordered is sold to others, and the points for it go back. */
+export function putBack({ db, now }: Pick<Platform, 'db' | 'now'>, lines: Order[]) {
+  for (const line of lines) {
+    if (line.integralQty) bookPoints(db, buyerOf(line), Number(line.integralQty), '订单已关闭，积分退回', now())
+    const goods = findGoods(db, '', line.goodsNo)
+    if (goods) takeFromStock(goods, line.goodsSpesc, -line.qty)
+  }
+}
+
+/** Tells each shop of its order: of a factory-direct one when it is placed, of any other when it is paid. */
+export function tellSellers(platform: Platform, payOrderNo: string) {
+  const lines = platform.db.orders.filter(line => line.payOrderNo === payOrderNo && line.sourceName === 'usrShopGoods')
+  for (const line of new Map(lines.map(line => [line.orderNo, line])).values()) {
+    sendNotice(
+      platform,
+      line.fromUserNo,
+      line.saleType === factoryDirect ? 'goodsFactories' : 'goodsPlatform',
+      buyerOf(line),
+    )
+  }
+}
+
+/** Points are ordered by their number and the price of all, red envelopes by their amount. */
+function priceOf({ sourceName, price, amt, txtQty }: Record<string, string>) {
+  if (sourceName === 'usrIntegral') return Number(price)
+  return sourceName === 'usrRedEnvelope' ? Number(amt) : amountOf(price, Number(txtQty))
+}
+
+/** Services and deposits: what the form says. */
+export function addService(form: Record<string, string>, { db, now }: Pick<Platform, 'db' | 'now'>) {
+  const amt = priceOf(form)
+  const qty = Number(form.txtQty)
+  if (!(Number.isInteger(qty) && qty > 0) || !(amt > 0)) return refuse('订单信息有误')
+  const orderNo = nextOrderNo(db)
+  const orderId = String(80_001 + db.orders.length)
+  const order = { ...form, orderId, orderNo, payOrderNo: orderNo, qty, amt, postage: 0, state: 0, orderDate: now() }
+  db.orders.push({ companyNo: '', usrNo: '', ...order } as unknown as Order)
+  return done({ msg: orderNo })
+}

@@ -1,0 +1,113 @@
+import type { Db, Platform } from '../../platform'
+import { agreementsIn } from '../account/agreements'
+import { contactFault, jobSeeker } from '../chain/packages'
+import { envelopeFault, openEnvelope } from '../circles/envelopes'
+import { findGoods } from '../mall/goods'
+import { countSale } from '../mall/terms'
+import { closeOthers, type Order } from '../orders/order'
+import { bookPoints } from '../points/entries'
+import { bookShares } from '../purchase-supply/shares'
+import { depositOf } from '../wallet/deposits'
+import { payerOf, platformNo } from '../wallet/ledger'
+import { findVip, giveMembership, prolong } from '../wallet/memberships'
+import { paidOrder } from '../wallet/payments'
+
+type Form = Record<string, string>
+
+interface Service {
+  /** Why it can't be ordered like this; price and payee are the platform's. */
+  fault(db: Db, form: Form): string
+  /** Whether each pays for it once; packages of contacts name no record. */
+  isOnce?(sourceNo: unknown): boolean
+  /** What a paid order gives. */
+  give?(platform: Pick<Platform, 'db' | 'now'>, order: Order): void
+}
+
+/** What one contact of a project or an investor costs. */
+const contactPrice = 0.1
+const pointsPerYuan = 100
+const topUps = [10, 20, 30, 50, 100]
+
+const unlessSold = (isSold: boolean) => (isSold ? '' : '价格已发生变化，请刷新后重新下单')
+
+function membership(kind: '1' | '2'): Service {
+  return {
+    fault(db, form) {
+      const sold = findVip(db, kind, form)
+      return unlessSold(sold?.price === Number(form.price) && sold.payee === form.fromUserNo)
+    },
+    give({ db, now }, order) {
+      const sold = findVip(db, kind, order)
+      if (!sold) return
+      if (kind === '2') giveMembership({ db, now }, payerOf(order), sold.type)
+      else prolong(db, kind, payerOf(order), now(), sold.time)
+    },
+  }
+}
+
+/** Nobody pays for a record that has been deleted meanwhile. */
+const contact = (isThere: (db: Db, no: string) => boolean): Service => ({
+  isOnce: Boolean,
+  fault: (db, { price, sourceNo = '', fromUserNo }) =>
+    isThere(db, sourceNo) ? unlessSold(Number(price) === contactPrice && fromUserNo === platformNo) : '该信息已被删除',
+})
+
+/** Paid once; its price is that of the agreement. */
+const deposit: Service = {
+  isOnce: () => true,
+  fault(db, { price, goodsNo, fromUserNo, companyNo, usrNo }) {
+    if (depositOf(db, companyNo || usrNo!)) return '保证金已缴纳'
+    const agreement = agreementsIn(db, 'appUsr005').find(({ id }) => String(id) === goodsNo)
+    return unlessSold(agreement?.price === Number(price) && fromUserNo === platformNo)
+  },
+}
+
+const services: Record<string, Service> = {
+  usrShopGoods: {
+    fault: () => '',
+    give({ db }, order) {
+      const goods = findGoods(db, '', order.goodsNo)
+      if (goods) countSale(goods, order.qty)
+    },
+  },
+  usrRedEnvelope: {
+    fault: envelopeFault,
+    give: (platform, order) => openEnvelope(platform, String(order.sourceNo), payerOf(order), Number(order.amt)),
+  },
+  usrCompanyMoney: deposit,
+  usrCraftsmanMoney: deposit,
+  usrVipType: membership('2'),
+  usrVipTypePlatform: membership('1'),
+  userProject: contact((db, no) => db.projects.some(({ id }) => String(id) === no)),
+  investment: contact((db, no) =>
+    db.investors.some(({ companyNo, craftsmanId }) => [companyNo, craftsmanId].includes(no)),
+  ),
+  userPurchaseOrders: { isOnce: Boolean, fault: contactFault },
+  usrCvDelivery: {
+    isOnce: Boolean,
+    fault: (_db, { price, goodsNo, sourceNo }) =>
+      unlessSold(Number(price) === jobSeeker.price && goodsNo === String(jobSeeker.id) && sourceNo !== ''),
+  },
+  usrIntegral: {
+    fault(_db, { price, txtQty, fromUserNo }) {
+      const isOffered = topUps.includes(Number(price)) && Number(txtQty) === Number(price) * pointsPerYuan
+      return unlessSold(isOffered && fromUserNo === platformNo)
+    },
+    give: ({ db, now }, order) => bookPoints(db, payerOf(order), order.qty, '积分充值', now()),
+  },
+}
+
+export function serviceFault(db: Db, form: Form) {
+  const { sourceName = '', sourceNo = '', companyNo, usrNo = '' } = form
+  const service = services[sourceName]
+  const isPaid = service?.isOnce?.(sourceNo) && paidOrder(db, companyNo || usrNo, sourceName, sourceNo)
+  return isPaid ? '已支付，无需重复支付' : (service?.fault(db, form) ?? '')
+}
+
+export function giveService(platform: Pick<Platform, 'db' | 'now'>, order: Order) {
+  const service = services[order.sourceName]
+  service?.give?.(platform, order)
+  if (service?.isOnce?.(order.sourceNo))
+    closeOthers(platform.db.orders, order, ({ sourceNo }) => sourceNo === order.sourceNo)
+  bookShares(platform, order)
+}

@@ -1,0 +1,24 @@
+import type { MemberRecord, ProjectDetail, RoundRecord } from '@/projects/calls'
+import type { Db, Written } from '../../platform'
+import { publisherOf } from './publishers'
+
+export type Round = Written<RoundRecord>
+export type Member = Written<MemberRecord>
+type Stored = Omit<Written<ProjectDetail>, 'usrCompany' | 'usrCraftsman' | 'usrThumbsRecord' | 'usrCollection'>
+
+export interface Project extends Stored {
+  owner: string
+  userProjectInvestorList: Round[]
+  userProjectTeamList: Member[]
+}
+
+declare module '../../platform' {
+  interface Db {
+    projects: Project[]
+  }
+}
+
+export function projectRow(db: Db, { owner, ...project }: Project) {
+  const { id, projectName, projectImg, industryTypeName, createTime, state } = project
+  return { id, projectName, projectImg, industryTypeName, createTime, state, ...publisherOf(db, owner) }
+}

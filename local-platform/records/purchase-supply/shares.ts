@@ -1,0 +1,58 @@
+import { toMills, toYuan } from '@/helpers/money'
+import type { Db, Platform } from '../../platform'
+import { findCompany, findPerson, nameOf } from '../account/accounts'
+import type { Order } from '../orders/order'
+import { book } from '../wallet/booking'
+import { ledger, payerOf, platformNo } from '../wallet/ledger'
+import { leaderOf } from './team'
+
+type World = Pick<Platform, 'db' | 'now'>
+/** 1: who brought the buyer in himself; 2: who brought in that one. */
+type Level = 1 | 2
+
+/** What those above a buyer get of an order, by what was bought: in hundredths, the nearest one first. */
+const rates = [10, 5]
+const shares = {
+  usrVipType: { sourceName: 'vipOrderProfit', name: 'VIP分润' },
+  usrVipTypePlatform: { sourceName: 'vipOrderPlatformProfit', name: '会员开通分润' },
+  userPurchaseOrders: { sourceName: 'userPurchaseOrdersVip', name: '采购分润' },
+} as const
+type ShareName = (typeof shares)[keyof typeof shares]['sourceName']
+
+/** Who has brought an account in; companies bring in companies. Empty when it came by itself. */
+export const parentOf = (db: Db, no: string) =>
+  findCompany(db, no)?.parentCompanyId || findPerson(db, no)?.parentCraftsmanId || ''
+
+function payeesOf(db: Db, sourceName: string, buyer: string) {
+  if (sourceName === 'userPurchaseOrders') return [leaderOf(db, buyer)]
+  const parent = parentOf(db, buyer)
+  return [parent, parentOf(db, parent)]
+}
+
+/** In whole cents. */
+const partOf = (amt: number, rate: number) => toYuan(Math.round((toMills(amt) * rate) / 1000) * 10)
+
+/** Books what others earn by a paid order. */
+export function bookShares({ db, now }: World, order: Order) {
+  const share = shares[order.sourceName as keyof typeof shares]
+  if (!share) return
+  const payer = payerOf(order)
+  // The teams of the malls are made of persons.
+  const buyerNo = (order.sourceName === 'usrVipType' && findCompany(db, payer)?.craftsmanId) || payer
+  const name = `${share.name}-${nameOf(db, buyerNo)}`
+  payeesOf(db, order.sourceName, buyerNo).forEach((to, index) => {
+    const amt = partOf(order.amt, rates[index]!)
+    if (!to || !amt) return
+    const level = index + 1
+    book({ db, now }, share.sourceName, name, { from: platformNo, to, amt, age: 0 }, { state: 55, buyerNo, level })
+  })
+}
+
+/** What an account has earned by others, newest first. */
+export const sharesOf = (world: World, payee: string, sourceName: ShareName) =>
+  ledger(world, 'userOrder')
+    .filter(each => each.payee === payee && each.sourceName === sourceName)
+    .map(({ no, name, order, earned, time }) => {
+      const { buyerNo, level } = order as Order & { buyerNo: string; level: Level }
+      return { no, name, buyerNo, level, earned, time }
+    })

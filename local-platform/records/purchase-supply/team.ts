@@ -1,0 +1,55 @@
+import type { Db } from '../../platform'
+import { findCompany, findPerson } from '../account/accounts'
+import type { Order } from '../orders/order'
+import { payerOf } from '../wallet/ledger'
+
+/** An application as salesman has no leader. */
+export const noLeader = '-1'
+export const shareName = 'userPurchaseOrdersVip'
+
+/** A place in a team that was taken. */
+export const isPlace = ({ parentTypeId, state }: Membership) => parentTypeId !== noLeader && state === 2
+
+export const membersOf = (db: Db, leader: string) =>
+  db.memberships.filter(each => isPlace(each) && each.parentTypeId === leader)
+
+/** Who leads the team that an account is in, if any: he has a share in what it pays for contacts. */
+export const leaderOf = (db: Db, no: string) =>
+  db.memberships.find(each => isPlace(each) && each.memberNo === no)?.parentTypeId
+
+export const applicationOf = (db: Db, no: string) =>
+  db.memberships.find(each => each.parentTypeId === noLeader && each.memberNo === no)
+
+/** What an account has ordered of contacts and their packages. */
+export const contactOrdersOf = (db: Db, no: string) =>
+  db.orders.filter((order: Order) => order.sourceName === 'userPurchaseOrders' && payerOf(order) === no)
+
+/** An account as its record embeds it. */
+export function embedded(db: Db, no: string) {
+  const company = findCompany(db, no)
+  if (company) return { usrCompany: { companyNameCn: company.companyNameCn, companyLogo: company.companyLogo } }
+  const { usrName, headImg } = findPerson(db, no)!
+  return { usrCraftsman: { usrName, headImg } }
+}
+
+/** A partnership in purchases that somebody was asked for, or an application as salesman. */
+interface Membership {
+  id: string
+  /** Who has asked; -1 for a salesman. */
+  parentTypeId: string
+  memberNo: string
+  /** 1 in review, 2 agreed, 3 refused. */
+  state: 1 | 2 | 3
+  createDate: number
+  /** Several reasons are joined by ",,". */
+  refuseReason?: string
+}
+
+declare module '../../platform' {
+  interface Db {
+    memberships: Membership[]
+  }
+}
+
+export const addMembership = (db: Db, membership: Omit<Membership, 'id'>) =>
+  void db.memberships.push({ id: String(db.memberships.length + 1), ...membership })

@@ -1,0 +1,50 @@
+import { amountOf, sumOf } from '@/helpers/money'
+import type { FreightRule } from '@/shop/freight/rules'
+import type { Db } from '../../platform'
+import type { Goods } from '../mall/goods'
+
+/** Every merchant has the system's own freight template; those of the seed also price their parcels. */
+export const freeTemplateOf = (owner: string) => `${owner}0`
+export const parcelTemplateOf = (owner: string) => `${owner}1`
+
+/** What the pieces of a goods cost that are sent together. */
+function postageOf(rule: FreightRule, qty: number, amount: number) {
+  const isEnough = rule.isInclPostageByifType === '1' ? qty >= Number(rule.pieceNo) : amount >= Number(rule.amount)
+  if (rule.isInclPostageByif === 'T' && isEnough) return 0
+  const further = Math.max(0, qty - Number(rule.firstPiece))
+  const steps = Number(rule.secondPiece) && Math.ceil(further / Number(rule.secondPiece))
+  return sumOf(rule.firstAmount, amountOf(rule.secondAmount, steps))
+}
+
+/**
+ * What express costs to an address, or why the goods aren't sent there, by the goods' freight template. Who asks without
+ * a price is answered for the lowest one.
+ */
+export function fareOf(
+  db: Db,
+  goods: Goods,
+  qty: number,
+  address: string,
+  price: number | string = goods.shopPrice,
+): { fare: number; reason?: string } {
+  const template = db.fareTemplates.find(({ id }) => id === goods.templateId)
+  const rule = template?.rules.find(({ region }) => region.split('、').some(name => address.startsWith(name)))
+  if (!rule || rule.carryWay === '4') return { fare: 0, reason: rule?.cause ?? '7' }
+  return { fare: rule.carryWay === '1' ? 0 : postageOf(rule, qty, amountOf(price, qty)) }
+}
+
+export interface FareTemplate {
+  id: string
+  /** The merchant's number. */
+  owner: string
+  templateName: string
+  /** Where the goods are sent from. */
+  shopAddr: string
+  rules: FreightRule[]
+}
+
+declare module '../../platform' {
+  interface Db {
+    fareTemplates: FareTemplate[]
+  }
+}

@@ -1,0 +1,34 @@
+import { refuse, type Platform } from '../../platform'
+import { findCompany, findPerson } from '../account/accounts'
+import { sendSms } from '../account/sms'
+import { addService } from '../orders/order'
+import { balanceOf, dueOf, platformNo } from './ledger'
+
+declare module '../../platform' {
+  interface Db {
+    /** The codes that cash-outs wait for, by order number. */
+    cashOutCodes: Record<string, string>
+  }
+}
+
+export function sendCode(platform: Platform, owner: string, orderNo: string) {
+  const { db } = platform
+  const person = findPerson(db, findCompany(db, owner)?.craftsmanId ?? owner)!
+  const [random = 0] = crypto.getRandomValues(new Uint32Array(1))
+  const code = String(random % 1_000_000).padStart(6, '0')
+  db.cashOutCodes[orderNo] = code
+  sendSms(platform, person.usrTel, `提现验证码${code}，请勿告诉他人。`)
+}
+
+/** A cash-out is only asked for here; the money moves with the code. */
+export function bookCashOut(form: Record<string, string>, platform: Platform) {
+  const { companyNo = '', usrNo = '', sourceName, price } = form
+  const owner = companyNo || usrNo
+  const isOwn = sourceName === (companyNo ? 'usrCompany' : 'usrCraftsman')
+  if (!isOwn || form.payType !== '6' || form.fromUserNo !== platformNo) return refuse('提现信息有误')
+  if (!form.goodsNo || !form.goodsName) return refuse('请填写收款账号和姓名')
+  if (balanceOf(platform, owner) < dueOf({ amt: Number(price) })) return refuse('余额不足')
+  const answer = addService(form, platform)
+  if (answer.code === 1) sendCode(platform, owner, String(answer.msg))
+  return answer
+}

@@ -1,0 +1,63 @@
+import { classes } from '../../circles/articles'
+import type { Db, Seed } from '../../platform'
+import { findCompany } from '../../records/account/accounts'
+import { topic } from '../../records/circles/articles'
+import { addLike } from '../../records/comments/comments'
+import { companies } from '../chain/companies'
+import { markupOf } from '../chain/news'
+import { seedTalk, talk } from '../comments/talk'
+import { strangers } from '../messaging/strangers'
+import { articleSeeds, ownSeeds, type ArticleSeed, type OwnSeed } from './articleSeeds'
+
+function classFields({ type, lower }: Pick<ArticleSeed, 'type' | 'lower'>) {
+  const first = classes.find(({ classTypeName }) => classTypeName === type)!
+  const second = first.zrClassTypeList?.find(({ classTypeName }) => classTypeName === lower)
+  return {
+    classTypeId: first.typeId,
+    classTypeName: type,
+    lowerTypeId: second?.typeId ?? '',
+    lowerTypeName: second?.classTypeName ?? '',
+  }
+}
+
+const owned = (db: Db, no: string) =>
+  findCompany(db, no) ? { companyNo: no, craftsmanId: '' } : { companyNo: '', craftsmanId: no }
+
+export const articles = {
+  needs: [companies, strangers, talk],
+  seed(db, clock) {
+    const now = clock.now()
+    const all: (ArticleSeed & Partial<OwnSeed>)[] = [...articleSeeds, ...ownSeeds]
+    db.articles = all.map((seed, index) => {
+      const { title, author, owner, picture, hours, video, audio, text, auditState = 1, remarks = '', state = 5 } = seed
+      const time = now - hours * 3_600_000
+      return {
+        ...{ id: String(701 + index), ...owned(db, owner), title, author, ...classFields(seed) },
+        ...{ images: `${picture}.svg`, videos: video ?? '' },
+        audios: audio ? '/file/durazad/adbCollege/audio/talk.m4a' : '',
+        ...{ introduce: markupOf(text), auditState, remarks, state, publishDate: time, updateDate: time },
+        browseQty: auditState === 1 ? 1320 - index * 57 : 0,
+      }
+    })
+    db.articles.forEach(({ id, auditState }, index) => {
+      if (auditState !== 1) return
+      for (let at = 0; at < (index * 7) % 24; at++) addLike(db, topic, id, String(1301 + at))
+    })
+    seedTalk(db, now, topic, '702', [
+      [
+        '1201',
+        '第九问最有用，我们斜度给够了就不粘了。',
+        [
+          ['1306', '斜度是钱，抛光是命'],
+          ['1305', '说得好'],
+          ['1208', '学习了'],
+          ['1211', '收藏了'],
+        ],
+      ],
+      ['2101', '能不能转到我们公众号？注明作者。'],
+    ])
+    seedTalk(db, now, topic, '701', [['1203', '终于有人把管理费写出来了。', [['2001', '不写出来，就要从别处抠']]]])
+    seedTalk(db, now, topic, '707', [['1309', '本子比师傅值钱，哈哈。']])
+    db.articles.sort((one, other) => other.publishDate - one.publishDate)
+  },
+} satisfies Seed

@@ -1,0 +1,62 @@
+import { isCompany } from '../../circles/posts'
+import type { Db, Seed } from '../../platform'
+import { split, toCents } from '../../records/circles/envelopes'
+import { topic, type Post } from '../../records/circles/posts'
+import { addLike } from '../../records/comments/comments'
+import { companies } from '../chain/companies'
+import { seedTalk, talk } from '../comments/talk'
+import { relations } from '../homepages/relations'
+import { postSeeds, type PostSeed } from './postSeeds'
+
+export const posts = {
+  needs: [companies, relations, talk],
+  seed(db, clock) {
+    const now = clock.now()
+    db.envelopes = []
+    // By their numbers: the tables grow in any order.
+    const persons = db.people.map(({ craftsmanId }) => craftsmanId).filter(other => other > '1003')
+    const firms = db.companies.map(({ companyId }) => companyId).filter(other => other > '2100')
+    persons.sort()
+    firms.sort()
+    const oldestFirst = postSeeds.toSorted((one, other) => other.hours - one.hours)
+    db.posts = oldestFirst.map(({ no, hours, text, photos = '' }, index) => ({
+      id: String(5001 + index),
+      no,
+      content: `<div class="userContentText"><div>${text.replaceAll('\n', '<br>')}<br></div></div>`,
+      images: photos
+        .split(',')
+        .filter(Boolean)
+        .map(name => `${name}.svg`)
+        .join(),
+      publishDate: now - Math.round(hours * 3_600_000),
+    }))
+    oldestFirst.forEach(({ likes = 0, said = [], envelope }, index) => {
+      const { id, no, publishDate } = db.posts[index]!
+      const accounts = isCompany(no) ? firms : persons
+      for (let at = 0; at < likes; at++) addLike(db, topic, id, accounts[(index * 7 + at) % accounts.length]!)
+      const steps = said.flat(2).length + 2
+      const step = Math.min(900_000, (now - publishDate) / steps)
+      seedTalk(db, publishDate + steps * step, topic, id, said, step)
+      if (envelope) seedEnvelope(db, db.posts[index]!, envelope)
+    })
+    db.posts.reverse()
+  },
+} satisfies Seed
+
+function seedEnvelope(
+  db: Db,
+  { id: postId, no: owner, publishDate }: Post,
+  { amt, qty, taken }: NonNullable<PostSeed['envelope']>,
+) {
+  const total = toCents(amt)
+  const shares = taken.map(([no, amount], at) => ({
+    no,
+    amount: toCents(amount),
+    time: publishDate + (at + 1) * 47_000,
+  }))
+  const rest = total - shares.reduce((sum, { amount }) => sum + amount, 0)
+  db.envelopes.push({
+    ...{ id: `E${postId}`, postId, owner, envelopeType: 2, total, qty, taken: shares, isPaid: true },
+    shares: qty > taken.length ? split(rest, qty - taken.length, () => 0.5) : [],
+  })
+}

@@ -1,0 +1,5 @@
+import type { Seed } from '../../platform'
+
+export const reports = {
+  seed: db => void (db.reports = []),
+} satisfies Seed

@@ -1,0 +1,7 @@
+import type { Seed } from '../../platform'
+
+export const carts = {
+  seed(db) {
+    db.cart = []
+  },
+} satisfies Seed

@@ -1,0 +1,7 @@
+import type { Seed } from '../../platform'
+
+export const invoices = {
+  seed(db) {
+    db.invoices = []
+  },
+} satisfies Seed

@@ -1,0 +1,48 @@
+import type { Seed } from '../../platform'
+import { bookPoints } from '../../records/points/entries'
+import { day } from '../../times'
+
+/** What else moved them, by how many days ago. */
+const past: Record<string, [age: number, points: number, remark: string][]> = {
+  1001: [
+    [0.02, 2, '登录送积分'],
+    [88, 200, '新用户签到礼包'],
+    [86, 5000, '积分充值'],
+    [71, 100, '抽奖获得积分'],
+    [64, -1500, '兑换 ABS安全帽 V型透气 可印厂名'],
+    [52, 5000, '积分充值'],
+    [45, 100, '邀请好友注册'],
+    [33, -900, '兑换 内六角扳手九件套 加长球头'],
+    [27, 3000, '积分充值'],
+    [21, 100, '抽奖获得积分'],
+    [16, 50, '完善企业资料'],
+  ],
+  1002: [
+    [60, 200, '新用户签到礼包'],
+    [41, 1000, '积分充值'],
+    [12, 2000, '积分充值'],
+  ],
+  2001: [
+    [80, 5000, '积分充值'],
+    [38, -1200, '兑换 丁腈涂层防割手套 五级防护 两双装'],
+    [9, 3000, '积分充值'],
+  ],
+}
+
+/** Each day but some; seven in a row bring more. */
+const checkIns: Record<string, number> = { 1001: 90, 1002: 30, 2001: 20 }
+
+export const pointsEntries = {
+  seed(db, platform) {
+    const now = platform.now()
+    db.pointsEntries = []
+    const entries = Object.entries(past).flatMap(([no, rows]) => rows.map(row => [no, ...row] as const))
+    const daily = Object.entries(checkIns).flatMap(([no, days]) =>
+      Array.from({ length: days }, (_, at) => [no, at + 1, 5, '每日签到'] as const).filter(
+        ([, age]) => age < 4 || age % 9 > 1,
+      ),
+    )
+    for (const [no, age, points, remark] of [...entries, ...daily].toSorted((one, other) => other[1] - one[1]))
+      bookPoints(db, no, points, remark, now - age * day + (age % 7) * 1_500_000)
+  },
+} satisfies Seed

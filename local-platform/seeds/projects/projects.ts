@@ -1,0 +1,46 @@
+import type { Seed } from '../../platform'
+import { classIdOf, ownerNamed } from '../../projects/publishers'
+import { day, hour } from '../../times'
+import { companies } from '../chain/companies'
+import { seedTalk, talk } from '../comments/talk'
+import { projectSeeds } from './projectSeeds'
+
+const titles = ['做什么', '解决什么问题', '资金用途']
+
+export const projects = {
+  needs: [companies, talk],
+  seed(db, clock) {
+    const now = clock.now()
+    let lastRow = 0
+    db.projects = projectSeeds.map((seed, index) => ({
+      id: 801 + index,
+      owner: ownerNamed(db, seed.owner),
+      projectName: seed.name,
+      projectImg: `${seed.picture}.svg`,
+      industryTypeName: seed.path,
+      industryTypeId: classIdOf(seed.path)!,
+      remarks: seed.about.map((text, at) => `<div><b>${titles[at]}</b></div><div>${text}</div>`).join(''),
+      evolve: seed.evolve.map(line => `<div>${line}</div>`).join(''),
+      stockNum: seed.stockNum,
+      fiAmt: seed.amount,
+      isChain: seed.isOffChain ? 0 : 1,
+      state: seed.isClosed ? 0 : 1,
+      image: (seed.images ?? []).map(name => `${name}.svg`).join(','),
+      projectVideo: seed.video ?? '',
+      proposal: seed.plan ?? '',
+      createTime: now - index * 3 * day - ((index * 7) % 11) * hour,
+      browerQty: 12 + ((index * 131) % 460),
+      userProjectInvestorList: (seed.rounds ?? []).map(([date, stockNum, amt, investor]) => ({
+        ...{ id: ++lastRow, stockNum, amt, investor },
+        financingDate: new Date(`${date}T00:00`).getTime(),
+      })),
+      userProjectTeamList: (seed.team ?? []).map(([teamName, teamPosition, face, teamIntroduction]) => ({
+        ...{ id: ++lastRow, teamName, teamPosition, teamIntroduction },
+        teamImage: `person-${face}.svg`,
+      })),
+    }))
+    for (const [index, { talk: said }] of projectSeeds.entries()) {
+      if (said) seedTalk(db, now - index * hour, 'userProject', String(801 + index), said)
+    }
+  },
+} satisfies Seed

@@ -1,0 +1,46 @@
+import type { Seed } from '../../platform'
+import { mould } from '../../records/account/accounts'
+import type { OwnPost } from '../../records/recruitment/jobs'
+import { kindName, titles } from '../../recruitment/jobPosts'
+import { day, minute } from '../../times'
+import { companies } from '../chain/companies'
+import { describe, postSeeds, welfareTags, type PostSeed } from './jobPostSeeds'
+
+const branches = ['汽车类', '家电类', '电子类']
+
+function seedPost(seed: PostSeed, index: number, now: number): OwnPost {
+  const [province, city, district, ...street] = seed.place.split(' ')
+  const fullPartTime = seed.isPartTime ? 2 : 1
+  const unit = seed.isPartTime ? '元/天' : '元'
+  const tags = welfareTags.slice(seed.welfare[0], seed.welfare[0] + seed.welfare[1])
+  return {
+    id: 7001 + index,
+    companyId: seed.company,
+    posiName: seed.name,
+    intention: titles.find(title => seed.name.includes(title)) ?? '不限',
+    experienceMin: seed.experience[0],
+    experienceMax: seed.experience[1],
+    education: seed.education,
+    fullPartTime,
+    fullPartTimeName: kindName(fullPartTime),
+    expectedSalary: seed.pay,
+    salaryUnit: Number.parseInt(seed.pay) ? unit : '',
+    welfare: JSON.stringify(tags.map(title => ({ title }))),
+    posiDesc: describe(seed),
+    city: [province, city, district].join(' '),
+    address: street.join(' '),
+    toDate: new Date(now + (seed.ends ?? 30 + index) * day).setHours(0, 0, 0, 0),
+    isChain: seed.isOutsideChain ? 0 : 1,
+    industryTypeName: `${mould}模具 注模制造 ${branches[(7001 + index) % 3]}`,
+    state: seed.isClosed ? 0 : 1,
+    createDate: now - seed.age * minute,
+  }
+}
+
+export const jobPosts = {
+  needs: [companies],
+  seed(db, clock) {
+    db.jobPosts = postSeeds.map((seed, index) => seedPost(seed, index, clock.now()))
+    db.jobWelfare = welfareTags.map(welfareName => ({ welfareName }))
+  },
+} satisfies Seed

@@ -1,0 +1,150 @@
+import { accounts } from './account/accounts'
+import { agreements } from './account/agreements'
+import { help } from './account/help'
+import { profiles } from './account/profiles'
+import { signIn } from './account/signIn'
+import { smsSwitches } from './account/smsSwitches'
+import { certificates } from './certification/certificates'
+import { investors } from './certification/investors'
+import { companies } from './chain/companies'
+import { demands } from './chain/demands'
+import { news } from './chain/news'
+import { portal } from './chain/portal'
+import { supplies } from './chain/supplies'
+import { articles } from './circles/articles'
+import { posts } from './circles/posts'
+import { reports } from './circles/reports'
+import { talk } from './comments/talk'
+import { catalogue } from './courses/catalogue'
+import { fans } from './courses/fans'
+import { holdings } from './courses/holdings'
+import { learningPlans } from './courses/learningPlans'
+import { lessons } from './courses/lessons'
+import { marketing } from './courses/marketing'
+import { studio } from './courses/studio'
+import { carousels } from './enterprise/carousels'
+import { displays } from './enterprise/displays'
+import { sections } from './enterprise/sections'
+import { team } from './enterprise/team'
+import { homes } from './homepages/homes'
+import { relations } from './homepages/relations'
+import { checkIns } from './mall/checkIns'
+import { goods } from './mall/goods'
+import { offers } from './mall/offers'
+import { shops } from './mall/shops'
+import { people } from './messaging/acquaintances'
+import { autoReplies } from './messaging/autoReplies'
+import { blacklist } from './messaging/blacklist'
+import { cardTalk } from './messaging/cardTalk'
+import { chat } from './messaging/chat'
+import { friendships } from './messaging/friendships'
+import { memberRights } from './messaging/memberRights'
+import { strangers } from './messaging/strangers'
+import { visits } from './messaging/visits'
+import { addresses } from './orders/addresses'
+import { carts } from './orders/carts'
+import { delivery } from './orders/delivery'
+import { invoiceAnswers } from './orders/invoiceAnswers'
+import { invoices } from './orders/invoices'
+import { orderLists } from './orders/orderLists'
+import { orders } from './orders/orders'
+import { favourites } from './personal/favourites'
+import { menus } from './personal/menus'
+import { pointsEntries } from './points/entries'
+import { pointsGoods } from './points/goods'
+import { prizes } from './points/prizes'
+import { innovations } from './projects/innovations'
+import { investorBoard } from './projects/investorBoard'
+import { projects } from './projects/projects'
+import { hallClasses } from './purchase-supply/hallClasses'
+import { referrals } from './purchase-supply/shares'
+import { purchaseMembers } from './purchase-supply/teams'
+import { deliveries } from './recruitment/deliveries'
+import { jobAds } from './recruitment/jobAds'
+import { jobPosts } from './recruitment/jobPosts'
+import { resumes } from './recruitment/resumes'
+import { versions } from './services/versions'
+import { fareTemplates } from './shop/fareTemplates'
+import { merchantGoods } from './shop/merchantGoods'
+import { pickupApplications } from './shop/pickupApplications'
+import { specNames } from './shop/specNames'
+import { cashOut } from './wallet/cashOut'
+import { bills } from './wallet/ledger'
+import { memberships } from './wallet/memberships'
+
+/** What there is when the platform starts. */
+export const seeds = [
+  accounts,
+  agreements,
+  help,
+  profiles,
+  signIn,
+  smsSwitches,
+  certificates,
+  investors,
+  companies,
+  demands,
+  news,
+  portal,
+  supplies,
+  articles,
+  posts,
+  reports,
+  talk,
+  catalogue,
+  fans,
+  holdings,
+  learningPlans,
+  lessons,
+  marketing,
+  studio,
+  carousels,
+  displays,
+  sections,
+  team,
+  homes,
+  relations,
+  checkIns,
+  goods,
+  offers,
+  shops,
+  people,
+  autoReplies,
+  blacklist,
+  cardTalk,
+  chat,
+  friendships,
+  memberRights,
+  strangers,
+  visits,
+  addresses,
+  carts,
+  delivery,
+  invoiceAnswers,
+  invoices,
+  orderLists,
+  orders,
+  favourites,
+  menus,
+  pointsEntries,
+  pointsGoods,
+  prizes,
+  innovations,
+  investorBoard,
+  projects,
+  hallClasses,
+  referrals,
+  purchaseMembers,
+  deliveries,
+  jobAds,
+  jobPosts,
+  resumes,
+  versions,
+  fareTemplates,
+  merchantGoods,
+  pickupApplications,
+  specNames,
+  cashOut,
+  bills,
+  memberships,
+]

@@ -1,0 +1,17 @@
+import type { Seed } from '../../platform'
+import { shopOf } from '../../records/mall/shops'
+import { rejected } from '../../shop/pickupApplications'
+import { delivery } from '../orders/delivery'
+
+export const pickupApplications = {
+  needs: [delivery],
+  seed(db) {
+    const { shopName, cityAddr, addr, lat, lng } = shopOf(db, '1002')!
+    db.pickupPoints.push({
+      ...{ id: '704', usrNo: '1002', shopName, shopCode: cityAddr, shopAddrs: addr, lat, lng },
+      authenticationState: rejected,
+      causeOfFailure: '门店图片看不清招牌,,详细地址缺少门牌号',
+      state: 'F',
+    })
+  },
+} satisfies Seed
