@@ -1,5 +1,6 @@
 import { userClassOf } from '@/helpers/texts'
 import type { Db } from './platform'
+import { findCompany, findPerson } from './records/account/accounts'
 
 /** The seeded accounts, as the README lists them: a person, or a company of that person. */
 export const roles = {
@@ -18,8 +19,8 @@ export type Role = keyof typeof roles
 /** What sign-in and the identity choice leave in local storage. */
 export function identityKeys(db: Db, role: Role): Record<string, string> {
   const { person: personNo, company: companyNo } = roles[role] as { person: string; company?: string }
-  const person = db.people.find(({ craftsmanId }) => craftsmanId === personNo)!
-  const company = db.companies.find(({ companyId }) => companyId === companyNo)
+  const person = findPerson(db, personNo)!
+  const company = findCompany(db, companyNo ?? '')
   const industry = company?.industryTypeName ?? person.mainBusiness
   return {
     craftsmanId: person.craftsmanId,

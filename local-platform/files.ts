@@ -10,7 +10,7 @@ export interface Files {
   read(path: string): Blob | undefined
 }
 
-const pictures = 'local-platform/pictures'
+export const pictures = 'local-platform/pictures'
 const types: Record<string, string> = {
   mp4: 'video/mp4',
   m4a: 'audio/mp4',

@@ -2,9 +2,9 @@ import { reviewCertificates } from './certification/certificates'
 import { reviewInvestors } from './certification/investors'
 import { reviewArticles } from './circles/articles'
 import { reviewApplications, reviewLessons } from './courses/studio'
+import { reviewGoods } from './mall/goods'
 import { done, refuse, type Area } from './platform'
 import { reviewSalesmen } from './purchase-supply/members'
-import { reviewGoods } from './shop/merchantGoods'
 import { reviewPickupPoints } from './shop/pickupApplications'
 
 export const review = {

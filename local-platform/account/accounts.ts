@@ -3,15 +3,15 @@ import {
   findCompany,
   findPerson,
   hasAccount,
-  mould,
   seenPerson,
   type Company,
   type Person,
   type SeenPerson,
 } from '../records/account/accounts'
-import { shopOf } from '../records/mall/shops'
+import { certificateOf, papersOf } from '../records/certification/certificates'
 import { hasMenu } from '../records/personal/menus'
 import { pointsOf } from '../records/points/entries'
+import { shopOf } from '../records/shop/shops'
 import { depositOf } from '../records/wallet/deposits'
 import { balanceInYuan } from '../records/wallet/ledger'
 
@@ -62,43 +62,6 @@ const shownRecord = <Owner extends SeenPerson | Company>(db: Db, no: string, rec
 
 const shopNameOf = (db: Db, owner: string) => shopOf(db, owner)?.shopName
 
-/** Somebody certified; `picture` names his head's. */
-export const seededPerson = (
-  craftsmanId: string,
-  usrName: string,
-  picture: string,
-  more: Partial<Person> = {},
-): Person => ({
-  craftsmanId,
-  usrName,
-  usrTel: `1380000${craftsmanId}`,
-  headImg: `${picture}.svg`,
-  mainBusiness: `${mould}设计 设计注模 综合类`,
-  parentCraftsmanId: '',
-  auditState: '1',
-  loginVerificationState: 'F',
-  destroyDate: '',
-  ...more,
-})
-
-/** A certified company; `picture` names its logo. */
-export const seededCompany = (
-  companyId: string,
-  companyNameCn: string,
-  picture: string,
-  more: Partial<Company> = {},
-): Company => ({
-  companyId,
-  companyNo: companyId,
-  companyNameCn,
-  companyLogo: `${picture}.svg`,
-  craftsmanId: '1103',
-  moduleNo: 'durazad1001',
-  industryTypeName: `${mould}配件 模架 标准模架`,
-  auditState: '1',
-  ...more,
-})
-
 export const accounts = {
   calls: answering({
     '/usrCraftsman/insrtPaymentPassword': setPayPassword,
@@ -112,7 +75,7 @@ export const accounts = {
       if (!caller.owns(craftsmanId)) return shownRecord(db, craftsmanId, seenPerson(db, craftsmanId))
       const person = ownRecord(db, craftsmanId, findPerson(db, craftsmanId))
       const money = { useAmt: balanceInYuan(platform, craftsmanId), earnestMoney: depositOf(db, craftsmanId) }
-      return person && { ...person, ...db.identityCards[craftsmanId], ...money, shopName: shopNameOf(db, craftsmanId) }
+      return person && { ...person, ...papersOf(db, craftsmanId), ...money, shopName: shopNameOf(db, craftsmanId) }
     },
     '/usrCompany/getCompany'({ form: { companyId }, db, caller }) {
       const company = findCompany(db, companyId)
@@ -123,7 +86,7 @@ export const accounts = {
     '/usrCompany/searchOneNew'({ form: { companyId }, db, platform, caller }) {
       const company = findCompany(db, companyId)
       if (!company || !caller.owns(companyId)) return shownRecord(db, companyId, company)
-      const { legal, station } = db.companyCertificates[companyId] ?? {}
+      const { legal, station } = certificateOf(db, companyId) ?? {}
       const money = { companyAmt: balanceInYuan(platform, companyId), earnestMoney: depositOf(db, companyId) }
       const integral = pointsOf(db, companyId)
       return {

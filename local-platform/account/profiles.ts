@@ -4,6 +4,7 @@ import { checkMobile, verifyEmail, verifyInteger } from '@/helpers/validators'
 import { drawAccountCode } from '../codes'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 import { findCompany, findPerson, siteQuota, type Company } from '../records/account/accounts'
+import { certificateOf } from '../records/certification/certificates'
 import { findByNames } from '../trees'
 import { nextAccountNo } from './accounts'
 
@@ -62,7 +63,7 @@ const isTaken = (db: Db, name: string, by?: Company) =>
   db.companies.some(company => company !== by && company.companyNameCn === name)
 
 const isInReviewOrPassed = (db: Db, { companyId, auditState }: Company) =>
-  [auditState, db.companyCertificates[companyId]?.station.auditState].some(state => state === '0' || state === '1')
+  [auditState, certificateOf(db, companyId)?.station.auditState].some(state => state === '0' || state === '1')
 
 /** What persons and companies say of themselves. */
 export const profiles = {

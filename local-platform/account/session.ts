@@ -1,5 +1,6 @@
 import { createHmac } from 'node:crypto'
 import type { Caller, Db, Device } from '../platform'
+import { companiesOf } from '../records/account/accounts'
 
 /** It proves itself by the password, so it outlives a restart of the platform and ends with a password set elsewhere. */
 export function sessionOf(db: Db, craftsmanId: string) {
@@ -16,8 +17,7 @@ export const callerOn = (device: Device, db: Db, actsFor = (_no: string) => fals
     return device.session && device.session === sessionOf(db, craftsmanId) ? craftsmanId : ''
   },
   get companies() {
-    const { craftsmanId } = this
-    return db.companies.filter(company => company.craftsmanId === craftsmanId).map(({ companyId }) => companyId)
+    return companiesOf(db, this.craftsmanId).map(({ companyId }) => companyId)
   },
   owns(no) {
     if (!this.craftsmanId && actsFor(no)) throw new NotSignedIn()

@@ -2,7 +2,7 @@ import { md5 } from '@/helpers/md5'
 import { checkMobile } from '@/helpers/validators'
 import { drawAccountCode } from '../codes'
 import { answering, done, refuse, type Area, type Call, type Caller, type Db, type Platform } from '../platform'
-import { findCompany, findPerson, mould, type Person } from '../records/account/accounts'
+import { findCompany, findPerson, mould, withTel, type Person } from '../records/account/accounts'
 import { sendSms } from '../records/account/sms'
 import { nextAccountNo } from './accounts'
 import { isMuted } from './smsSwitches'
@@ -18,7 +18,6 @@ declare module '../platform' {
 
 const signInPoints = 5
 
-const withTel = (db: Db, tel: string) => db.people.find(({ usrTel }) => usrTel === tel)
 const withTelDigest = (db: Db, digest: string) => db.people.find(({ usrTel }) => md5(usrTel) === digest)
 
 function sendSignInCode(platform: Platform, { usrTel }: Person) {

@@ -1,11 +1,11 @@
 import { checkIdentity, checkMobile } from '@/helpers/validators'
 import { answering, done, refuse, type Area, type Call } from '../platform'
-import { findCompany, findPerson } from '../records/account/accounts'
+import { findCompanies, findCompany, findPeople, findPerson } from '../records/account/accounts'
 
 export function reviewCertificates({ form, db }: Call) {
   const verdict = form.cause ? '2' : '1'
   const isAsked = (no: string) => !form.ownerNo || form.ownerNo === no
-  const people = db.people.filter(person => person.auditState === '0' && isAsked(person.craftsmanId))
+  const people = findPeople(db, ({ auditState, craftsmanId }) => auditState === '0' && isAsked(craftsmanId))
   for (const person of people) {
     person.auditState = verdict
     Object.assign((db.identityCards[person.craftsmanId] ??= { realName: '', userCardid: '' }), { reason: form.cause })
@@ -52,7 +52,7 @@ export const certificates = {
       const texts = [companyNameCn, cityName, addr, owner, registDate, form.papers_type, form.papers_num]
       if (!company || !papers.every(({ length }) => length) || !texts.every(Boolean)) return refuse('资料不完整')
       if (papersNum.length !== 18 || !checkMobile(ownerTelphone)) return refuse('法人信息有误')
-      if (db.companies.some(other => other !== company && other.companyNameCn === companyNameCn)) {
+      if (findCompanies(db, each => each !== company && each.companyNameCn === companyNameCn).length) {
         return refuse('企业名称已存在')
       }
       platform.files.save('durazad/usrCompany/businessLicense', papers[0]!)

@@ -1,7 +1,7 @@
 import { finds } from '../finds'
 import { isBelow, isNear } from '../places'
 import { answering, done, page, refuse, type Area } from '../platform'
-import type { Company } from '../records/account/accounts'
+import { findCompanies, type Company } from '../records/account/accounts'
 
 /** The entries of the home's menu, their classes and the companies there. */
 export const directory: Record<string, Record<string, string[]>> = {
@@ -54,7 +54,8 @@ export const companies = {
         listData: Object.keys(guarantees).map(industryName => ({ industryName, parentName: guaranteeGroup })),
       }),
     '/chinaTypeDatails/query'({ form, db }) {
-      const rows = db.companies.filter(
+      const rows = findCompanies(
+        db,
         company =>
           company.browerQty !== undefined &&
           isBelow(company.industryTypeName, form.industryTypeName) &&

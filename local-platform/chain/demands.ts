@@ -3,10 +3,18 @@ import { finds } from '../finds'
 import { isBelow } from '../places'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { hasAccount, mould } from '../records/account/accounts'
-import { entity, holdingsOf, isPaid, packageOf, paidBy, type Demand, type DemandFields } from '../records/chain/demands'
+import {
+  contactSales,
+  entity,
+  holdingsOf,
+  packageOf,
+  paidBy,
+  type Demand,
+  type DemandFields,
+} from '../records/chain/demands'
 import { addUnlock, jobSeeker, single } from '../records/chain/packages'
 import { isPublishedNear, publisherOf } from '../records/chain/publishers'
-import { buyerOf } from '../records/orders/order'
+import { buyerOf, findLine } from '../records/orders/order'
 
 const pictureFolder = 'durazad/userPurchaseOrder/image'
 const fileFolder = 'durazad/userPurchaseOrder/file'
@@ -41,10 +49,7 @@ function detailOf(db: Db, viewer: string, demand: Demand) {
     ...hidden,
     companyNo,
     address: isOpen ? usrCraftsman?.address : '',
-    payNumber:
-      demand.soldBefore +
-      db.orders.filter(order => isPaid(order) && String(order.sourceNo) === String(demand.id)).length +
-      db.unlocks.filter(({ demandId }) => demandId === demand.id).length,
+    payNumber: contactSales(db, demand),
     ...(usrCompany && { usrCompany: { ...usrCompany, ...noCompany } }),
     ...(usrCraftsman && { usrCraftsman: isOpen ? usrCraftsman : { ...usrCraftsman, usrName: '', address: '' } }),
   }
@@ -198,7 +203,7 @@ export const demands = {
     },
     '/sysVipPackageItem/insertUserPurchaseOrders'({ form, db, platform, caller }) {
       const demand = find(db, form.entityId)
-      const order = db.orders.find(({ orderId }) => orderId === form.id)
+      const order = findLine(db, form.id)
       const no = order && buyerOf(order)
       const holding = no && caller.owns(no) && holdingsOf(platform, no).find(({ id }) => id === form.id)
       if (!demand || !holding || holding.frequency < 1) return refuse('套餐余量不足')

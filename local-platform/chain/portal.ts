@@ -1,7 +1,7 @@
 import { voraClass } from '@/data/industries/voraClass'
 import type { TreeNode } from '@/data/tree'
 import { answering, done, refuse, type Area } from '../platform'
-import { mould } from '../records/account/accounts'
+import { findCompanies, mould } from '../records/account/accounts'
 
 interface Picture {
   picPath: string
@@ -67,7 +67,7 @@ export const portal = {
         data: {
           browseNum: 365_800 + db.demands.reduce((sum, { browseQty }) => sum + browseQty, 0),
           publicationNum: 23_100 + db.demands.length,
-          companyNum: 8600 + db.companies.length,
+          companyNum: 8600 + findCompanies(db, () => true).length,
         },
       }),
     '/industryTypeFive/isQueryChainTypeOfFive': ({ form }) =>

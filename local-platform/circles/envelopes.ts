@@ -1,6 +1,6 @@
 import { answering, done, refuse, type Area } from '../platform'
 import { accountOf } from '../records/account/accounts'
-import { envelopeOf, give, inYuan, split, toCents } from '../records/circles/envelopes'
+import { envelopeOf, findEnvelope, give, inYuan, split, toCents } from '../records/circles/envelopes'
 
 export const envelopes = {
   calls: answering({
@@ -28,7 +28,7 @@ export const envelopes = {
     /** Who comes again is told what he has got. */
     '/usrRedEnvelope/receiveRedPackage'({ form, db, platform, caller }) {
       const no = form.companyNo || form.userNo
-      const envelope = db.envelopes.find(({ id }) => id === form.id)
+      const envelope = findEnvelope(db, form.id)
       if (!envelope?.isPaid || !caller.owns(no)) return refuse('红包不存在')
       const own = envelope.taken.find(share => share.no === no)
       if (own) return refuse(`你已领取过该红包，获得${inYuan(own.amount).toFixed(2)}元`)

@@ -1,24 +1,13 @@
-import { isSeenByOwner, seesOwner } from '@/homepages/feeds'
 import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { closeEnvelope } from '../records/circles/envelopes'
 import { findPost, postRecord, topic, type Post } from '../records/circles/posts'
-import { addLike, findLike } from '../records/comments/comments'
-import { findLink, isBlocked } from '../records/messaging/friends'
+import { addLike, findLike, hasCommented, removeLike } from '../records/comments/comments'
+import { findLink, mayRead } from '../records/messaging/friends'
 
 const folder = 'durazad/adbArticles/image'
 
 export const isCompany = (no: string) => no.startsWith('2') || no.startsWith('3')
-
-const stateOf = (db: Db, viewer: string, owner: string) => db.feedStates[`${viewer}-${owner}`] ?? 1
-
-/** Nobody is shown what either side doesn't want. */
-const isShown = (db: Db, viewer: string, { no }: Post) =>
-  no === viewer ||
-  (!isBlocked(db, viewer, no) &&
-    !isBlocked(db, no, viewer) &&
-    seesOwner(stateOf(db, viewer, no)) &&
-    isSeenByOwner(stateOf(db, no, viewer)))
 
 type ViewerForm = Record<'companyNo' | 'craftsmanId' | 'page', string>
 const viewerOf = ({ companyNo, craftsmanId }: ViewerForm) => companyNo || craftsmanId
@@ -27,7 +16,7 @@ const viewerOf = ({ companyNo, craftsmanId }: ViewerForm) => companyNo || crafts
 function pageOfPosts(db: Db, form: ViewerForm, isMeant: (post: Post) => boolean) {
   const viewer = viewerOf(form)
   return page(
-    db.posts.filter(post => isShown(db, viewer, post) && isMeant(post)).map(post => postRecord(db, post)),
+    db.posts.filter(post => mayRead(db, viewer, post.no) && isMeant(post)).map(post => postRecord(db, post)),
     form,
   )
 }
@@ -52,9 +41,7 @@ export const posts = {
       return done({ mainPageList: { records } })
     },
     '/adbArticle/queryMyComment': ({ form, db }) =>
-      pageOfPosts(db, form, ({ id }) =>
-        (db.comments[topic] ?? []).some(({ shareId, no }) => shareId === id && no === viewerOf(form)),
-      ),
+      pageOfPosts(db, form, ({ id }) => hasCommented(db, topic, id, viewerOf(form))),
     '/adbArticle/queryMyLike': ({ form, db }) =>
       pageOfPosts(db, form, ({ id }) => findLike(db, topic, id, viewerOf(form)) !== undefined),
 
@@ -81,7 +68,7 @@ export const posts = {
       const no = companyNo || userNo
       if (!caller.owns(no) || !findPost(db, fromId)) return refuse('操作失败')
       if (!recordId) return done({ data: addLike(db, topic, fromId, no) })
-      db.likes[topic] = (db.likes[topic] ?? []).filter(like => like.recordId !== recordId || like.no !== no)
+      removeLike(db, topic, recordId, no)
       return done({ data: null })
     },
   }),

@@ -1,14 +1,14 @@
 import { done, refuse, type Call } from '../platform'
 import { addComment } from '../records/comments/comments'
 import { findGoods, reviewsOf } from '../records/mall/goods'
-import { buyerOf } from '../records/orders/order'
+import { buyerOf, findLine } from '../records/orders/order'
 
 /** Bad, middling, good. */
 const grades = ['0', '1', '2']
 
 /** What a buyer says about one received line; it stands with the goods from then on. */
 export function appraise({ form, uploads, db, platform }: Call) {
-  const line = db.orders.find(({ orderId }) => orderId === form.shareId)
+  const line = findLine(db, form.shareId!)
   const { companyNo = '', userNo: usrNo = '', content = '', contentState = '' } = form
   if (line?.commentState !== 'F' || buyerOf(line) !== (companyNo || usrNo)) return refuse('该商品无法评价')
   // A form carries each line break as two characters.

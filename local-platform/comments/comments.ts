@@ -7,6 +7,7 @@ import {
   findLike,
   readable,
   readComments,
+  removeLike,
   repliesTo,
 } from '../records/comments/comments'
 import { findGoods } from '../records/mall/goods'
@@ -49,7 +50,7 @@ export const comments = {
       if (!caller.owns(no) || !recordOf(db, typeId, fromId)) return refuse('操作失败')
       if (!recordId) return done({ data: addLike(db, typeId, fromId, no) })
       if (findLike(db, typeId, fromId, no)?.recordId !== recordId) return refuse('点赞记录不存在')
-      db.likes[typeId] = db.likes[typeId]!.filter(like => like.recordId !== recordId)
+      removeLike(db, typeId, recordId, no)
       return done({ data: null })
     },
   }),

@@ -1,7 +1,7 @@
 import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Caller, type Db } from '../platform'
 import { findPerson } from '../records/account/accounts'
-import { accountIn, accountOf, lessonRecord, type Lesson } from '../records/courses/lessons'
+import { accountIn, accountNo, lessonRecord, type Lesson } from '../records/courses/lessons'
 
 const hotWords = ['缩水', '斜顶', '级进模', '对刀']
 
@@ -68,7 +68,7 @@ const wordsOf = (db: Db, lesson: Lesson, isEverywhere: boolean) => {
  * only those that have passed and are offered.
  */
 function findLessons(db: Db, form: Query, caller: Caller) {
-  const owner = accountOf(form)
+  const owner = accountNo(form)
   const isHis = caller.owns(owner)
   const isMeant = (field: 'classTypeId' | 'lowerTypeId' | 'adClassTypeId' | 'adLowerTypeId', lesson: Lesson) =>
     !form[field] || lesson[field] === form[field]
@@ -103,7 +103,7 @@ function teachersIn(db: Db, cityName: string, isCompany: boolean) {
 }
 
 function changeChannels(db: Db, form: Query, isHis: boolean, change: (channels: string[]) => string[] | undefined) {
-  const owner = accountOf(form)
+  const owner = accountNo(form)
   const changed = isHis && isPlatformClass(db, form.typeId!) ? change(db.courseChannels[owner] ?? []) : undefined
   if (!changed) return refuse('操作失败')
   db.courseChannels[owner] = changed
@@ -114,7 +114,7 @@ function changeChannels(db: Db, form: Query, isHis: boolean, change: (channels: 
 export const catalogue = {
   calls: answering({
     '/zrClassCourse/selectClassPopular'({ form, db, caller }) {
-      const isOwners = Boolean(accountOf(form))
+      const isOwners = Boolean(accountNo(form))
       const found = findLessons(db, isOwners ? { ...form, state: 'T' } : form, caller).toSorted(inOrder([form.sidx]))
       return done({ listData: found.slice(0, isOwners ? undefined : sectionSize).map(each => lessonRecord(db, each)) })
     },
@@ -138,7 +138,7 @@ export const catalogue = {
       page(teachersIn(db, form.cityName, true), form),
 
     '/zrClassType/queryZrClassType'({ form, db }) {
-      const own = db.courseChannels[accountOf(form)] ?? []
+      const own = db.courseChannels[accountNo(form)] ?? []
       const zrClassChannelList = own.map(id => ({
         zrClassTypes: db.courseClasses.find(({ typeId }) => typeId === id)!,
       }))
@@ -151,18 +151,18 @@ export const catalogue = {
     '/zrClassType/queryPlatformClassType': ({ db }) => done({ listData: classesBelow(db, '-1') }),
     '/zrClassType/queryTwoClassType': ({ form, db }) => done({ listData: classesBelow(db, form.parentMenuNo) }),
     '/zrClassType/queryClassTypeApp'({ form, db }) {
-      const owner = accountOf(form)
+      const owner = accountNo(form)
       const tops = owner || form.isPlatform === 'T' ? classesBelow(db, '-1', owner) : []
       return done({ listData: tops.map(top => ({ ...top, zrClassTypeList: classesBelow(db, top.typeId, owner) })) })
     },
     '/zrClassChannel/insertZrClassChannel': ({ form, db, caller }) =>
-      changeChannels(db, form, caller.owns(accountOf(form)), channels =>
+      changeChannels(db, form, caller.owns(accountNo(form)), channels =>
         channels.length < mostChannels || channels.includes(form.typeId)
           ? [...channels.filter(id => id !== form.typeId), form.typeId]
           : undefined,
       ),
     '/zrClassChannel/delete': ({ form, db, caller }) =>
-      changeChannels(db, form, caller.owns(accountOf(form)), channels => channels.filter(id => id !== form.typeId)),
+      changeChannels(db, form, caller.owns(accountNo(form)), channels => channels.filter(id => id !== form.typeId)),
     '/zrClassHotSearch/queryZrClassHotSearchList': () => done({ listData: hotWords.map(keyword => ({ keyword })) }),
   }),
 } satisfies Area

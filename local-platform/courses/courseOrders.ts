@@ -4,7 +4,8 @@ import { done, refuse, type Db, type FieldsOf, type Platform } from '../platform
 import { findCompany, hasAccount } from '../records/account/accounts'
 import { hasPaid } from '../records/courses/access'
 import { findLesson, findSeries } from '../records/courses/lessons'
-import { nextOrderNo, type CourseOrder } from '../records/orders/order'
+import type { CourseOrder } from '../records/courses/orders'
+import { nextOrderNo } from '../records/orders/order'
 
 const packageNames = { 1: '月度套餐', 2: '季度套餐', 3: '年度套餐' }
 

@@ -1,6 +1,6 @@
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { hasAccount } from '../records/account/accounts'
-import { accountIn, accountOf, nextCourseNo } from '../records/courses/lessons'
+import { accountIn, accountNo, nextCourseNo } from '../records/courses/lessons'
 
 const follows = (db: Db, fansNo: string, no: string) =>
   db.courseFans.find(fan => fan.fansNo === fansNo && fan.owner === no)
@@ -16,9 +16,9 @@ function removeFan(db: Db, isMeant: (fan: Db['courseFans'][number]) => boolean) 
 export const fans = {
   calls: answering({
     '/zrClassFans/selectIsAttention': ({ form, db }) =>
-      done({ data: follows(db, form.fansNo, accountOf(form)) ?? null }),
+      done({ data: follows(db, form.fansNo, accountNo(form)) ?? null }),
     '/zrClassFans/insertZrClassFansApp'({ form, db, caller }) {
-      const [owner, fansNo] = [accountOf(form), form.fansNo]
+      const [owner, fansNo] = [accountNo(form), form.fansNo]
       if (!hasAccount(db, owner) || !caller.owns(fansNo) || owner === fansNo) return refuse('关注失败')
       const known = follows(db, fansNo, owner)
       if (known) return done({ data: known })
@@ -29,9 +29,9 @@ export const fans = {
     '/zrClassFans/deleteZrClassFansApp': ({ form, db, caller }) =>
       removeFan(db, ({ id, fansNo }) => id === form.id && caller.owns(fansNo)),
     '/zrClassFans/deleteFansApp': ({ form, db, caller }) =>
-      removeFan(db, fan => caller.owns(fan.fansNo) && fan.owner === form.fansNo && fan.fansNo === accountOf(form)),
+      removeFan(db, fan => caller.owns(fan.fansNo) && fan.owner === form.fansNo && fan.fansNo === accountNo(form)),
     '/zrClassFans/queryMsgForPageApp'({ form, db }) {
-      const no = accountOf(form)
+      const no = accountNo(form)
       const rows = db.courseFans
         .filter(fan => (form.fansNo ? fan.fansNo === form.fansNo : fan.owner === no))
         .map(({ id, owner, fansNo }) => {

@@ -1,6 +1,6 @@
-import { favouritesOf } from '../records/personal/favourites'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { accountOf, findLesson, lessonRecord, nextCourseNo } from '../records/courses/lessons'
+import { accountNo, findLesson, lessonRecord, nextCourseNo } from '../records/courses/lessons'
+import { favouritesOf } from '../records/personal/favourites'
 
 const hasLesson = (db: Db, courseId: string) => findLesson(db, courseId) !== undefined
 
@@ -15,11 +15,11 @@ export const learningPlans = {
     '/zrClassCouseItem/selectZrClassCouseItem': ({ form, db }) =>
       done({
         data:
-          db.learningPlans.find(({ owner, courseId }) => owner === accountOf(form) && courseId === form.courseId) ??
+          db.learningPlans.find(({ owner, courseId }) => owner === accountNo(form) && courseId === form.courseId) ??
           null,
       }),
     '/zrClassCouseItem/insertZrClassCouseItemApp'({ form, db, platform, caller }) {
-      const [owner, { courseId }] = [accountOf(form), form]
+      const [owner, { courseId }] = [accountNo(form), form]
       if (!caller.owns(owner) || !hasLesson(db, courseId)) return refuse('加入失败')
       const known = db.learningPlans.find(entry => entry.owner === owner && entry.courseId === courseId)
       if (known) return done({ data: known })
@@ -37,13 +37,13 @@ export const learningPlans = {
     '/zrClassCouseItem/queryMsgForPageApp': ({ form, db }) =>
       page(
         db.learningPlans
-          .filter(({ owner }) => owner === accountOf(form))
+          .filter(({ owner }) => owner === accountNo(form))
           .map(entry => ({ ...entry, zrClassCourse: lessonRecord(db, findLesson(db, entry.courseId)!) })),
         form,
       ),
 
     '/usrCraftsman/selectClassApp'({ form, db }) {
-      const no = accountOf(form)
+      const no = accountNo(form)
       const isOwn = ({ owner }: { owner: string }) => owner === no
       return done({
         data: {

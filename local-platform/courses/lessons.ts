@@ -1,6 +1,6 @@
 import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
 import { mayOpen, paidCourse } from '../records/courses/access'
-import { accountOf, findLesson, findSeries, lessonRecord, type Lesson } from '../records/courses/lessons'
+import { accountNo, findLesson, findSeries, lessonRecord, type Lesson } from '../records/courses/lessons'
 
 const viewerOf = ({ companyNo = '', usrNo = '' }: Record<string, string>) => companyNo || usrNo
 
@@ -29,12 +29,12 @@ export const lessons = {
       const zrClassChapterList = chapters.map(chapter => ({ ...chapter, zrClassCourseList: lessonsIn(chapter.id) }))
       return done({ data: { price, zrClassCourseList: lessonsIn(''), zrClassChapterList } })
     },
-    '/zrClassCourse/queryMsgBoughtForPage': ({ form, db }) => page(boughtBy(db, accountOf(form)), form),
+    '/zrClassCourse/queryMsgBoughtForPage': ({ form, db }) => page(boughtBy(db, accountNo(form)), form),
     '/zrClassVip/selectZrClassVipList': ({ form, db }) =>
-      done({ listData: db.coursePackages.filter(({ owner, state }) => owner === accountOf(form) && state === 'T') }),
+      done({ listData: db.coursePackages.filter(({ owner, state }) => owner === accountNo(form) && state === 'T') }),
     '/zrClassCertification/selectZrClassCertification': ({ form, db, caller }) =>
       done({
-        data: db.teachingApplications.find(({ owner }) => owner === accountOf(form) && caller.owns(owner)) ?? null,
+        data: db.teachingApplications.find(({ owner }) => owner === accountNo(form) && caller.owns(owner)) ?? null,
       }),
   }),
 } satisfies Area

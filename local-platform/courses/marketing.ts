@@ -2,7 +2,7 @@ import { fmtDate } from '@/helpers/dates'
 import { verifyInteger, verifyPrice } from '@/helpers/validators'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { lastDayOf } from '../records/courses/access'
-import { accountIn, accountOf, nextCourseNo, type RightsCard } from '../records/courses/lessons'
+import { accountIn, accountNo, nextCourseNo, type RightsCard } from '../records/courses/lessons'
 
 const findCard = (db: Db, id: string) => db.rightsCards.find(card => card.id === id)
 const cardRecord = (db: Db, card: RightsCard) => ({
@@ -37,12 +37,12 @@ export const marketing = {
       done({
         data:
           db.coursePackages.find(
-            ({ owner, vipType }) => owner === accountOf(form) && String(vipType) === form.vipType,
+            ({ owner, vipType }) => owner === accountNo(form) && String(vipType) === form.vipType,
           ) ?? null,
       }),
     '/zrClassVip/insertZrClassVipApp'({ form, db, caller }) {
       const { price, number, id } = form
-      const owner = accountOf(form)
+      const owner = accountNo(form)
       const vipType = Number(form.vipType) as 1 | 2 | 3
       const own = db.coursePackages.find(each => each.owner === owner && each.vipType === vipType)
       if (!caller.owns(owner) || ![1, 2, 3].includes(vipType) || (id && own?.id !== id)) return refuse('保存失败')
@@ -64,7 +64,7 @@ export const marketing = {
     },
 
     '/zrClassCourse/selectZrClassCourseList': ({ form, db, caller }) =>
-      done({ listData: db.lessons.filter(({ owner }) => owner === accountOf(form) && caller.owns(owner)) }),
+      done({ listData: db.lessons.filter(({ owner }) => owner === accountNo(form) && caller.owns(owner)) }),
     '/zrClassRights/selectRightsDetails'({ form, db, caller }) {
       const card = findCard(db, form.id)
       if (!card || !caller.owns(card.owner)) return refuse('权益卡不存在')
@@ -72,7 +72,7 @@ export const marketing = {
     },
     '/zrClassRights/insertZrClassRights'({ form, db, caller }) {
       const { id, rightsName, createDate, endDate } = form
-      const owner = accountOf(form)
+      const owner = accountNo(form)
       const [validType, useSetType] = [Number(form.validType), Number(form.useSetType)] as [1 | 2 | 3, 1 | 2 | 3 | 4]
       const known = id ? findCard(db, id) : undefined
       if (!caller.owns(owner) || (id && known?.owner !== owner)) return refuse('权益卡不存在')
@@ -87,7 +87,7 @@ export const marketing = {
     },
     '/zrClassRights/queryMsgForPageApp'({ form, db, platform, caller }) {
       const today = fmtDate(platform.now())
-      const owner = accountOf(form)
+      const owner = accountNo(form)
       const own = db.rightsCards.filter(
         card => card.owner === owner && caller.owns(owner) && String(conductOf(card, today)) === form.conductState,
       )

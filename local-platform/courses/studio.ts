@@ -2,7 +2,7 @@ import { sumOf, toMills } from '@/helpers/money'
 import { verifyPrice } from '@/helpers/validators'
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
 import { isCertified } from '../records/certification/certificates'
-import { accountOf, findLesson, findSeries, nextCourseNo, type Lesson, type Series } from '../records/courses/lessons'
+import { accountNo, findLesson, findSeries, nextCourseNo, type Lesson, type Series } from '../records/courses/lessons'
 import { day, dayOf, monthOf, type Period } from '../times'
 import { classesBelow } from './catalogue'
 
@@ -11,7 +11,7 @@ type AnyCall = Pick<Call<object>, 'db' | 'caller'> & { form: object }
 
 /** The account that a call acts for, when it is the caller's. */
 function ownerIn({ form, caller }: AnyCall) {
-  const owner = accountOf(form as Form)
+  const owner = accountNo(form as Form)
   return caller.owns(owner) ? owner : ''
 }
 
@@ -257,7 +257,7 @@ export const studio = {
       return done({ data: added })
     },
     '/zrClassType/queryFirsClassType': ({ form, db }) =>
-      done({ listData: classesBelow(db, form.parentMenuNo, accountOf(form)) }),
+      done({ listData: classesBelow(db, form.parentMenuNo, accountNo(form)) }),
     '/zrClassType/deleteZrClassTypeApp'({ form, db, caller }) {
       const found = db.courseClasses.find(({ typeId }) => typeId === form.id)
       if (!found?.owner || !caller.owns(found.owner)) return refuse('删除失败')
@@ -267,7 +267,7 @@ export const studio = {
     },
 
     '/zrClassSeries/queryMsgForPageApp': ({ form, db }) =>
-      done({ rows: db.series.filter(({ owner }) => owner === accountOf(form)).map(directoryRecord) }),
+      done({ rows: db.series.filter(({ owner }) => owner === accountNo(form)).map(directoryRecord) }),
     '/zrClassSeries/selectDetails'({ form, db }) {
       const series = findSeries(db, form.seriesId)
       return series ? done({ data: directoryRecord(series) }) : refuse('目录不存在')

@@ -1,6 +1,6 @@
 import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { findCompany, findPerson, seenPerson, siteQuota } from '../records/account/accounts'
+import { companiesOf, findCompany, findPerson, seenPerson, siteQuota } from '../records/account/accounts'
 
 export interface TeamLink {
   id: string
@@ -25,9 +25,12 @@ export const setEmployer = (db: Db, no: string, companyNo: string) => Object.ass
 export const team = {
   calls: answering({
     '/usrCraftsmanCompany/queryAll'({ form: { craftsmanId, isOwner, auditState }, db }) {
-      const owned = db.companies
-        .filter(company => company.craftsmanId === craftsmanId)
-        .map(usrCompany => ({ id: usrCompany.companyId, companyNo: usrCompany.companyId, auditState: 1, usrCompany }))
+      const owned = companiesOf(db, craftsmanId).map(usrCompany => ({
+        id: usrCompany.companyId,
+        companyNo: usrCompany.companyId,
+        auditState: 1,
+        usrCompany,
+      }))
       const joined = db.teamLinks
         .filter(link => link.craftsmanId === craftsmanId && auditState.split('|').includes(String(link.auditState)))
         .map(link => ({ ...link, usrCompany: findCompany(db, link.companyNo)! }))

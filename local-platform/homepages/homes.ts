@@ -1,9 +1,9 @@
 import { answering, done, type Area } from '../platform'
-import { findCompany, findPerson } from '../records/account/accounts'
-import { ownerOf } from '../records/mall/goods'
-import { shopOf } from '../records/mall/shops'
-import { findLink } from '../records/messaging/friends'
+import { findCompany, findPerson, seen } from '../records/account/accounts'
+import { goodsOnSale } from '../records/mall/goods'
+import { nicknameFor } from '../records/messaging/friends'
 import { countVisits } from '../records/messaging/visits'
+import { shopOf } from '../records/shop/shops'
 
 const jobSite = `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>招聘网</title><body style="font:16px sans-serif;padding:24px"><h1 style="font-size:20px">模具人才网</h1><p>这里是外部招聘网站。</p>`
@@ -13,23 +13,21 @@ export const homes = {
     '/y1001Usr/queryEnterpriseContact'({ form: { craftsmanId, userId }, db, platform }) {
       const person = findPerson(db, craftsmanId)
       if (!person) return null
-      const nickname = findLink(db, userId, craftsmanId)?.nickname
       return {
-        ...person,
-        nickname,
+        ...seen(person),
+        nickname: nicknameFor(db, userId, craftsmanId),
         contactNumber: person.contactNumber || person.usrTel,
         ...countVisits(db, craftsmanId, platform.now()),
       }
     },
     '/y1001/queryEnterpriseContact'({ form: { companyNo, userId }, db, platform }) {
       const company = findCompany(db, companyNo)
-      const nickname = findLink(db, userId, companyNo)?.nickname
+      const nickname = nicknameFor(db, userId, companyNo)
       return company ? { ...company, nickname, ...countVisits(db, companyNo, platform.now()) } : null
     },
     '/yUsr1014/selectPromotionState'({ form, db }) {
       const owner = form.companyNo || form.usrNo
-      const goods = db.goods.filter(item => ownerOf(item) === owner && item.shopState === 5)
-      return done({ listData: goods.slice(0, 9), data: { usrShop: shopOf(db, owner) ?? null } })
+      return done({ listData: goodsOnSale(db, owner).slice(0, 9), data: { usrShop: shopOf(db, owner) ?? null } })
     },
   }),
 

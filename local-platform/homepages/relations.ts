@@ -1,16 +1,26 @@
 import type { FeedState } from '@/homepages/feeds'
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
-import { accountOf } from '../records/account/accounts'
-import { findLink, isBlocked } from '../records/messaging/friends'
+import { hasAccount } from '../records/account/accounts'
+import { clearChat, findChat, friendEntity } from '../records/messaging/chats'
+import {
+  areFriends,
+  block,
+  feedStateOf,
+  findLink,
+  isBlocked,
+  setFeedState,
+  unblock,
+  unfriend,
+} from '../records/messaging/friends'
+import { addVisit } from '../records/messaging/visits'
 
 function visit({ db, now }: Platform, owner: string, userId: string) {
-  if (!accountOf(db, owner).name || !accountOf(db, userId).name || owner === userId) return refuse('操作失败')
-  const time = now()
-  db.visits.unshift({ id: `${owner}-${time}-${db.visits.length}`, owner, userId, time })
+  if (!areAccounts(db, owner, userId) || owner === userId) return refuse('操作失败')
+  addVisit(db, owner, userId, now())
   return done()
 }
 
-const areAccounts = (db: Db, ...numbers: string[]) => numbers.every(no => accountOf(db, no).name)
+const areAccounts = (db: Db, ...numbers: string[]) => numbers.every(no => hasAccount(db, no))
 
 /** What visitors of home pages do about their owners. */
 export const relations = {
@@ -25,37 +35,28 @@ export const relations = {
       return done()
     },
     '/adbFriends/deleteFriend'({ form: { userId, firendId, id }, db }) {
-      const conversation = db.chats.find(each => each.id === id)
-      const sides = [conversation?.createNo, conversation?.objectNo]
-      if (findLink(db, userId, firendId)?.status !== 1 || !sides.includes(userId) || !sides.includes(firendId)) {
-        return refuse('对方不是你的好友')
-      }
-      const links = [findLink(db, userId, firendId), findLink(db, firendId, userId)]
-      db.friends = db.friends.filter(link => !links.includes(link))
-      conversation!.hiddenFor = [userId, firendId]
-      db.messages = db.messages.filter(({ chatNo }) => chatNo !== conversation!.chatNo)
+      const chat = findChat(db, friendEntity, userId, firendId)
+      if (!areFriends(db, userId, firendId) || chat?.id !== id) return refuse('对方不是你的好友')
+      unfriend(db, userId, firendId)
+      clearChat(db, chat)
       return done()
     },
 
     '/usrBlackList/queryBlackList'({ form: { craftsmanId, userId }, db }) {
       if (!areAccounts(db, craftsmanId, userId)) return refuse('用户不存在')
       const inMyList = isBlocked(db, userId, craftsmanId) ? 'T' : 'F'
-      return done({ data: { articleScreenType: db.feedStates[`${userId}-${craftsmanId}`] ?? 1, inMyList } })
+      return done({ data: { articleScreenType: feedStateOf(db, userId, craftsmanId), inMyList } })
     },
     '/usrBlackList/insert'({ form: { craftsmanId, userId, blacklist }, db }) {
       if (!areAccounts(db, craftsmanId, userId) || blacklist !== 'T') return refuse('操作失败')
-      if (!isBlocked(db, userId, craftsmanId)) db.blocked.push({ userId, craftsmanId })
-      db.feedStates[`${userId}-${craftsmanId}`] = 0
+      block(db, userId, craftsmanId)
       return done()
     },
     '/usrBlackList/update'({ form: { craftsmanId, userId, blacklist, articleScreenType }, db }) {
       if (!areAccounts(db, craftsmanId, userId)) return refuse('操作失败')
-      const key = `${userId}-${craftsmanId}`
-      if (blacklist === 'F') {
-        db.blocked = db.blocked.filter(each => each.userId !== userId || each.craftsmanId !== craftsmanId)
-        db.feedStates[key] = 1
-      } else if (['0', '1', '2', '3'].includes(articleScreenType))
-        db.feedStates[key] = Number(articleScreenType) as FeedState
+      if (blacklist === 'F') unblock(db, userId, craftsmanId)
+      else if (/^[0-3]$/.test(articleScreenType))
+        setFeedState(db, userId, craftsmanId, Number(articleScreenType) as FeedState)
       else return refuse('操作失败')
       return done()
     },

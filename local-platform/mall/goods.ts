@@ -1,20 +1,24 @@
 import { countOf } from '@/mall/formats'
 import { lowestOfRows } from '@/mall/memberPrice'
 import { finds } from '../finds'
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { hasAccount } from '../records/account/accounts'
+import { answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
+import { findCompany, hasAccount, seenPerson } from '../records/account/accounts'
 import {
   childrenOf,
+  classesBelow,
   drawingOf,
   findGoods,
+  goodsOf,
   ownerOf,
   reviewsOf,
-  shopRoot,
+  topClasses,
   type Goods,
   type GoodsClass,
 } from '../records/mall/goods'
-import { shopOf, townAt } from '../records/mall/shops'
+import { townAt } from '../records/mall/towns'
 import { isGivenIn } from '../records/points/malls'
+import { shopClassesOf, shopRoot } from '../records/shop/classes'
+import { shopOf } from '../records/shop/shops'
 
 /** Types that stand for a mall's goods of merchants near a place. */
 const localTypes: Record<string, string> = { 12: '8', 16: '4', 14: '1', 15: '2', 22: '3', 24: '23' }
@@ -24,8 +28,8 @@ const mallOf = (type: string) => localTypes[type] ?? type
 const isLocal = (type: string) => mallOf(type) !== type
 
 const authorOf = (db: Db, { companyNo, usrNo }: { companyNo: string; usrNo: string }) => ({
-  usrCompany: db.companies.find(company => companyNo !== '' && company.companyNo === companyNo),
-  usrCraftsman: db.people.find(person => usrNo !== '' && person.craftsmanId === usrNo),
+  usrCompany: findCompany(db, companyNo),
+  usrCraftsman: seenPerson(db, usrNo),
 })
 
 const shownPrice = (goods: Goods) =>
@@ -64,9 +68,6 @@ const withChildren = <Row extends { typeId: string; parentTypeId: string }>(all:
     return { ...row, listGoodsType: listGoodsType.length ? listGoodsType : null }
   })
 
-const topClasses = (db: Db, mallType: string) =>
-  db.goodsClasses.filter(row => row.level === 1 && row.mallType === mallOf(mallType))
-
 const themes = [
   { itemId: '1', itemName: '精选好物', nameDesc: '为你推荐', holds: () => true },
   { itemId: '2', itemName: '工厂直供', nameDesc: '源头价格', holds: (goods: Goods) => Number(goods.id) % 2 === 0 },
@@ -85,6 +86,17 @@ function mix(rows: Goods[]) {
     mixed.push(...rest.splice(Math.max(next, 0), 1))
   }
   return mixed
+}
+
+/** Decides on a goods, then on its listing; without a number on all. */
+export function reviewGoods({ form, db }: Call) {
+  const verdict = form.cause ? 2 : 1
+  const asked = db.goods.filter(({ goodsNo }) => !form.goodsNo || goodsNo === form.goodsNo)
+  const goodsWaiting = asked.filter(({ shopAuditState }) => shopAuditState === 0)
+  const listings = asked.filter(row => row.shopAuditState === 1 && row.mallType && row.auditState === 0)
+  for (const record of goodsWaiting) record.shopAuditState = verdict
+  for (const record of listings) record.auditState = verdict
+  return goodsWaiting.length + listings.length
 }
 
 export const goods = {
@@ -144,9 +156,9 @@ export const goods = {
     },
 
     // classes
-    '/goodsMail/topGoodsType': ({ form, db }) => done({ listData: topClasses(db, form.mallType) }),
+    '/goodsMail/topGoodsType': ({ form, db }) => done({ listData: topClasses(db, mallOf(form.mallType)) }),
     // The field's name ends in a blank.
-    '/goodsMail/queryGoodsTypeMall': ({ form, db }) => done({ listData: childrenOf(db.goodsClasses, form['typeId ']) }),
+    '/goodsMail/queryGoodsTypeMall': ({ form, db }) => done({ listData: classesBelow(db, form['typeId ']) }),
     '/goodsMail/queryGoodsType': ({ form, db }) => {
       const mallType = mallOf(form.mallType)
       const level = mallType === '23' ? 3 : 2
@@ -155,17 +167,17 @@ export const goods = {
         row.level === level || (level === 3 && row.level === 2 && !childrenOf(rows, row.typeId).length)
       return done({ listData: rows.filter(isShown).slice(0, 9) })
     },
-    '/goodsType/category': ({ form, db }) => done({ listData: topClasses(db, form.mallType) }),
+    '/goodsType/category': ({ form, db }) => done({ listData: topClasses(db, mallOf(form.mallType)) }),
     '/goodsType/queryGoodsType': ({ form, db }) =>
-      done({ data: withChildren(db.goodsClasses, childrenOf(db.goodsClasses, form.typeId)) }),
+      done({ data: withChildren(db.goodsClasses, classesBelow(db, form.typeId)) }),
     '/usrGoodsType/queryUsrGoodsType': ({ form, db }) => {
-      const rows = db.shopClasses.filter(row => row.shopId === (form.companyNo || form.craftsmanId))
+      const rows = shopClassesOf(db, form.companyNo || form.craftsmanId)
       return done({ data: withChildren(rows, childrenOf(rows, shopRoot)) })
     },
 
     '/userOrder/queryUsrShopSales': ({ form, db }) => {
       if (!shopOf(db, form.fromUserNo)) return refuse('店铺不存在')
-      const sold = db.goods.filter(row => ownerOf(row) === form.fromUserNo)
+      const sold = goodsOf(db, form.fromUserNo)
       return done({ data: { qty: sold.reduce((sum, row) => sum + countOf(row.shopSalesQty), 0) } })
     },
 

@@ -1,6 +1,8 @@
 import { answering, done, refuse, type Area } from '../platform'
 import { findPerson } from '../records/account/accounts'
-import { shopOf, townAt } from '../records/mall/shops'
+import { identitiesOf } from '../records/account/members'
+import { townAt } from '../records/mall/towns'
+import { shopOf } from '../records/shop/shops'
 
 export const shops = {
   calls: answering({
@@ -11,6 +13,6 @@ export const shops = {
     },
     '/sysLuck/getAddress': ({ form, db }) => done({ msg: townAt(db, form.lat, form.lon).name }),
     '/usrCraftsman/selectUserIdentity': ({ form, db }) =>
-      findPerson(db, form.userNo) ? done({ map: db.members[form.userNo] ?? {} }) : refuse('用户不存在'),
+      findPerson(db, form.userNo) ? done({ map: identitiesOf(db, form.userNo) }) : refuse('用户不存在'),
   }),
 } satisfies Area

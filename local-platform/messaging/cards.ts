@@ -1,10 +1,10 @@
 import { msgTypes } from '@/chat/content'
 import { fmtDate_two } from '@/helpers/dates'
-import { received, sentBack, transferStates, waiting } from '@/messaging/transfer'
+import { received, sentBack, transferStates } from '@/messaging/transfer'
 import type { Db, Platform } from '../platform'
 import { giveCard } from '../records/courses/access'
-import type { Order } from '../records/orders/order'
-import { addMembership, leaderOf } from '../records/purchase-supply/team'
+import { addMembership, findMembership, leaderOf } from '../records/purchase-supply/team'
+import { openTransfers, settleTransfer, type Outcome } from '../records/wallet/transfers'
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 type Content = Record<string, any>
@@ -30,14 +30,7 @@ function openCard(db: Db, msgType: number, { chatNo, to, content }: Card): Conte
   return asked.isProcess ? undefined : asked
 }
 
-const isOpenTransfer = ({ sourceName, state }: Order) => sourceName === 'usrTransfer' && state === waiting
-const findTransfer = (db: Db, orderNo: unknown) =>
-  db.orders.find(order => order.orderNo === orderNo && isOpenTransfer(order))
-
-type Outcome = typeof received | typeof sentBack
-/** Gives the money of a transfer to its receiver, or back: the balances follow from its state. */
-const settleTransfer = (order: Order, state: Outcome, now: number) =>
-  void Object.assign(order, { state, receivingDate: now })
+const findTransfer = (db: Db, no: unknown) => openTransfers(db).find(({ orderNo }) => orderNo === no)
 
 const answerOf = (state: Outcome, now: number) => ({
   isAgreen: state === received,
@@ -63,19 +56,15 @@ const deeds: Record<number, (card: Card, platform: Platform) => string | undefin
   },
 
   [msgTypes.invitation]({ from, to }, { db, now }) {
-    const isKnown = db.memberships.some(
-      ({ parentTypeId, memberNo, state }) => parentTypeId === from && memberNo === to && state === 1,
-    )
-    if (!isKnown) {
+    if (!findMembership(db, from, to, 1)) {
       addMembership(db, { parentTypeId: from, memberNo: to, state: 1, createDate: now() })
     }
     return undefined
   },
   [msgTypes.invitationResult](card, { db, now }) {
     const { id, memberId, isAgreen, state, title } = card.content
-    const membership = db.memberships.find(each => each.id === String(memberId))
-    const isMeant = membership?.parentTypeId === card.to && membership.memberNo === card.from && membership.state === 1
-    if (!isMeant || !openCard(db, msgTypes.invitation, card)) return '该邀请已处理'
+    const membership = findMembership(db, card.to, card.from, 1)
+    if (membership?.id !== String(memberId) || !openCard(db, msgTypes.invitation, card)) return '该邀请已处理'
     if (isAgreen && leaderOf(db, card.from)) return '您已加入采购团队，不能再加入其他团队'
     Object.assign(membership, { state: isAgreen ? 2 : 3, createDate: now() })
     mark(db, id, { isAgreen, state, title })
@@ -98,8 +87,8 @@ const patience = 24 * 3_600_000
 
 /** Money that nobody has taken goes back after a day, also when its card was deleted or never came. */
 export function returnTransfers({ db, now }: Platform) {
-  for (const order of db.orders) {
-    if (!isOpenTransfer(order) || now() - order.payDate! < patience) continue
+  for (const order of openTransfers(db)) {
+    if (now() - order.payDate! < patience) continue
     settleTransfer(order, sentBack, now())
     const card = db.messages.find(
       ({ msgType, content }) => msgType === msgTypes.transfer && JSON.parse(content).orderNo === order.orderNo,

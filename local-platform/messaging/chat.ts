@@ -10,7 +10,6 @@ import {
   type Platform,
 } from '../platform'
 import { accountOf, findCompany, findPerson } from '../records/account/accounts'
-import { shopOf } from '../records/mall/shops'
 import {
   findChat,
   friendEntity,
@@ -22,6 +21,7 @@ import {
   type Message,
 } from '../records/messaging/chats'
 import { isBlocked, nicknameFor } from '../records/messaging/friends'
+import { shopOf } from '../records/shop/shops'
 import { returnTransfers, takeCard } from './cards'
 
 const pictureFolder = 'durazad/usrChatObjectItem/image'

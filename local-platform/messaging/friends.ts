@@ -2,6 +2,7 @@ import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { findCompany, findPerson, seenPerson } from '../records/account/accounts'
 import type { FriendLink } from '../records/messaging/friends'
+import { findMembership } from '../records/purchase-supply/team'
 
 /** A friendship as the one who has it reads it. */
 function withAccount(db: Db, { userId, firendId, friendTypeId, nickname }: FriendLink) {
@@ -39,12 +40,7 @@ export const friends = {
       )
     },
     '/sysMember/selectSalesmanOrMember'({ form: { companyNo, craftsmanNo, parentTypeId, state }, db }) {
-      const data = db.memberships.find(
-        each =>
-          each.memberNo === (companyNo || craftsmanNo) &&
-          each.parentTypeId === parentTypeId &&
-          String(each.state) === state,
-      )
+      const data = findMembership(db, parentTypeId, companyNo || craftsmanNo, Number(state) as 1 | 2 | 3)
       return done({ data: data ?? null })
     },
   }),

@@ -1,12 +1,11 @@
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
-import { accountOf, findCompany, findPerson } from '../records/account/accounts'
+import { accountOf, findCompany, findPerson, seen, withTel } from '../records/account/accounts'
 import { friendEntity, openChat } from '../records/messaging/chats'
-import { findLink, type FriendLink } from '../records/messaging/friends'
+import { areFriends, findLink, type FriendLink } from '../records/messaging/friends'
 import { sendNotice } from '../records/messaging/notices'
 
 const idOf = ({ userId, firendId }: FriendLink) => `${userId}-${firendId}`
 
-const areFriends = (db: Db, one: string, other: string) => findLink(db, one, other)?.status === 1
 const hasApplied = (db: Db, from: string, to: string) => findLink(db, from, to)?.status === 0
 
 /** What an account is to another one: 0 a stranger, 1 asked for its friendship, 2 a friend. */
@@ -32,10 +31,10 @@ const contactStates = [5, 4, 1, 2]
 
 /** What becomes of an entry of a phone's address book: 5 no member, 4 a stranger, 1 asked, 2 a friend. */
 function match(db: Db, own: string, entry: string) {
-  const usrCraftsman = db.people.find(({ usrTel }) => usrTel === entry.split(',')[1])
-  if (usrCraftsman?.craftsmanId === own) return []
-  const state = usrCraftsman ? 1 + friendFlag(db, own, usrCraftsman.craftsmanId) : 0
-  return { addressBook: entry, friendStatus: contactStates[state]!, usrCraftsman }
+  const person = withTel(db, entry.split(',')[1]!)
+  if (person?.craftsmanId === own) return []
+  const state = person ? 1 + friendFlag(db, own, person.craftsmanId) : 0
+  return { addressBook: entry, friendStatus: contactStates[state]!, usrCraftsman: person && seen(person) }
 }
 
 /** How accounts become friends. */
@@ -78,7 +77,7 @@ export const friendships = {
       return done({ listData: entries.flatMap(entry => match(db, userId, entry)) })
     },
     '/adbFriends/addAddressBookFriends'({ form: { telephone, userId }, db, platform }) {
-      const person = db.people.find(({ usrTel }) => usrTel === telephone)
+      const person = withTel(db, telephone)
       return Boolean(person && apply(platform, userId, person.craftsmanId, 0))
     },
   }),

@@ -1,6 +1,7 @@
 import { fmtDate } from '@/helpers/dates'
 import { answering, done, refuse, type Area } from '../platform'
 import { hasAccount } from '../records/account/accounts'
+import { untilOf } from '../records/wallet/memberships'
 
 declare module '../platform' {
   interface Db {
@@ -18,7 +19,7 @@ export const memberRights = {
       const userNo = companyNo || craftsmanNo
       const quota = quotas[menNo]
       if (!hasAccount(db, userNo) || !quota || entityType !== '1') return refuse('操作失败', 9)
-      const end = db.memberUntil[userNo]
+      const end = untilOf(db, '1')[userNo]
       if (!end) return refuse('未开通会员', 0)
       if (end < platform.now()) return refuse('会员已过期', 3)
 

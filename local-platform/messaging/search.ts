@@ -1,7 +1,7 @@
 import { industryTypePicker } from '@/data/industryTypePicker'
 import { finds } from '../finds'
 import { answering, done, page, type Area, type Db } from '../platform'
-import { seenPerson, type Company, type SeenPerson } from '../records/account/accounts'
+import { findCompanies, findPeople, seen, type Company, type SeenPerson } from '../records/account/accounts'
 import { friendFlag } from './friendships'
 
 /** Words that persons (1) and companies (2) of a trade look for. */
@@ -30,13 +30,13 @@ interface Entry<Account> {
 }
 
 const peopleIn = (db: Db): Entry<SeenPerson>[] =>
-  db.people.map(person => {
-    const record = seenPerson(db, person.craftsmanId)!
+  findPeople(db, () => true).map(person => {
+    const record = seen(person)
     const { craftsmanId, usrName, mainBusiness, address, signature } = record
     return { no: craftsmanId, name: usrName, industry: mainBusiness, place: address, words: signature, record }
   })
 const companiesIn = (db: Db): Entry<Company>[] =>
-  db.companies.map(record => {
+  findCompanies(db, () => true).map(record => {
     const { companyId, companyNameCn, industryTypeName, cityName, mainBusiness } = record
     return {
       no: companyId,

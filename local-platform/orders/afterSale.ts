@@ -5,7 +5,7 @@ import { answering, done, page, pageSize, refuse, type Area, type Call, type Db 
 import { accountOf } from '../records/account/accounts'
 import { sendNotice } from '../records/messaging/notices'
 import { casesOf, findSale, isBeingRefunded, openSale, takeStep, type SalesCase } from '../records/orders/cases'
-import { boughtLines, buyerOf, isParty, linesOf, putBack, type Order } from '../records/orders/order'
+import { boughtLines, buyerOf, findLine, isParty, linesOf, putBack, type Order } from '../records/orders/order'
 import { withRecords } from './orderLists'
 
 /** What the shop is told of, by the kind of the case. */
@@ -135,7 +135,7 @@ export const afterSale = {
       return done({ data: { ...caseLines(asked.db, sale)[0]!, sysOrderSalesList: sale.history } })
     },
     '/userOrder/queryOrder'({ form, db, caller }) {
-      const line = db.orders.find(({ orderId }) => orderId === form.orderId)
+      const line = findLine(db, form.orderId)
       return line && caller.owns(line.fromUserNo)
         ? done({ data: accountOf(db, buyerOf(line)).record })
         : refuse('订单不存在')

@@ -3,9 +3,9 @@ import { specTexts } from '@/orders/texts'
 import { newNumber } from '../numbers'
 import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
 import { findGoods, ownerOf } from '../records/mall/goods'
-import { shopOf } from '../records/mall/shops'
 import { checkPurchase, nextOrderNo, sell, tellSellers, timeToPay } from '../records/orders/order'
 import { fareOf } from '../records/shop/freight'
+import { shopOf } from '../records/shop/shops'
 import { askForInvoice, invoiceFault } from './invoices'
 
 export interface CartLine {

@@ -1,8 +1,8 @@
 import { answering, done, refuse, type Area } from '../platform'
 import { findGoods } from '../records/mall/goods'
-import { shopOf } from '../records/mall/shops'
-import type { PickupPoint } from '../records/orders/delivery'
 import { fareOf } from '../records/shop/freight'
+import { findPoint, pointsIn, type PickupPoint } from '../records/shop/pickupPoints'
+import { shopOf } from '../records/shop/shops'
 
 export const delivery = {
   calls: answering({
@@ -15,14 +15,11 @@ export const delivery = {
     },
     '/usrPickupPoint/selectGoodsShopPoint': ({ form, db }) => {
       const distance = ({ lat, lng }: PickupPoint) => Math.hypot(+lat - +form.lat, +lng - +form.lng)
-      const listData = db.pickupPoints
-        .filter(({ authenticationState, state }) => authenticationState === 10 && (!form.state || state === form.state))
-        .filter(({ shopCode }) => shopCode === form.shopCode)
-        .toSorted((one, other) => distance(one) - distance(other))
+      const listData = pointsIn(db, form.shopCode, form.state).sort((one, other) => distance(one) - distance(other))
       return done({ listData })
     },
     '/usrPickupPoint/selectGoodsShopPointDetails': ({ form, db }) => {
-      const data = db.pickupPoints.find(({ id }) => id === form.id)
+      const data = findPoint(db, form.id)
       return data ? done({ data }) : refuse('自提点不存在')
     },
     '/usrShop/queryMyShop': ({ form, db }) => {

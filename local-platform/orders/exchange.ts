@@ -1,11 +1,11 @@
 import { countOf, readSpecRows } from '@/mall/formats'
 import { done, refuse, type Caller, type Db, type Platform } from '../platform'
-import { findGoods, ownerOf, type Goods } from '../records/mall/goods'
+import { findGoods, goodsIn, ownerOf, type Goods } from '../records/mall/goods'
 import { addOrder, sell, tellSellers, type Order } from '../records/orders/order'
 import { bookPoints, pointsOf } from '../records/points/entries'
 import { giftsMall, pointsMall } from '../records/points/malls'
 import { fareOf } from '../records/shop/freight'
-import { giveMembership } from '../records/wallet/memberships'
+import { findVip, giveMembership, runningVip } from '../records/wallet/memberships'
 
 type Form = Record<string, string>
 interface Exchange {
@@ -56,9 +56,9 @@ function exchangeGoods(exchange: Exchange) {
 
 /** An order of a membership has it in place of goods. */
 export function addMembershipOrder(db: Db, now: number, vipTypeId: string, fields: Partial<Order>) {
-  const type = db.vipTypes.find(each => String(each.vipTypeId) === vipTypeId)!
+  const type = findVip(db, '2', { sourceNo: vipTypeId })!.type
   const order = addOrder(db, now, {
-    ...{ goods: db.goods.find(({ mallType }) => mallType === pointsMall)!, goodsSpesc: '标准规格', qty: 1 },
+    ...{ goods: goodsIn(db, pointsMall)[0]!, goodsSpesc: '标准规格', qty: 1 },
     ...{ price: '0', isShop: '5', shopType: pointsMall, state: 20, payDate: now },
     usrVipType: { integralImage: type.integralImage, vipTypeName: type.vipTypeName },
     ...fields,
@@ -68,7 +68,7 @@ export function addMembershipOrder(db: Db, now: number, vipTypeId: string, field
 
 function exchangeMembership({ form, platform, no }: Exchange) {
   const { db } = platform
-  const type = db.vipTypes.find(({ vipTypeId }) => String(vipTypeId) === form.sourceNo)
+  const type = findVip(db, '2', form)?.type
   if (!type?.integralQty) return refuse('会员类型有误')
   if (pointsOf(db, no) < type.integralQty) return refuse('积分不足')
   const order = addMembershipOrder(db, platform.now(), form.sourceNo!, {
@@ -86,8 +86,8 @@ function claimGift(exchange: Exchange) {
   const { form, platform, no } = exchange
   const { db } = platform
   const now = platform.now()
-  const gift = db.vipGifts[no]
-  if (!gift || !(db.vipUntil[no]! > now)) return refuse('你尚未开通会员无法兑换')
+  const gift = runningVip(db, no, now)
+  if (!gift) return refuse('你尚未开通会员无法兑换')
   if (!gift.due) return refuse('你已领取过，无法再次领取')
   const goods = findGoods(db, '', form.goodsNo)
   const fault = faultOf(goods, giftsMall, exchange)

@@ -1,8 +1,8 @@
 import { sumOf } from '@/helpers/money'
 import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { shopOf } from '../records/mall/shops'
 import { isParty, linesOf } from '../records/orders/order'
+import { shopOf } from '../records/shop/shops'
 import { invoiceOf, type Invoice } from './invoices'
 
 export const isElectronic = ({ invoiceType }: Invoice) => invoiceType === '2'

@@ -1,5 +1,5 @@
 import { answering, done, refuse, type Area, type Db } from '../platform'
-import { shopOf } from '../records/mall/shops'
+import { shopOf } from '../records/shop/shops'
 
 /** The record sysInvoice: what a buyer asks a shop for. */
 export interface Invoice {

@@ -1,11 +1,11 @@
 import { finds } from '../finds'
 import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
-import { nameOf } from '../records/account/accounts'
-import { findGoods } from '../records/mall/goods'
-import { shopOf } from '../records/mall/shops'
+import { accountOf, nameOf } from '../records/account/accounts'
+import { findGoods, ownerOf } from '../records/mall/goods'
 import { saleOf } from '../records/orders/cases'
 import { buyerOf, factoryDirect, hasEnded, isParty, keepsPoint, linesOf, type Order } from '../records/orders/order'
 import { isGivenIn } from '../records/points/malls'
+import { shopOf } from '../records/shop/shops'
 import { invoiceOf } from './invoices'
 
 declare module '../platform' {
@@ -100,10 +100,7 @@ export const orderLists = {
     '/userOrder/queryShopGoods'({ form, db }) {
       const goods = findGoods(db, '', form.goodsNo)
       if (!goods) return refuse('商品不存在')
-      const usrCompany = db.companies.find(({ companyId }) => companyId === goods.companyNo)
-      return done({
-        data: usrCompany ? { usrCompany } : { usrCraftsman: db.people.find(row => row.craftsmanId === goods.usrNo) },
-      })
+      return done({ data: accountOf(db, ownerOf(goods)).record })
     },
     '/userOrder/queryDetails'({ form, db, caller }) {
       const listData = linesOf(db, form.orderNo)

@@ -1,7 +1,6 @@
 import type { FormOf } from '@/core/calls'
 import { answering, done, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
 import { findGoods, ownerOf } from '../records/mall/goods'
-import { shopOf } from '../records/mall/shops'
 import {
   addService,
   boughtLines,
@@ -18,6 +17,7 @@ import {
 import { serviceFault } from '../records/payments/services'
 import { isGivenIn } from '../records/points/malls'
 import { fareOf } from '../records/shop/freight'
+import { shopOf } from '../records/shop/shops'
 import { bookCashOut } from '../records/wallet/cashOuts'
 import { isCashOut } from '../records/wallet/ledger'
 import { exchange } from './exchange'

@@ -1,8 +1,8 @@
 import { amountOf, sumOf } from '@/helpers/money'
 import { answering, page, refuse, type Area, type Db } from '../platform'
 import { findGoods } from '../records/mall/goods'
-import { shopOf } from '../records/mall/shops'
 import { keepsPoint, linesOf, type Order } from '../records/orders/order'
+import { shopOf } from '../records/shop/shops'
 
 /** What its shop pays for each piece that a pick-up point hands out. */
 const feeOf = (db: Db, { goodsNo, qty }: Order) => amountOf(findGoods(db, '', goodsNo)?.writeOffPricle || '0.5', qty)

@@ -2,7 +2,9 @@ import type { Prize } from '@/points/calls'
 import { prizeText } from '@/points/prizes'
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
 import { hasAccount } from '../records/account/accounts'
+import { firstTown } from '../records/mall/towns'
 import { bookPoints } from '../records/points/entries'
+import { pointsIn } from '../records/shop/pickupPoints'
 import { book } from '../records/wallet/booking'
 import { platformNo } from '../records/wallet/ledger'
 import { addPrize, atPoint, isToday, prizesOf } from './prizes'
@@ -53,7 +55,7 @@ function spin(db: Db, no: string, isFirst: boolean) {
 export const draw = {
   calls: answering({
     '/sysLuck/selectSysLuck'({ form, db }) {
-      const town = db.towns[0]!
+      const town = firstTown(db)
       const isNear = form.lat !== '' && Math.hypot(town.lat - +form.lat, town.lng - +form.lon) < region
       return done({ data: isNear ? { id: regional, isNationwide: 'F' } : { id: nationwide, isNationwide: 'T' } })
     },
@@ -81,10 +83,7 @@ export const draw = {
     },
     '/usrPickupPoint/selectUsrPickupPoint'({ form, db }) {
       if (form.luckId !== regional) return done({ listData: [] })
-      const listData = db.pickupPoints.filter(
-        ({ shopCode, authenticationState, state }) =>
-          shopCode === db.towns[0]!.path && authenticationState === 10 && state === 'T',
-      )
+      const listData = pointsIn(db, firstTown(db).path, 'T')
       return done({ listData })
     },
   }),

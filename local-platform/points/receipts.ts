@@ -1,6 +1,7 @@
 import { sumOf, toYuan } from '@/helpers/money'
 import { answering, pageSize, type Area } from '../platform'
-import { findCompany, findPerson } from '../records/account/accounts'
+import { findCompany, seenPerson } from '../records/account/accounts'
+import { findEnvelope } from '../records/circles/envelopes'
 
 const inYuan = (cents: number) => toYuan(cents * 10)
 
@@ -8,7 +9,7 @@ export const receipts = {
   calls: answering({
     /** Only the sender may read it. */
     '/usrRedEnvelopeItem/query'({ form, db, caller }) {
-      const envelope = db.envelopes.find(({ id }) => id === form.envelopeId)
+      const envelope = findEnvelope(db, form.envelopeId)
       if (envelope?.owner !== form.fromUsrId || !caller.owns(form.fromUsrId)) return {}
       const { taken, qty, total } = envelope
       const start = (Math.max(1, Number(form.page)) - 1) * pageSize
@@ -18,7 +19,7 @@ export const receipts = {
         .map(({ no, amount, time }) => ({
           ...{ id: `${envelope.id}-${no}`, receiveUsrNo: no, receiveDate: time, amountReceived: inYuan(amount) },
           usrCompany: findCompany(db, no) ?? null,
-          usrCraftsman: findPerson(db, no) ?? null,
+          usrCraftsman: seenPerson(db, no) ?? null,
         }))
       const remainingPrice = sumOf(...taken.map(({ amount }) => inYuan(amount)))
       return {

@@ -4,7 +4,7 @@ import type { Publisher } from '@/projects/calls'
 import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Caller, type Db, type Written } from '../platform'
 import { hasAccount } from '../records/account/accounts'
-import type { Investor } from '../records/certification/investors'
+import { findInvestor, investorNo, investorsIn, type Investor } from '../records/certification/investors'
 import { sendNotice } from '../records/messaging/notices'
 import { publisherOf } from '../records/projects/publishers'
 import { keepDocument } from './projects'
@@ -26,10 +26,6 @@ declare module '../platform' {
     investorPlans: InvestorPlan[]
   }
 }
-
-const ownerOf = ({ companyNo, craftsmanId }: { companyNo?: string; craftsmanId?: string }) =>
-  companyNo || craftsmanId || ''
-const find = (db: Db, no: string) => db.investors.find(investor => ownerOf(investor) === no)
 
 /** What readers learn of an investor: no papers, and no numbers of them. */
 function publicProfile(
@@ -60,7 +56,7 @@ function namedPublisher(db: Db, no: string): Publisher {
 }
 
 function detailOf(db: Db, caller: Caller, investor: Investor) {
-  const no = ownerOf(investor)
+  const no = investorNo(investor)
   if (caller.owns(no)) return { ...investor, ...reachablePublisher(db, no) }
   const isReachable = mayReach(db, caller, no, 'investment', no)
   return { ...publicProfile(investor), ...(isReachable ? reachablePublisher : namedPublisher)(db, no) }
@@ -70,26 +66,21 @@ function detailOf(db: Db, caller: Caller, investor: Investor) {
 export const investorBoard = {
   calls: answering({
     '/usrInvestType/query'({ form, db }) {
-      const found = db.investors
-        .filter(
-          investor =>
-            String(investor.organType) === form.organType &&
-            String(investor.authenticationState) === form.authenticationState,
-        )
-        .map(investor => ({ ...publicProfile(investor), ...namedPublisher(db, ownerOf(investor)) }))
+      const found = investorsIn(db, form.organType, form.authenticationState)
+        .map(investor => ({ ...publicProfile(investor), ...namedPublisher(db, investorNo(investor)) }))
         .filter(({ usrCompany, usrCraftsman, speciality }) =>
           finds(form.searchText, usrCompany?.companyNameCn, usrCraftsman?.realName, speciality),
         )
       return page(found, form)
     },
     '/usrInvestType/queryIncestDetails'({ form, db, caller }) {
-      const investor = find(db, ownerOf(form))
+      const investor = findInvestor(db, investorNo(form))
       return done({ data: investor ? detailOf(db, caller, investor) : null })
     },
     '/usrInvestItem/insert'({ form, uploads, db, platform, caller }) {
-      const from = ownerOf(form)
+      const from = investorNo(form)
       const [plan] = uploads('upd_file_Bp')
-      const investor = find(db, form.incestId)
+      const investor = findInvestor(db, form.incestId)
       if (!investor || !caller.owns(from)) return refuse('投递失败')
       if (!form.contacts || form.contacts.length > 5 || !checkMobile(form.telephone)) return refuse('联系信息有误')
       if (!/\.pdf$/i.test(plan?.name ?? '')) return refuse('请选择BP文件')
@@ -102,7 +93,7 @@ export const investorBoard = {
       return done()
     },
     '/usrInvestItem/queryViewStateNum'({ form, db }) {
-      const no = ownerOf(form)
+      const no = investorNo(form)
       if (!hasAccount(db, no)) return refuse('账户不存在')
       return done({ size: db.investorPlans.filter(({ investor }) => investor === no).length })
     },

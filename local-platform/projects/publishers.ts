@@ -1,6 +1,7 @@
 import { projectClass } from '@/data/projectClass'
 import { answering, type Area, type Caller, type Db } from '../platform'
 import { findCompany, findPerson } from '../records/account/accounts'
+import { papersOf } from '../records/certification/certificates'
 import { publisherOf } from '../records/projects/publishers'
 import { paidOrder } from '../records/wallet/payments'
 
@@ -26,14 +27,6 @@ export const classes = {
   }),
 } satisfies Area
 
-/** The account that a seed names. */
-export function ownerNamed(db: Db, name: string) {
-  const company = db.companies.find(({ companyNameCn }) => companyNameCn.startsWith(name))
-  const no = company?.companyId ?? db.people.find(({ usrName }) => usrName === name)?.craftsmanId
-  if (!no) throw new Error(`Nobody is called ${name}`)
-  return no
-}
-
 /** Its publisher, and whoever has paid for it, may see the contact behind a record. */
 export const mayReach = (db: Db, caller: Caller, owner: string, sold: 'userProject' | 'investment', id: string) =>
   caller.owns(owner) ||
@@ -48,5 +41,5 @@ export function reachablePublisher(db: Db, no: string) {
   }
   if (!usrCraftsman) return {}
   const { usrName, usrTel, email = '' } = findPerson(db, no)!
-  return { usrCraftsman: { ...usrCraftsman, realName: db.identityCards[no]?.realName || usrName, usrTel, email } }
+  return { usrCraftsman: { ...usrCraftsman, realName: papersOf(db, no)?.realName || usrName, usrTel, email } }
 }

@@ -4,7 +4,7 @@ import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Call, type Platform } from '../platform'
 import { findCompany, hasAccount } from '../records/account/accounts'
 import { isCertified } from '../records/certification/certificates'
-import { holdingsOf } from '../records/chain/demands'
+import { demandsOf, holdingsOf } from '../records/chain/demands'
 import { sharesOf } from '../records/purchase-supply/shares'
 import {
   addMembership,
@@ -33,7 +33,7 @@ function memberRecord(platform: Platform, no: string) {
     frequency: holdingsOf(platform, no).reduce((sum, { frequency }) => sum + frequency, 0),
   }
   if (team.length) return { ...record, roleType: 1, orderNum: shares.length, teamNum: team.length }
-  const orderNum = db.demands.filter(({ owner }) => owner === no).length
+  const orderNum = demandsOf(db, no).length
   if (!leader) return orderNum || record.frequency ? { ...record, roleType: 0, orderNum } : null
   const companyNo = findCompany(db, leader) ? leader : ''
   return { ...record, roleType: 2, orderNum, companyNo, ...embedded(db, leader) }

@@ -2,7 +2,8 @@ import { toYuan } from '@/helpers/money'
 import type { PurchaseRecord } from '@/purchase-supply/memberCalls'
 import type { LedgerRecord } from '@/wallet/calls'
 import { answering, done, page, refuse, type Area, type Db, type Platform, type Written } from '../platform'
-import type { Unlock } from '../records/chain/packages'
+import { keptDemand } from '../records/chain/demands'
+import { unlocksOf, type Unlock } from '../records/chain/packages'
 import { publisherOf } from '../records/chain/publishers'
 import { shareName } from '../records/purchase-supply/team'
 import { ledger } from '../records/wallet/ledger'
@@ -13,15 +14,14 @@ const opened = 'userPurchaseOrdersSetMeal'
 
 /** Also of a demand that its publisher has deleted. */
 function recordOfContact(db: Db, { id, demandId, time }: Unlock): Written<PurchaseRecord> {
-  const old = db.oldDemands.find(demand => demand.id === demandId)
-  const demand = old ?? db.demands.find(demand => demand.id === demandId)!
+  const { demand, isDeleted } = keptDemand(db, demandId)
   const { usrCompany, usrCraftsman } = publisherOf(db, demand.owner)
   const { purchaseImage, materialName, industryTypeName, createDate, state } = demand
   return {
     ...{ orderId: id, orderNo: id, orderType: 1, sourceName: opened, goodsName: materialName, amt: 0, orderDate: time },
     userPurchaseOrders: {
       ...{ id: demandId, purchaseImage, materialName, industryTypeName, createDate, state },
-      deteleState: old ? 'F' : 'T',
+      deteleState: isDeleted ? 'F' : 'T',
     },
     usrCompanyAnnouncer: usrCompany,
     usrCraftsmanAnnouncer: usrCraftsman,
@@ -71,8 +71,8 @@ export const purchaseRecords = {
         const rows = sharesIn(platform, form).map(each => typed(recordOf(db, each, true), no))
         return page(rows, form)
       }
-      const unlocks = db.unlocks.filter(unlock => unlock.no === no && !unlock.isHidden)
-      const newest = unlocks.toSorted((one, other) => other.time - one.time)
+      const shown = unlocksOf(db, no).filter(({ isHidden }) => !isHidden)
+      const newest = shown.toSorted((one, other) => other.time - one.time)
       return page(
         newest.map(unlock => recordOfContact(db, unlock)),
         form,
@@ -82,8 +82,9 @@ export const purchaseRecords = {
       const ids = (JSON.parse(form.orderIdStr || '[]') as { orderId: string | number }[]).map(({ orderId }) =>
         String(orderId),
       )
-      const chosen = db.unlocks.filter(({ id }) => ids.includes(id))
-      if (!chosen.length || !chosen.every(({ no }) => caller.owns(no))) return refuse('删除失败')
+      const own = [caller.craftsmanId, ...caller.companies].flatMap(no => unlocksOf(db, no))
+      const chosen = own.filter(({ id }) => ids.includes(id))
+      if (!chosen.length || chosen.length < ids.length) return refuse('删除失败')
       for (const unlock of chosen) unlock.isHidden = true
       return done()
     },

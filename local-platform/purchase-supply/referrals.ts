@@ -3,9 +3,10 @@ import { fmtDate } from '@/helpers/dates'
 import { toYuan } from '@/helpers/money'
 import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Call, type Db, type FieldsOf, type Platform } from '../platform'
-import { findCompany, findPerson, nameOf } from '../records/account/accounts'
+import { findCompanies, findCompany, findPeople, findPerson, nameOf } from '../records/account/accounts'
+import { ordersOf } from '../records/orders/order'
 import { parentOf, sharesOf } from '../records/purchase-supply/shares'
-import { payerOf } from '../records/wallet/ledger'
+import { runningVip, untilOf } from '../records/wallet/memberships'
 
 type Level = 1 | 2
 type TeamCall = Pick<Call<FieldsOf<FormOf<'/usrCompany/queryMyTeam'>>>, 'form' | 'db' | 'platform' | 'caller'>
@@ -17,10 +18,10 @@ type IncomeCall = Pick<
 /** Whom a leader, or any of several, has brought in; the newest first. */
 const broughtInBy = (db: Db, ...leaders: string[]) =>
   (findCompany(db, leaders[0]!)
-    ? db.companies.filter(({ parentCompanyId }) => leaders.includes(parentCompanyId!)).map(({ companyId }) => companyId)
-    : db.people
-        .filter(({ parentCraftsmanId }) => leaders.includes(parentCraftsmanId))
-        .map(({ craftsmanId }) => craftsmanId)
+    ? findCompanies(db, ({ parentCompanyId }) => leaders.includes(parentCompanyId!)).map(({ companyId }) => companyId)
+    : findPeople(db, ({ parentCraftsmanId }) => leaders.includes(parentCraftsmanId)).map(
+        ({ craftsmanId }) => craftsmanId,
+      )
   ).toReversed()
 
 const programmes = {
@@ -30,10 +31,9 @@ const programmes = {
 
 /** The type of a membership that still runs. */
 function vipTypeOf({ db, now }: Platform, kind: keyof typeof programmes, no: string) {
-  const { until } = programmes[kind]
-  if (!(db[until][no]! > now())) return undefined
-  if (kind === 2) return db.vipGifts[no]?.vipTypeId
-  return String(db.orders.findLast(each => each.sourceName === 'usrVipTypePlatform' && payerOf(each) === no)?.sourceNo)
+  if (kind === 2) return runningVip(db, no, now())?.vipTypeId
+  if (!(untilOf(db, '1')[no]! > now())) return undefined
+  return String(ordersOf(db, no, 'usrVipTypePlatform').at(-1)?.sourceNo)
 }
 
 function personIn(db: Db, no: string) {

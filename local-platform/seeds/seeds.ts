@@ -13,8 +13,6 @@ import { portal } from './chain/portal'
 import { supplies } from './chain/supplies'
 import { articles } from './circles/articles'
 import { posts } from './circles/posts'
-import { reports } from './circles/reports'
-import { talk } from './comments/talk'
 import { catalogue } from './courses/catalogue'
 import { fans } from './courses/fans'
 import { holdings } from './courses/holdings'
@@ -38,15 +36,11 @@ import { blacklist } from './messaging/blacklist'
 import { cardTalk } from './messaging/cardTalk'
 import { chat } from './messaging/chat'
 import { friendships } from './messaging/friendships'
-import { memberRights } from './messaging/memberRights'
 import { strangers } from './messaging/strangers'
 import { visits } from './messaging/visits'
 import { addresses } from './orders/addresses'
-import { carts } from './orders/carts'
 import { delivery } from './orders/delivery'
 import { invoiceAnswers } from './orders/invoiceAnswers'
-import { invoices } from './orders/invoices'
-import { orderLists } from './orders/orderLists'
 import { orders } from './orders/orders'
 import { favourites } from './personal/favourites'
 import { menus } from './personal/menus'
@@ -63,12 +57,10 @@ import { deliveries } from './recruitment/deliveries'
 import { jobAds } from './recruitment/jobAds'
 import { jobPosts } from './recruitment/jobPosts'
 import { resumes } from './recruitment/resumes'
-import { versions } from './services/versions'
 import { fareTemplates } from './shop/fareTemplates'
 import { merchantGoods } from './shop/merchantGoods'
 import { pickupApplications } from './shop/pickupApplications'
 import { specNames } from './shop/specNames'
-import { cashOut } from './wallet/cashOut'
 import { bills } from './wallet/ledger'
 import { memberships } from './wallet/memberships'
 
@@ -89,8 +81,6 @@ export const seeds = [
   supplies,
   articles,
   posts,
-  reports,
-  talk,
   catalogue,
   fans,
   holdings,
@@ -114,15 +104,11 @@ export const seeds = [
   cardTalk,
   chat,
   friendships,
-  memberRights,
   strangers,
   visits,
   addresses,
-  carts,
   delivery,
   invoiceAnswers,
-  invoices,
-  orderLists,
   orders,
   favourites,
   menus,
@@ -139,12 +125,10 @@ export const seeds = [
   jobAds,
   jobPosts,
   resumes,
-  versions,
   fareTemplates,
   merchantGoods,
   pickupApplications,
   specNames,
-  cashOut,
   bills,
   memberships,
 ]

@@ -1,7 +1,8 @@
 import type { MallClass } from '@/shop/calls'
 import { newNumber } from '../numbers'
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
-import { childrenOf, shopRoot } from '../records/mall/goods'
+import { childrenOf, classesBelow, goodsOf, topClasses } from '../records/mall/goods'
+import { shopRoot } from '../records/shop/classes'
 
 const longestName = 15
 const isName = (name: string) => name !== '' && name.length <= longestName
@@ -23,7 +24,7 @@ function ownClass({ db, caller }: Pick<Call, 'db' | 'caller'>, typeId: string) {
 
 /** A class of a mall with what stands below it, each level under a name of its own. */
 function withLevels(db: Db, typeId: string): MallClass[] {
-  const rows = childrenOf(db.goodsClasses, typeId)
+  const rows = classesBelow(db, typeId)
   return rows.map(row => {
     const below = withLevels(db, row.typeId)
     return { typeId: row.typeId, typeName: row.typeName, typeListThree: below.length ? below : null }
@@ -60,19 +61,19 @@ export const classes = {
     },
     '/usrGoodsType/delete'({ form, db, caller }) {
       const { typeId } = form
-      if (!ownClass({ db, caller }, typeId)) return refuse('分类不存在')
-      if (db.goods.some(row => row.topTypeCom === typeId || row.typeIdCom === typeId)) return refuse('分类正在使用', 2)
+      const found = ownClass({ db, caller }, typeId)
+      if (!found) return refuse('分类不存在')
+      const isUsed = goodsOf(db, found.shopId).some(row => [row.topTypeCom, row.typeIdCom].includes(typeId))
+      if (isUsed) return refuse('分类正在使用', 2)
       db.shopClasses = db.shopClasses.filter(row => row.typeId !== typeId && row.parentTypeId !== typeId)
       return done()
     },
     '/usrGoodsType/queryUsrGoodsTypeList': ({ form, db }) =>
       done({
-        listData: db.goodsClasses
-          .filter(row => row.level === 1 && row.mallType === form.mallType)
-          .map(({ typeId, typeName }) => {
-            const typeListTwo = withLevels(db, typeId)
-            return { typeId, typeName, typeListTwo: typeListTwo.length ? typeListTwo : null }
-          }),
+        listData: topClasses(db, form.mallType).map(({ typeId, typeName }) => {
+          const typeListTwo = withLevels(db, typeId)
+          return { typeId, typeName, typeListTwo: typeListTwo.length ? typeListTwo : null }
+        }),
       }),
   }),
 } satisfies Area

@@ -1,8 +1,9 @@
 import { builtInTemplate, isAmount, isCount, newRules, type FreightRule } from '@/shop/freight/rules'
 import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { shopOf } from '../records/mall/shops'
+import { goodsOf } from '../records/mall/goods'
 import { freeTemplateOf, type FareTemplate } from '../records/shop/freight'
+import { shopOf } from '../records/shop/shops'
 
 export const builtIn = (owner: string, shopAddr: string): FareTemplate => ({
   id: freeTemplateOf(owner),
@@ -58,7 +59,8 @@ export const fareTemplates = {
     '/usrFareTemplate/delete'({ form, db, caller }) {
       const template = findTemplate(db, form.id)
       if (!template || !caller.owns(template.owner) || isBuiltIn(template)) return refuse('模板不存在')
-      if (db.goods.some(({ templateId }) => templateId === form.id)) return refuse('有商品正在使用该模板，不能删除')
+      if (goodsOf(db, template.owner).some(({ templateId }) => templateId === form.id))
+        return refuse('有商品正在使用该模板，不能删除')
       db.fareTemplates.splice(db.fareTemplates.indexOf(template), 1)
       return done()
     },

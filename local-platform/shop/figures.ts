@@ -1,13 +1,10 @@
 import { sumOf } from '@/helpers/money'
 import { answering, done, refuse, type Area, type Db } from '../platform'
-import { ownerOf } from '../records/mall/goods'
-import { shopOf } from '../records/mall/shops'
-import { isPaidBack } from '../records/orders/cases'
-import { buyerOf, type Order } from '../records/orders/order'
+import { goodsOnSale } from '../records/mall/goods'
+import { casesIn, isPaidBack } from '../records/orders/cases'
+import { buyerOf, soldBy, type Order } from '../records/orders/order'
+import { shopOf } from '../records/shop/shops'
 import { day, periods, type Period } from '../times'
-
-export const goodsOnSale = (db: Db, owner: string) =>
-  db.goods.filter(row => ownerOf(row) === owner && Number(row.shopState) === 5)
 
 /** Nobody counts visits: each day has some for every goods that was on sale before, and more where more is sold. */
 function visitsOf(db: Db, owner: string, { from, to }: Period, orderNum: number) {
@@ -23,12 +20,10 @@ function visitsOf(db: Db, owner: string, { from, to }: Period, orderNum: number)
 /** What a shop has turned over in a period. */
 export function figuresOf(db: Db, owner: string, period: Period) {
   const isIn = (time = 0) => time >= period.from && time < period.to
-  const sold = db.orders.filter(
-    line => line.fromUserNo === owner && line.sourceName === 'usrShopGoods' && line.state !== 35,
-  )
+  const sold = soldBy(db, owner)
   const paid = sold.filter(({ payDate }) => isIn(payDate))
-  const orderNos = new Set(sold.map(({ orderNo }) => orderNo))
-  const refunds = db.sales.filter(sale => orderNos.has(sale.orderNo) && sale.orderState !== 50 && isIn(sale.createTime))
+  const cases = casesIn(db, new Set(sold.map(({ orderNo }) => orderNo)))
+  const refunds = cases.filter(({ orderState, createTime }) => orderState !== 50 && isIn(createTime))
   const sum = (lines: Order[]) => sumOf(...lines.flatMap(({ amt, postage }) => [amt, postage]))
   const orderNum = new Set(paid.map(({ orderNo }) => orderNo)).size
   const visitorNum = visitsOf(db, owner, period, orderNum)

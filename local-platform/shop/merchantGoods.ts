@@ -2,9 +2,9 @@ import { verifyInteger, verifyPrice } from '@/helpers/validators'
 import { readSkus, readSpecRows, readTiers, summary } from '@/mall/formats'
 import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
-import { findGoods, ownerOf, type Goods } from '../records/mall/goods'
-import { shopOf } from '../records/mall/shops'
+import { addGoods, findGoods, goodsOf, hasClass, ownerOf, type Goods } from '../records/mall/goods'
 import { answeredSkus, answeredTiers } from '../records/mall/terms'
+import { shopOf } from '../records/shop/shops'
 
 export const onSale = 5
 
@@ -13,8 +13,6 @@ export const unlisted = { mallType: '', topType: '', midType: '', typeId: '', ty
 export const waits = { shopAuditState: 0, shopState: 0 }
 
 export const listingWaits = { state: 0, auditState: 0 }
-
-export const nextId = (db: Db) => String(1 + Math.max(700, ...db.goods.map(({ id }) => Number(id))))
 
 type SaveCall = Call<Record<string, string>>
 
@@ -110,15 +108,12 @@ function save(call: SaveCall) {
     if (known.shopAuditState === 2) known.shopAuditState = 0
     return done()
   }
-  const id = nextId(db)
-  db.goods.push({
+  addGoods(db, {
     price: '0',
     userQty: 0,
     ...fields,
     ...unlisted,
     ...waits,
-    id,
-    goodsNo: `SP${id}`,
     companyNo: form.companyNo ?? '',
     usrNo: form.usrNo ?? '',
     saleType: 1,
@@ -151,7 +146,7 @@ const shelve = (db: Db, record: Goods, shelf: 'state' | 'shopState', state: stri
 function applyFor({ form, db }: SaveCall, record: Goods) {
   const { mallType = '', typeId = '', topType = '', midType = '', typeName = '', saleType } = form
   if (record.shopAuditState !== 1) return refuse('商品尚未通过审核')
-  const isKnown = db.goodsClasses.some(row => row.typeId === typeId && row.mallType === mallType)
+  const isKnown = hasClass(db, mallType, typeId)
   if (!isKnown) return refuse('商城分类不存在')
   if (!['0', '1', '2'].includes(saleType!)) return refuse('请选择销售方式')
   const rows = readSpecRows(form.specType)
@@ -177,17 +172,6 @@ function ownGoods({ db, caller }: Pick<Call, 'db' | 'caller'>, id: string) {
   return found && caller.owns(ownerOf(found)) ? found : undefined
 }
 
-/** Decides on a goods, then on its listing; without a number on all. */
-export function reviewGoods({ form, db }: Call) {
-  const verdict = form.cause ? 2 : 1
-  const asked = db.goods.filter(({ goodsNo }) => !form.goodsNo || goodsNo === form.goodsNo)
-  const goodsWaiting = asked.filter(({ shopAuditState }) => shopAuditState === 0)
-  const listings = asked.filter(row => row.shopAuditState === 1 && row.mallType && row.auditState === 0)
-  for (const record of goodsWaiting) record.shopAuditState = verdict
-  for (const record of listings) record.auditState = verdict
-  return goodsWaiting.length + listings.length
-}
-
 export const merchantGoods = {
   calls: answering({
     '/yUsr1014/insertUsrShopGoodsPro': call => save(call as unknown as SaveCall),
@@ -197,8 +181,8 @@ export const merchantGoods = {
     },
     '/yUsr1014/queryUsrShopGoods'({ form, db }) {
       const { companyNo, usrNo, searchText, mallType, auditState, shopAuditState } = form
-      const rows = db.goods
-        .filter(row => ownerOf(row) === (companyNo || usrNo) && finds(searchText, row.goodsName))
+      const rows = goodsOf(db, companyNo || usrNo)
+        .filter(({ goodsName }) => finds(searchText, goodsName))
         .filter(row =>
           mallType
             ? row.mallType === mallType && row.auditState === Number(auditState)

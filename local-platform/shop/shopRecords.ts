@@ -1,11 +1,12 @@
 import { chinaCityList } from '@/data/chinaCityList'
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
-import { findPerson } from '../records/account/accounts'
-import { shopOf, type Shop } from '../records/mall/shops'
+import { findCompany, findPerson } from '../records/account/accounts'
+import { goodsOnSale } from '../records/mall/goods'
+import { shopOf, type Shop } from '../records/shop/shops'
 import { dayOf } from '../times'
 import { findByNames } from '../trees'
 import { builtIn } from './fareTemplates'
-import { figuresOf, goodsOnSale } from './figures'
+import { figuresOf } from './figures'
 
 const grades = ['1', '2', '3', '4']
 const invoices = ['1', '3']
@@ -25,7 +26,7 @@ const needed = ['shopName', 'shopLinkman', 'shopTelphone', 'cityAddr', 'cityCode
 
 const isListOf = (known: string[], list: string) => !list || list.split(',').every(value => known.includes(value))
 const isOwner = (db: Db, shopId: string, typeId: string) =>
-  typeId === '1' ? db.companies.some(({ companyNo }) => companyNo === shopId) : findPerson(db, shopId)
+  typeId === '1' ? findCompany(db, shopId) : findPerson(db, shopId)
 
 /** The shop of whoever is signed in. */
 const ownShop = ({ db, caller }: Pick<Call, 'db' | 'caller'>, shopId: string) =>

@@ -1,6 +1,6 @@
 import { answering, done, refuse, type Area } from '../platform'
 import { hasAccount } from '../records/account/accounts'
-import { untilOf } from '../records/wallet/memberships'
+import { runningVip, untilOf } from '../records/wallet/memberships'
 
 export const memberships = {
   calls: answering({
@@ -13,9 +13,8 @@ export const memberships = {
     '/usrVip/selectUsrVip'({ form, db, platform }) {
       const no = form.companyNo || form.craftsmanId
       if (!hasAccount(db, no)) return refuse('用户不存在')
-      if (!(db.vipUntil[no]! > platform.now())) return done()
-      const { vipTypeId, due } = db.vipGifts[no]!
-      return done({ data: { vipTypeId, giveawayState: due ? 'F' : 'T' } })
+      const vip = runningVip(db, no, platform.now())
+      return vip ? done({ data: { vipTypeId: vip.vipTypeId, giveawayState: vip.due ? 'F' : 'T' } }) : done()
     },
     '/usrVip/queryUsrVipState'({ form, db, platform }) {
       const no = form.companyNo || form.craftsmanId

@@ -99,15 +99,23 @@ export const siteQuota = 5
 
 export const findPerson = (db: Db, no: string) => db.people.find(({ craftsmanId }) => craftsmanId === no)
 export const findCompany = (db: Db, no: string) => db.companies.find(({ companyId }) => companyId === no)
+export const findPeople = (db: Db, isMeant: (person: Person) => boolean) => db.people.filter(isMeant)
+export const findCompanies = (db: Db, isMeant: (company: Company) => boolean) => db.companies.filter(isMeant)
+
+export const withTel = (db: Db, tel: string) => db.people.find(({ usrTel }) => usrTel === tel)
+/** The companies that a person owns. */
+export const companiesOf = (db: Db, no: string) => findCompanies(db, ({ craftsmanId }) => craftsmanId === no)
 
 /** A person as strangers find him beside what he writes. */
+export function seen(person: Person) {
+  const { usrTel, contactNumber, email, parentCraftsmanId, loginVerificationState, destroyDate, ...shown } = person
+  return shown
+}
+export type SeenPerson = ReturnType<typeof seen>
 export function seenPerson(db: Db, no: string) {
   const person = findPerson(db, no)
-  if (!person) return undefined
-  const { usrTel, contactNumber, email, parentCraftsmanId, loginVerificationState, destroyDate, ...seen } = person
-  return seen
+  return person && seen(person)
 }
-export type SeenPerson = NonNullable<ReturnType<typeof seenPerson>>
 
 export const hasAccount = (db: Db, no: string) => Boolean(findPerson(db, no) ?? findCompany(db, no))
 

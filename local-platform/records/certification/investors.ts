@@ -16,7 +16,8 @@ declare module '../../platform' {
   }
 }
 
-export const ownerOf = ({ companyNo, craftsmanId }: { companyNo?: string; craftsmanId?: string }) =>
-  companyNo || craftsmanId
-export const findInvestor = (db: Db, owner: Parameters<typeof ownerOf>[0]) =>
-  db.investors.find(investor => ownerOf(investor) === ownerOf(owner))
+export const investorNo = ({ companyNo, craftsmanId }: { companyNo?: string; craftsmanId?: string }) =>
+  companyNo || craftsmanId || ''
+export const findInvestor = (db: Db, no: string) => db.investors.find(investor => investorNo(investor) === no)
+export const investorsIn = (db: Db, organType: string, state: string) =>
+  db.investors.filter(each => String(each.organType) === organType && String(each.authenticationState) === state)

@@ -1,7 +1,7 @@
 import type { FormOf } from '@/core/calls'
 import type { Db, FieldsOf, Platform } from '../../platform'
 import { day } from '../../times'
-import { buyerOf, type Order } from '../orders/order'
+import { ordersOf, type Order } from '../orders/order'
 import { daysOf, single } from './packages'
 
 export type DemandFields = FieldsOf<FormOf<'/userPurchaseOrders/insert'>>
@@ -34,7 +34,7 @@ declare module '../../platform' {
 export const entity = 'userPurchaseOrders'
 
 export const isPaid = ({ sourceName, state }: Order) => sourceName === entity && state > 0 && state !== 35
-export const paidBy = (db: Db, no: string) => db.orders.filter(order => isPaid(order) && buyerOf(order) === no)
+export const paidBy = (db: Db, no: string) => ordersOf(db, no, entity).filter(isPaid)
 export const packageOf = (db: Db, order: Order) =>
   db.contactPackages.find(({ id }) => String(id) === String(order.goodsNo))
 
@@ -48,3 +48,17 @@ export const holdingsOf = ({ db, now }: Platform, no: string) =>
       return isRunning ? [{ id: order.orderId, frequency: frequency - spent }] : []
     })
     .toSorted((one, other) => other.frequency - one.frequency)
+
+export const demandsOf = (db: Db, no: string) => db.demands.filter(({ owner }) => owner === no)
+
+/** How often the contact behind a demand was bought, or opened with a package. */
+export const contactSales = (db: Db, { id, soldBefore }: Demand) =>
+  soldBefore +
+  db.orders.filter(order => isPaid(order) && String(order.sourceNo) === String(id)).length +
+  db.unlocks.filter(({ demandId }) => demandId === id).length
+
+/** Also one that its publisher has deleted. */
+export function keptDemand(db: Db, id: number) {
+  const old = db.oldDemands.find(demand => demand.id === id)
+  return { demand: old ?? db.demands.find(demand => demand.id === id)!, isDeleted: old !== undefined }
+}

@@ -58,3 +58,6 @@ export function contactFault(db: Db, form: Record<string, string>) {
   const isDemand = db.demands.some(({ id }) => String(id) === form.sourceNo)
   return ordered.setMealUnit === single && !isDemand ? '采购订单不存在' : ''
 }
+
+/** The contacts that an account has opened with its packages. */
+export const unlocksOf = (db: Db, no: string) => db.unlocks.filter(unlock => unlock.no === no)

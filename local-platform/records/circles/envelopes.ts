@@ -35,6 +35,7 @@ declare module '../../platform' {
 export const toCents = (yuan: number | string) => toMills(yuan) / 10
 export const inYuan = (cents: number) => toYuan(cents * 10)
 
+export const findEnvelope = (db: Db, id: string) => db.envelopes.find(envelope => envelope.id === id)
 export const envelopeOf = (db: Db, postId: string) => db.envelopes.find(envelope => envelope.postId === postId)
 
 /** Shares by chance, none of them empty, to the cent together the total. */

@@ -60,6 +60,10 @@ export function addLike(db: Db, typeId: string, fromId: string, no: string) {
   return like
 }
 
+/** Takes a like back. */
+export const removeLike = (db: Db, typeId: string, recordId: string, no: string) =>
+  void (db.likes[typeId] = (db.likes[typeId] ?? []).filter(like => like.recordId !== recordId || like.no !== no))
+
 export const findLike = (db: Db, typeId: string, fromId: string, no: string) =>
   db.likes[typeId]?.find(like => like.fromId === fromId && like.no === no)
 
@@ -85,6 +89,9 @@ export const repliesTo = (db: Db, id: string) =>
     .flat()
     .filter(({ parentId }) => parentId === id)
     .map(reply => readable(db, reply))
+
+export const hasCommented = (db: Db, entityName: string, shareId: string, no: string) =>
+  allOn(db, entityName, shareId).some(comment => comment.no === no)
 
 /** The comments on a record, without the replies to them. */
 export const commentsOn = (db: Db, entityName: string, shareId: string) =>

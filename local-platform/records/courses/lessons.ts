@@ -161,7 +161,7 @@ export function lessonRecord(db: Db, lesson: Lesson) {
 }
 
 /** Calls name an account by a field for companies and one for persons. */
-export const accountOf = ({ companyNo = '', craftsmanId = '', userNo = '', usrNo = '' }: Record<string, string>) =>
+export const accountNo = ({ companyNo = '', craftsmanId = '', userNo = '', usrNo = '' }: Record<string, string>) =>
   companyNo || craftsmanId || userNo || usrNo
 
 interface CourseClass {

@@ -6,9 +6,6 @@ import { commentsOn, readable } from '../comments/comments'
 export const drawingOf = ({ goodsImage }: Goods) => drawingIn(goodsImage)
 export const drawingIn = (picture: string) => /^[a-z]+(-[a-z]+)*/.exec(picture)?.[0] ?? picture
 
-/** Above the first level of a shop's classes. */
-export const shopRoot = '-1'
-
 /** The record usrShopGoods as the server keeps it. */
 export interface Goods {
   id: string
@@ -80,19 +77,10 @@ export interface GoodsClass {
   imgPath: string
 }
 
-interface ShopClass {
-  typeId: string
-  typeName: string
-  parentTypeId: string
-  /** Owner number of the shop. */
-  shopId: string
-}
-
 declare module '../../platform' {
   interface Db {
     goods: Goods[]
     goodsClasses: GoodsClass[]
-    shopClasses: ShopClass[]
   }
 }
 
@@ -100,11 +88,28 @@ export const findGoods = (db: Db, id: string, goodsNo = '') =>
   db.goods.find(goods => goods.id === id || (goodsNo !== '' && goods.goodsNo === goodsNo))
 
 export const ownerOf = (goods: Goods) => goods.companyNo || goods.usrNo
+export const goodsOf = (db: Db, owner: string) => db.goods.filter(goods => ownerOf(goods) === owner)
+/** What stands on the shelves of the owner's own shop. */
+export const goodsOnSale = (db: Db, owner: string) => goodsOf(db, owner).filter(({ shopState }) => shopState === 5)
+export const goodsIn = (db: Db, mallType: string) => db.goods.filter(goods => goods.mallType === mallType)
+
+export function addGoods(db: Db, fields: Omit<Goods, 'id' | 'goodsNo'>) {
+  const id = String(1 + Math.max(700, ...db.goods.map(goods => Number(goods.id))))
+  db.goods.push({ ...fields, id, goodsNo: `SP${id}` })
+  return db.goods.at(-1)!
+}
 
 export const reviewsOf = (db: Db, goodsNo: string) =>
   commentsOn(db, 'usrShopGoods', goodsNo).map(review => readable(db, review))
 
 export const isOnSale = (goods: Goods, isShop: string) => goods.shopState === 5 && (isShop !== '5' || goods.state === 5)
+
+/** The classes of a mall on their first level. */
+export const topClasses = (db: Db, mallType: string) =>
+  db.goodsClasses.filter(row => row.level === 1 && row.mallType === mallType)
+export const classesBelow = (db: Db, typeId: string) => childrenOf(db.goodsClasses, typeId)
+export const hasClass = (db: Db, mallType: string, typeId: string) =>
+  db.goodsClasses.some(row => row.typeId === typeId && row.mallType === mallType)
 
 export const childrenOf = <Row extends { parentTypeId: string }>(rows: Row[], typeId: string) =>
   rows.filter(row => row.parentTypeId === typeId)

@@ -11,6 +11,7 @@ import {
 } from '@/mall/formats'
 import { rowPrice } from '@/mall/memberPrice'
 import type { Db } from '../../platform'
+import { identitiesOf } from '../account/members'
 import type { Goods } from './goods'
 
 /** What the server answers for the lists that an editor sends. */
@@ -46,7 +47,7 @@ export function termsOf(db: Db, goods: Goods, { spec, quantity, isShop, userNo =
   const rows = readSpecRows(isShop === '5' ? goods.specType : goods.shopSpecType)
   const row = rows.find(({ title }) => title === spec)
   if (!row) return undefined
-  const { usrVip, usrShopUsr, usrCompany } = db.members[userNo] ?? {}
+  const { usrVip, usrShopUsr, usrCompany } = identitiesOf(db, userNo)
   const identities = [usrVip, usrShopUsr, usrCompany].map(v => ({ v: v ?? 'F', t: '' }))
   return { prices: [Number(row.price), rowPrice(row, identities)], stock: countOf(row.stock) }
 }

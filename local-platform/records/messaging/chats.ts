@@ -54,3 +54,9 @@ export function openChat(db: Db, entity: Entity, createNo: string, objectNo: str
   db.chats.push(chat)
   return chat
 }
+
+/** Takes a conversation from both sides, with all that was written. */
+export function clearChat(db: Db, chat: Chat) {
+  chat.hiddenFor = [chat.createNo, chat.objectNo]
+  db.messages = db.messages.filter(({ chatNo }) => chatNo !== chat.chatNo)
+}

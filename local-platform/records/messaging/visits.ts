@@ -24,3 +24,6 @@ export const countVisits = (db: Db, owner: string, now: number) => ({
   todayBrowse: visitsOf(db, owner, fmtDate(now)).length,
   sumBrowse: visitsOf(db, owner).length,
 })
+
+export const addVisit = (db: Db, owner: string, userId: string, time: number) =>
+  void db.visits.unshift({ id: `${owner}-${time}-${db.visits.length}`, owner, userId, time })

@@ -134,3 +134,6 @@ export const sales = {
     db.sales = []
   },
 } satisfies Seed
+
+/** The cases of some orders. */
+export const casesIn = (db: Db, orderNos: Set<string>) => db.sales.filter(({ orderNo }) => orderNos.has(orderNo))

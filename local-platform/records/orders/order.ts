@@ -1,9 +1,11 @@
 import { amountOf } from '@/helpers/money'
 import { done, refuse, type Call, type Db, type Platform } from '../../platform'
+import { findCompany } from '../account/accounts'
 import { findGoods, isOnSale, ownerOf, type Goods } from '../mall/goods'
 import { takeFromStock, termsOf } from '../mall/terms'
 import { sendNotice } from '../messaging/notices'
 import { bookPoints } from '../points/entries'
+import { findPoint } from '../shop/pickupPoints'
 
 /** One line of an order; goods, services and deposits are all orders. */
 export interface Order {
@@ -56,25 +58,9 @@ export interface Order {
   [field: string]: unknown
 }
 
-export interface CourseOrder extends Pick<
-  Order,
-  'orderNo' | 'payOrderNo' | 'companyNo' | 'usrNo' | 'amt' | 'state' | 'payType' | 'orderDate' | 'payDate'
-> {
-  sourceName: 'zrClassCourse' | 'zrClassVip'
-  /** The lesson, the directory or the package. */
-  sourceNo: string
-  /** 0 a lesson, 1 a directory, 2 a package */
-  orderType: 0 | 1 | 2
-  collegeName: string
-  /** The teacher, and its kind: 1 a company. */
-  fromUsrNo: string
-  fromUsrType: 0 | 1
-}
-
 declare module '../../platform' {
   interface Db {
     orders: Order[]
-    courseOrders: CourseOrder[]
     lastOrderNo: number
     /** Lines whose goods are kept for their buyer until he has paid, oldest first. */
     keptGoods: { orderId: string; until: number }[]
@@ -103,6 +89,13 @@ export function closeOthers<Sold extends Pick<Order, 'companyNo' | 'usrNo' | 'so
 /** Longer than a list index: objects keep such keys in their order. */
 export const nextOrderNo = (db: Db) => String(++db.lastOrderNo)
 
+export const findLine = (db: Db, id: string) => db.orders.find(({ orderId }) => orderId === id)
+/** What an account has ordered of a kind, oldest first. */
+export const ordersOf = (db: Db, no: string, sourceName: string) =>
+  db.orders.filter(order => order.sourceName === sourceName && buyerOf(order) === no)
+/** What a shop has sold, or is to be paid for. */
+export const soldBy = (db: Db, shop: string) =>
+  db.orders.filter(line => line.fromUserNo === shop && line.sourceName === 'usrShopGoods' && line.state !== closed)
 export const linesOf = (db: Db, orderNo: string) => db.orders.filter(order => order.orderNo === orderNo)
 export const buyerOf = ({ companyNo, usrNo }: Pick<Order, 'companyNo' | 'usrNo'>) => companyNo || usrNo
 
@@ -111,7 +104,7 @@ type Asked = Pick<Call, 'db' | 'caller'>
 export const boughtLines = ({ db, caller }: Asked, orderNo: string) =>
   linesOf(db, orderNo).filter(line => caller.owns(buyerOf(line)))
 export const keepsPoint = ({ db, caller }: Asked, shopPointNo: string) =>
-  db.pickupPoints.some(({ id, usrNo }) => id === shopPointNo && caller.owns(usrNo))
+  caller.owns(findPoint(db, shopPointNo)?.usrNo ?? '')
 /** The buyer, the shop and the keeper of the pick-up point may see an order. */
 export const isParty = (asked: Asked, line: Order) =>
   [buyerOf(line), line.fromUserNo].some(no => asked.caller.owns(no)) || keepsPoint(asked, line.shopPointNo)
@@ -135,7 +128,7 @@ export function checkPurchase(db: Db, purchase: Purchase): { fault: string } | {
   const isFactoryDirect = saleType === factoryDirect
   if (!isOnSale(goods, isFactoryDirect ? '0' : isShop)) return { fault: '商品已下架' }
   if (!(Number.isInteger(qty) && qty >= 1)) return { fault: '商品数量有误' }
-  const userNo = usrNo || db.companies.find(company => company.companyNo === companyNo)?.craftsmanId
+  const userNo = usrNo || findCompany(db, companyNo ?? '')?.craftsmanId
   const terms = termsOf(db, goods, { spec: goodsSpesc, quantity: qty, isShop, userNo })
   if (!terms) return { fault: '商品规格已失效' }
   if (qty > terms.stock) return { fault: terms.stock ? `库存不足，仅剩${terms.stock}件` : '库存不足' }

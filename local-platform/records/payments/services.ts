@@ -1,14 +1,15 @@
 import type { Db, Platform } from '../../platform'
 import { agreementsIn } from '../account/agreements'
+import { findInvestor } from '../certification/investors'
 import { contactFault, jobSeeker } from '../chain/packages'
 import { envelopeFault, openEnvelope } from '../circles/envelopes'
 import { findGoods } from '../mall/goods'
 import { countSale } from '../mall/terms'
-import { closeOthers, type Order } from '../orders/order'
+import { buyerOf, closeOthers, type Order } from '../orders/order'
 import { bookPoints } from '../points/entries'
 import { bookShares } from '../purchase-supply/shares'
 import { depositOf } from '../wallet/deposits'
-import { payerOf, platformNo } from '../wallet/ledger'
+import { platformNo } from '../wallet/ledger'
 import { findVip, giveMembership, prolong } from '../wallet/memberships'
 import { paidOrder } from '../wallet/payments'
 
@@ -39,8 +40,8 @@ function membership(kind: '1' | '2'): Service {
     give({ db, now }, order) {
       const sold = findVip(db, kind, order)
       if (!sold) return
-      if (kind === '2') giveMembership({ db, now }, payerOf(order), sold.type)
-      else prolong(db, kind, payerOf(order), now(), sold.time)
+      if (kind === '2') giveMembership({ db, now }, buyerOf(order), sold.type)
+      else prolong(db, kind, buyerOf(order), now(), sold.time)
     },
   }
 }
@@ -72,16 +73,14 @@ const services: Record<string, Service> = {
   },
   usrRedEnvelope: {
     fault: envelopeFault,
-    give: (platform, order) => openEnvelope(platform, String(order.sourceNo), payerOf(order), Number(order.amt)),
+    give: (platform, order) => openEnvelope(platform, String(order.sourceNo), buyerOf(order), Number(order.amt)),
   },
   usrCompanyMoney: deposit,
   usrCraftsmanMoney: deposit,
   usrVipType: membership('2'),
   usrVipTypePlatform: membership('1'),
   userProject: contact((db, no) => db.projects.some(({ id }) => String(id) === no)),
-  investment: contact((db, no) =>
-    db.investors.some(({ companyNo, craftsmanId }) => [companyNo, craftsmanId].includes(no)),
-  ),
+  investment: contact((db, no) => findInvestor(db, no) !== undefined),
   userPurchaseOrders: { isOnce: Boolean, fault: contactFault },
   usrCvDelivery: {
     isOnce: Boolean,
@@ -93,7 +92,7 @@ const services: Record<string, Service> = {
       const isOffered = topUps.includes(Number(price)) && Number(txtQty) === Number(price) * pointsPerYuan
       return unlessSold(isOffered && fromUserNo === platformNo)
     },
-    give: ({ db, now }, order) => bookPoints(db, payerOf(order), order.qty, '积分充值', now()),
+    give: ({ db, now }, order) => bookPoints(db, buyerOf(order), order.qty, '积分充值', now()),
   },
 }
 

@@ -4,9 +4,9 @@ import { publisherOf } from '../chain/publishers'
 import { articleRecord } from '../circles/articles'
 import { findPost, postRecord } from '../circles/posts'
 import { findLesson, lessonRecord } from '../courses/lessons'
-import { shopOf } from '../mall/shops'
 import { innovationRow } from '../projects/innovations'
 import { projectRow } from '../projects/projects'
+import { shopOf } from '../shop/shops'
 
 /** Records that can be collected, liked and commented on, by their kind. */
 const collected = {

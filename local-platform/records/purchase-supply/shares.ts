@@ -1,9 +1,9 @@
 import { toMills, toYuan } from '@/helpers/money'
 import type { Db, Platform } from '../../platform'
 import { findCompany, findPerson, nameOf } from '../account/accounts'
-import type { Order } from '../orders/order'
+import { buyerOf, type Order } from '../orders/order'
 import { book } from '../wallet/booking'
-import { ledger, payerOf, platformNo } from '../wallet/ledger'
+import { ledger, platformNo } from '../wallet/ledger'
 import { leaderOf } from './team'
 
 type World = Pick<Platform, 'db' | 'now'>
@@ -36,7 +36,7 @@ const partOf = (amt: number, rate: number) => toYuan(Math.round((toMills(amt) * 
 export function bookShares({ db, now }: World, order: Order) {
   const share = shares[order.sourceName as keyof typeof shares]
   if (!share) return
-  const payer = payerOf(order)
+  const payer = buyerOf(order)
   // The teams of the malls are made of persons.
   const buyerNo = (order.sourceName === 'usrVipType' && findCompany(db, payer)?.craftsmanId) || payer
   const name = `${share.name}-${nameOf(db, buyerNo)}`

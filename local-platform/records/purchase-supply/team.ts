@@ -1,11 +1,13 @@
 import type { Db } from '../../platform'
 import { findCompany, findPerson } from '../account/accounts'
-import type { Order } from '../orders/order'
-import { payerOf } from '../wallet/ledger'
+import { ordersOf } from '../orders/order'
 
 /** An application as salesman has no leader. */
 export const noLeader = '-1'
 export const shareName = 'userPurchaseOrdersVip'
+
+export const findMembership = (db: Db, leader: string, no: string, state: Membership['state']) =>
+  db.memberships.find(each => each.parentTypeId === leader && each.memberNo === no && each.state === state)
 
 /** A place in a team that was taken. */
 export const isPlace = ({ parentTypeId, state }: Membership) => parentTypeId !== noLeader && state === 2
@@ -21,8 +23,7 @@ export const applicationOf = (db: Db, no: string) =>
   db.memberships.find(each => each.parentTypeId === noLeader && each.memberNo === no)
 
 /** What an account has ordered of contacts and their packages. */
-export const contactOrdersOf = (db: Db, no: string) =>
-  db.orders.filter((order: Order) => order.sourceName === 'userPurchaseOrders' && payerOf(order) === no)
+export const contactOrdersOf = (db: Db, no: string) => ordersOf(db, no, 'userPurchaseOrders')
 
 /** An account as its record embeds it. */
 export function embedded(db: Db, no: string) {

@@ -1,8 +1,8 @@
-import { refuse, type Platform } from '../../platform'
+import { refuse, type Db, type Platform } from '../../platform'
 import { findCompany, findPerson } from '../account/accounts'
 import { sendSms } from '../account/sms'
-import { addService } from '../orders/order'
-import { balanceOf, dueOf, platformNo } from './ledger'
+import { addService, linesOf } from '../orders/order'
+import { balanceOf, dueOf, isCashOut, platformNo } from './ledger'
 
 declare module '../../platform' {
   interface Db {
@@ -32,3 +32,7 @@ export function bookCashOut(form: Record<string, string>, platform: Platform) {
   if (answer.code === 1) sendCode(platform, owner, String(answer.msg))
   return answer
 }
+
+/** One that waits for its code. */
+export const findCashOut = (db: Db, orderNo: string) =>
+  linesOf(db, orderNo).find(order => isCashOut(order) && order.state === 0)

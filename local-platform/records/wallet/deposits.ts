@@ -1,13 +1,11 @@
 import { sumOf } from '@/helpers/money'
 import type { Db } from '../../platform'
-import { payerOf } from './ledger'
+import { ordersOf } from '../orders/order'
 
 const deposits = ['usrCompanyMoney', 'usrCraftsmanMoney']
 
 /** What an account has paid as the deposit of its shop; undefined without one. */
 export function depositOf(db: Db, no: string) {
-  const paid = db.orders.filter(
-    order => deposits.includes(order.sourceName) && payerOf(order) === no && order.payDate !== undefined,
-  )
+  const paid = deposits.flatMap(kind => ordersOf(db, no, kind)).filter(({ payDate }) => payDate !== undefined)
   return paid.length ? sumOf(...paid.map(({ amt }) => amt)) : undefined
 }

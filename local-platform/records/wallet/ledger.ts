@@ -1,8 +1,9 @@
 import { toMills, toYuan } from '@/helpers/money'
 import { received, sentBack } from '@/messaging/transfer'
 import type { Db, Platform } from '../../platform'
+import type { CourseOrder } from '../courses/orders'
 import { casesOf, isPaidBack, latestStep, type SalesCase } from '../orders/cases'
-import type { CourseOrder, Order } from '../orders/order'
+import { buyerOf, type Order } from '../orders/order'
 
 /** Its own account: it is paid for services, and holds money that is on its way. */
 export const platformNo = 'zarn'
@@ -38,7 +39,6 @@ export interface Movement {
 const complete = 55
 const inService = 70
 
-export const payerOf = ({ companyNo, usrNo }: Pick<Order, 'companyNo' | 'usrNo'>) => companyNo || usrNo
 export const dueOf = ({ amt, postage }: { amt: number; postage?: unknown }) =>
   toMills(amt) + toMills(postage as number | undefined)
 export const isCourse = (order: Movement['order']): order is CourseOrder => 'fromUsrNo' in order
@@ -50,7 +50,7 @@ function movement(
   order: Movement['order'],
   fields: Partial<Movement> & Pick<Movement, 'name' | 'payee' | 'isSettled'>,
 ): Movement {
-  const { payer = payerOf(order), paid = dueOf(order), fee = 0, payee, isSettled } = fields
+  const { payer = buyerOf(order), paid = dueOf(order), fee = 0, payee, isSettled } = fields
   return {
     no: order.orderNo,
     order,
@@ -87,7 +87,7 @@ function saleOf(trade: Trade, order: Order, now: number): Movement {
   return movement(order, {
     ...(line > 0 && { no: `${orderNo}-${line + 1}` }),
     ...{ name, payee, fee, earned: kept - fee },
-    ...(kept <= 0 && { readers: [payerOf(order)] }),
+    ...(kept <= 0 && { readers: [buyerOf(order)] }),
     state: isOver ? complete : state,
     isSettled: isOver || state === complete,
   })
@@ -106,7 +106,7 @@ function refundOf({ orders }: Trade, service: SalesCase): Movement[] {
       sourceName: 'usrShopGoodsRefund',
       name: order.goodsName,
       payer: isSellers ? order.fromUserNo : platformNo,
-      payee: payerOf(order),
+      payee: buyerOf(order),
       time: latestStep(service).createTime,
       state: inService,
       paid: orderId ? toMills(service.amt) : lines.reduce((sum, line) => sum + dueOf(line), 0),
@@ -119,7 +119,7 @@ function refundOf({ orders }: Trade, service: SalesCase): Movement[] {
 
 /** Until it is accepted, only the sender knows of a transfer; one that is sent back comes from the platform. */
 function transferOf(order: Order): Movement[] {
-  const sender = payerOf(order)
+  const sender = buyerOf(order)
   const isReceived = order.state === received
   const sent = movement(order, {
     name: order.goodsName,

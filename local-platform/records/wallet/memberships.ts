@@ -1,6 +1,7 @@
 import type { VipType } from '@/wallet/calls'
 import type { Db, Platform, Written } from '../../platform'
 import { day } from '../../times'
+import { addIdentity } from '../account/members'
 
 /** 1: the platform's membership, 2: that of the malls. */
 type Kind = '1' | '2'
@@ -58,6 +59,9 @@ export function giveMembership(
 ) {
   const due = db.vipUntil[no]! > now() ? db.vipGifts[no]!.due : 0
   prolong(db, '2', no, now(), days * day)
-  db.members[no] = { ...db.members[no], usrVip: 'T' }
+  addIdentity(db, no, 'usrVip')
   db.vipGifts[no] = { vipTypeId, due: due + 1 }
 }
+
+/** The membership of the malls that an account has now, with the gifts that it hasn't claimed. */
+export const runningVip = (db: Db, no: string, now: number) => (db.vipUntil[no]! > now ? db.vipGifts[no] : undefined)

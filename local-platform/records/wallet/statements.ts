@@ -3,9 +3,9 @@ import { toYuan } from '@/helpers/money'
 import type { LedgerDetail, LedgerFilter, LedgerSums } from '@/wallet/calls'
 import { done, page, refuse, type Call, type Db, type FieldsOf, type Platform } from '../../platform'
 import { findCompany, findPerson, nameOf } from '../account/accounts'
-import { shopOf } from '../mall/shops'
-import type { Order } from '../orders/order'
-import { effectOn, isCourse, ledger, payerOf, platformNo, type LedgerName, type Movement } from './ledger'
+import { buyerOf, type Order } from '../orders/order'
+import { shopOf } from '../shop/shops'
+import { effectOn, isCourse, ledger, platformNo, type LedgerName, type Movement } from './ledger'
 
 interface Query extends FieldsOf<LedgerFilter> {
   companyNo: string
@@ -92,7 +92,7 @@ export function recordOf(db: Db, movement: Movement, isIncome: boolean): LedgerD
   const name = isBetweenFriends ? `转账-${nameOf(db, other)}` : movement.name
   const { payOrderNo, payType } = order
   // Money that comes back does so on a day of its own.
-  const { orderDate, payDate } = payer === payerOf(order) ? order : { orderDate: time, payDate: time }
+  const { orderDate, payDate } = payer === buyerOf(order) ? order : { orderDate: time, payDate: time }
   return {
     ...{ orderNo: no, payOrderNo, sourceName, state, payType, orderDate, payDate, userNo: payer },
     ...(isCourse(order)

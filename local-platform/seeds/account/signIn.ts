@@ -8,7 +8,5 @@ export const signIn = {
   needs: [accounts, smsSwitches],
   seed(db) {
     db.passwords = Object.fromEntries(Object.values(roles).map(({ person }) => [person, md5(demoPassword)]))
-    db.sms = []
-    db.signInCodes = {}
   },
 } satisfies Seed

@@ -18,7 +18,6 @@ export const certificates = {
         legal: { papersNum: `44030019820230${no}`, ownerTelphone: `1380000${no}` },
       }
     }
-    db.companyCertificates = {}
     certify('2001', '林建国', '2009-03-16', '91441900MA4UJL2001', '1')
     certify('2002', '郑启明', '2016-05-18', '91440300MA5HT82002', '1')
     certify('2003', '沈海川', '2018-11-02', '91330200MA2AH92003', '1')

@@ -138,7 +138,5 @@ export const demands = {
   seed(db, clock) {
     db.demands = seedDemands(clock.now())
     db.contactPackages = seedPackages()
-    db.unlocks = []
-    db.oldDemands = []
   },
 } satisfies Seed

@@ -1,6 +1,6 @@
 import type { Seed } from '../../platform'
 import { addLike } from '../../records/comments/comments'
-import { seedTalk, talk } from '../comments/talk'
+import { seedTalk } from '../comments/talk'
 import { companies } from './companies'
 import { newsTalk } from './newsTalk'
 
@@ -284,7 +284,7 @@ wire.svg
 ]
 
 export const news = {
-  needs: [companies, talk],
+  needs: [companies],
   seed(db, clock) {
     db.news = articles.map(({ title, type, pictures = '', hours, author = '', video, audio, text }, index) => ({
       newsId: String(901 + index),

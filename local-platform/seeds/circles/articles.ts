@@ -5,7 +5,7 @@ import { topic } from '../../records/circles/articles'
 import { addLike } from '../../records/comments/comments'
 import { companies } from '../chain/companies'
 import { markupOf } from '../chain/news'
-import { seedTalk, talk } from '../comments/talk'
+import { seedTalk } from '../comments/talk'
 import { strangers } from '../messaging/strangers'
 import { articleSeeds, ownSeeds, type ArticleSeed, type OwnSeed } from './articleSeeds'
 
@@ -24,7 +24,7 @@ const owned = (db: Db, no: string) =>
   findCompany(db, no) ? { companyNo: no, craftsmanId: '' } : { companyNo: '', craftsmanId: no }
 
 export const articles = {
-  needs: [companies, strangers, talk],
+  needs: [companies, strangers],
   seed(db, clock) {
     const now = clock.now()
     const all: (ArticleSeed & Partial<OwnSeed>)[] = [...articleSeeds, ...ownSeeds]

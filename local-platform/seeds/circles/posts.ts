@@ -4,15 +4,14 @@ import { split, toCents } from '../../records/circles/envelopes'
 import { topic, type Post } from '../../records/circles/posts'
 import { addLike } from '../../records/comments/comments'
 import { companies } from '../chain/companies'
-import { seedTalk, talk } from '../comments/talk'
+import { seedTalk } from '../comments/talk'
 import { relations } from '../homepages/relations'
 import { postSeeds, type PostSeed } from './postSeeds'
 
 export const posts = {
-  needs: [companies, relations, talk],
+  needs: [companies, relations],
   seed(db, clock) {
     const now = clock.now()
-    db.envelopes = []
     // By their numbers: the tables grow in any order.
     const persons = db.people.map(({ craftsmanId }) => craftsmanId).filter(other => other > '1003')
     const firms = db.companies.map(({ companyId }) => companyId).filter(other => other > '2100')

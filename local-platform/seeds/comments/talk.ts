@@ -1,12 +1,5 @@
-import type { Db, Seed } from '../../platform'
+import type { Db } from '../../platform'
 import { addComment } from '../../records/comments/comments'
-import { accounts } from '../account/accounts'
-
-/** Comments and likes of all kinds of records. */
-export const talk = {
-  needs: [accounts],
-  seed: db => void Object.assign(db, { comments: {}, likes: {} }),
-} satisfies Seed
 
 /** A comment, its author and the replies to it, each with its author. */
 export type Said = [no: string, content: string, replies?: [no: string, content: string][]]

@@ -11,8 +11,6 @@ import { lessonOf, lessons } from './lessons'
 export const catalogue = {
   needs: [carousels, lessons, fans, learningPlans],
   seed(db, { now }) {
-    db.courseClasses = []
-    db.courseChannels = {}
     const add = (named: string, parentMenuNo: string, owner = '') => {
       const [classTypeName = '', picture] = named.split(' ')
       const imgPath = picture ? `${picture}.svg` : ''

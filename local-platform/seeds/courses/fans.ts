@@ -8,7 +8,6 @@ import { lessons } from './lessons'
 export const fans = {
   needs: [accounts, companies, lessons, holdings],
   seed(db) {
-    db.courseFans = []
     // Everybody follows some of the teachers.
     const teachers = [...new Set(db.lessons.map(({ owner }) => owner))]
     const followers = [

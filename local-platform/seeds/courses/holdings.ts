@@ -21,8 +21,6 @@ export const holdings = {
   needs: [lessons, orders, bills],
   seed(db, clock) {
     const { now } = clock
-    Object.assign(db, { rightsCards: [], holdings: [] })
-
     for (const [owner, rightsName] of [
       ['1001', '林工课程体验卡'],
       ['1101', '周师傅体验卡'],

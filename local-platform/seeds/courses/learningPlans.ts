@@ -9,7 +9,6 @@ import { plans } from './lessonSeeds'
 export const learningPlans = {
   needs: [lessons, fans, favourites],
   seed(db, { now }) {
-    db.learningPlans = []
     for (const [owner, names] of Object.entries(plans)) {
       names.forEach((name, index) => {
         const { courseId } = db.lessons.find(({ courseName }) => courseName === name)!

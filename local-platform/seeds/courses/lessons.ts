@@ -2,7 +2,7 @@ import type { Seed } from '../../platform'
 import { nextCourseNo, type Lesson } from '../../records/courses/lessons'
 import { day } from '../../times'
 import { accounts } from '../account/accounts'
-import { seedTalk, talk } from '../comments/talk'
+import { seedTalk } from '../comments/talk'
 import { people } from '../messaging/acquaintances'
 import { strangers } from '../messaging/strangers'
 import { packages, shelves, type LessonSeed } from './lessonSeeds'
@@ -41,10 +41,8 @@ export function lessonOf(
 }
 
 export const lessons = {
-  needs: [accounts, people, strangers, talk],
+  needs: [accounts, people, strangers],
   seed(db, { now }) {
-    Object.assign(db, { lastCourseNo: 40_000, lessons: [], series: [], coursePackages: [], teachingApplications: [] })
-
     const put = (owner: string, place: { seriesId?: string; chapteId?: string }, seeds: LessonSeed[] = []) =>
       seeds.forEach(seed =>
         db.lessons.push({

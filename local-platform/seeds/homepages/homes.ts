@@ -1,6 +1,6 @@
 import type { Seed } from '../../platform'
 import { findCompany, findPerson } from '../../records/account/accounts'
-import { shopOf } from '../../records/mall/shops'
+import { shopOf } from '../../records/shop/shops'
 import { accounts } from '../account/accounts'
 import { goods } from '../mall/goods'
 import { shopClassAt } from '../mall/shelves'

@@ -9,7 +9,6 @@ import { homes } from './homes'
 export const relations = {
   needs: [homes, chat, friendships, blacklist, visits],
   seed(db) {
-    db.feedStates = {}
     const briefs: Record<string, string> = {
       1201: '<p>注塑模具设计十二年，擅长<b>滑块与斜顶</b>结构，可带图纸上门沟通。</p>',
       1202: '<p>刀具应用工程师，铣刀、钻头、镗刀选型，免费试刀。</p>',

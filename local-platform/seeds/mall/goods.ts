@@ -1,16 +1,14 @@
 import type { Seed } from '../../platform'
 import { reviewsOf } from '../../records/mall/goods'
 import { accounts } from '../account/accounts'
-import { talk } from '../comments/talk'
 import { catalogue, centreCatalogue } from './catalogue'
 import { moreGoods } from './moreGoods'
 import { seedMall, type MallType } from './shelves'
 import { shops } from './shops'
 
 export const goods = {
-  needs: [accounts, shops, talk],
+  needs: [accounts, shops],
   seed(db, platform) {
-    Object.assign(db, { goods: [], goodsClasses: [], shopClasses: [] })
     const now = platform.now()
     const mallTypes = Object.keys(catalogue).map(Number) as MallType[]
     for (const mallType of mallTypes) seedMall(db, mallType, { classes: catalogue[mallType]!, now })

@@ -1,8 +1,7 @@
-import { seededCompany, seededPerson } from '../../account/accounts'
 import type { Seed } from '../../platform'
 import { findPerson } from '../../records/account/accounts'
-import type { Shop } from '../../records/mall/shops'
-import { accounts } from '../account/accounts'
+import type { Shop } from '../../records/shop/shops'
+import { accounts, seededCompany, seededPerson } from '../account/accounts'
 
 /** The sellers; the last figure is the town of their shop. */
 const companies: [no: string, name: string, shop: string, mark: number, town: number][] = [

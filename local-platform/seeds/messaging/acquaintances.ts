@@ -1,8 +1,7 @@
-import { seededPerson } from '../../account/accounts'
 import type { Seed } from '../../platform'
 import { findPerson } from '../../records/account/accounts'
-import { shopOf } from '../../records/mall/shops'
-import { accounts } from '../account/accounts'
+import { shopOf } from '../../records/shop/shops'
+import { accounts, seededPerson } from '../account/accounts'
 import { shops } from '../mall/shops'
 
 /** Friends of 1001, with the name that he gives them, if another one. */

@@ -1,5 +1,5 @@
 import type { Seed } from '../../platform'
-import { shopOf } from '../../records/mall/shops'
+import { shopOf } from '../../records/shop/shops'
 import { shops } from '../mall/shops'
 import { chat } from './chat'
 
@@ -12,7 +12,6 @@ export const autoReplies = {
       autoResponse,
       isDefault,
     })
-    db.autoReplies = []
     for (const { shopId, shopName } of db.shops.filter(({ typeId }) => typeId === '1')) {
       const greeting = `您好，这里是${shopName}。工作时间8:30到18:00，留下型号和数量，我们马上报价。`
       db.autoReplies.push(reply(shopId, greeting, 'T'))

@@ -33,9 +33,6 @@ function seedTalk(db: Db, now: number, [entity, createNo, objectNo, lines]: (typ
 export const chat = {
   needs: [accounts, shops, people],
   seed(db, clock) {
-    db.chats = []
-    db.messages = []
-    db.memberships = []
     const friendship = (no: string, nickname = '') => ({
       friendTypeId: accountOf(db, no).isCompany ? (1 as const) : (0 as const),
       status: 1 as const,

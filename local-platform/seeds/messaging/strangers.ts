@@ -1,7 +1,6 @@
-import { seededCompany, seededPerson } from '../../account/accounts'
 import type { Seed } from '../../platform'
 import { mould } from '../../records/account/accounts'
-import { accounts } from '../account/accounts'
+import { accounts, seededCompany, seededPerson } from '../account/accounts'
 import { shops } from '../mall/shops'
 import { people } from './acquaintances'
 

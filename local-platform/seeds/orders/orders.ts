@@ -3,18 +3,13 @@ import { sales } from '../../records/orders/cases'
 import { goods } from '../mall/goods'
 import { shops } from '../mall/shops'
 import { people } from '../messaging/acquaintances'
-import { invoices } from './invoices'
 import { seedOrders } from './orderSeeds'
 import { seedSales } from './saleSeeds'
 import { seedShopOrders } from './shopOrderSeeds'
 
 export const orders = {
-  needs: [goods, invoices, people, sales, shops],
+  needs: [goods, people, sales, shops],
   seed(db, platform) {
-    db.orders = []
-    db.courseOrders = []
-    db.keptGoods = []
-    db.lastOrderNo = 638_201_070_000
     seedOrders(db, platform.now())
     seedSales(db, platform.now())
     seedShopOrders(db, platform.now())

@@ -1,8 +1,8 @@
 import type { Db } from '../../platform'
 import { ownerOf } from '../../records/mall/goods'
-import { shopOf } from '../../records/mall/shops'
 import { openSale, takeStep, type SalesStep } from '../../records/orders/cases'
 import { addOrder, linesOf, nextOrderNo, type Order } from '../../records/orders/order'
+import { shopOf } from '../../records/shop/shops'
 import { day, hour } from '../../times'
 import { specOf } from './seededOrder'
 

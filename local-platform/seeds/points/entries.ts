@@ -35,7 +35,6 @@ const checkIns: Record<string, number> = { 1001: 90, 1002: 30, 2001: 20 }
 export const pointsEntries = {
   seed(db, platform) {
     const now = platform.now()
-    db.pointsEntries = []
     const entries = Object.entries(past).flatMap(([no, rows]) => rows.map(row => [no, ...row] as const))
     const daily = Object.entries(checkIns).flatMap(([no, days]) =>
       Array.from({ length: days }, (_, at) => [no, at + 1, 5, '每日签到'] as const).filter(

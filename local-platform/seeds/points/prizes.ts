@@ -10,6 +10,7 @@ import { people } from '../messaging/acquaintances'
 import { delivery } from '../orders/delivery'
 import { orders } from '../orders/orders'
 import { buyers, specOf, timesOf } from '../orders/seededOrder'
+import { memberships } from '../wallet/memberships'
 import { pointsGoods } from './goods'
 
 function seedPrizes(db: Db, now: number) {
@@ -74,7 +75,7 @@ function seedPointsOrders(db: Db, now: number) {
 }
 
 export const prizes = {
-  needs: [accounts, people, delivery, orders, pointsGoods, marketing],
+  needs: [accounts, people, delivery, orders, pointsGoods, marketing, memberships],
   seed(db, platform) {
     seedPrizes(db, platform.now())
     seedPointsOrders(db, platform.now())

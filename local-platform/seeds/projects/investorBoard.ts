@@ -1,5 +1,5 @@
-import { seededCompany, seededPerson } from '../../account/accounts'
 import type { Seed } from '../../platform'
+import { seededCompany, seededPerson } from '../account/accounts'
 import { investors } from '../certification/investors'
 import { news } from '../chain/news'
 import { fans } from '../courses/fans'
@@ -40,6 +40,5 @@ export const investorBoard = {
       db.companies.push(seededCompany(companyNo, seed.name, seed.picture, { ...about, ...contact }))
       db.investors.push({ ...profile(seed), organType: 1, companyNo, companyName: seed.name })
     }
-    db.investorPlans = []
   },
 } satisfies Seed

@@ -1,14 +1,15 @@
 import type { Seed } from '../../platform'
-import { classIdOf, ownerNamed } from '../../projects/publishers'
+import { classIdOf } from '../../projects/publishers'
 import { day, hour } from '../../times'
+import { ownerNamed } from '../account/accounts'
 import { companies } from '../chain/companies'
-import { seedTalk, talk } from '../comments/talk'
+import { seedTalk } from '../comments/talk'
 import { projectSeeds } from './projectSeeds'
 
 const titles = ['做什么', '解决什么问题', '资金用途']
 
 export const projects = {
-  needs: [companies, talk],
+  needs: [companies],
   seed(db, clock) {
     const now = clock.now()
     let lastRow = 0

@@ -16,7 +16,6 @@ const followed = {
 export const hallClasses = {
   needs: [accounts],
   seed(db) {
-    db.hallChannels = {}
     for (const [owner, names] of Object.entries(followed)) {
       const own = names
         .split(' ')

@@ -1,7 +1,7 @@
 import { mainland, newRules, type FreightRule } from '@/shop/freight/rules'
 import type { Seed } from '../../platform'
-import type { Shop } from '../../records/mall/shops'
 import { freeTemplateOf, type FareTemplate } from '../../records/shop/freight'
+import type { Shop } from '../../records/shop/shops'
 import { builtIn } from '../../shop/fareTemplates'
 import { homes } from '../homepages/homes'
 import { shops } from '../mall/shops'

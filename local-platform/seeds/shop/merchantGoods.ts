@@ -1,7 +1,7 @@
 import type { Db, Seed } from '../../platform'
-import { ownerOf, reviewsOf, type Goods } from '../../records/mall/goods'
+import { addGoods, ownerOf, type Goods } from '../../records/mall/goods'
 import { parcelTemplateOf } from '../../records/shop/freight'
-import { listingWaits, nextId, onSale, unlisted, waits } from '../../shop/merchantGoods'
+import { listingWaits, onSale, unlisted, waits } from '../../shop/merchantGoods'
 import { day } from '../../times'
 import { goods } from '../mall/goods'
 import { shopClassAt } from '../mall/shelves'
@@ -49,12 +49,9 @@ function seedOthers(db: Db, now: number) {
   for (const [owner, rows] of Object.entries(others)) {
     const model = db.goods.find(row => ownerOf(row) === owner)!
     for (const [index, [picture, goodsName, states]] of rows.entries()) {
-      const id = nextId(db)
       const { topType, midType, typeId, typeName } = db.goods.find(row => row.mallType === states.mallType) ?? unlisted
-      db.goods.push({
+      addGoods(db, {
         ...structuredClone(model),
-        id,
-        goodsNo: `SP${id}`,
         goodsName,
         goodsImage: `${picture}.svg`,
         ...{ topType, midType, typeId, typeName },
@@ -62,7 +59,7 @@ function seedOthers(db: Db, now: number) {
         shopSalesQty: '0',
         orderNumber: '0',
         tempSalesQty: '0',
-        commentnum: reviewsOf(db, `SP${id}`).length,
+        commentnum: 0,
         createDate: now - index * day,
         ...states,
       })

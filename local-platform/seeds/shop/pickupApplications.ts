@@ -1,5 +1,5 @@
 import type { Seed } from '../../platform'
-import { shopOf } from '../../records/mall/shops'
+import { shopOf } from '../../records/shop/shops'
 import { rejected } from '../../shop/pickupApplications'
 import { delivery } from '../orders/delivery'
 

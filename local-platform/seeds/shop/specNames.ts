@@ -6,7 +6,6 @@ import { goods } from '../mall/goods'
 export const specNames = {
   needs: [goods],
   seed(db) {
-    db.specNames = []
     for (const { companyNo, comShopSpecList } of db.goods) {
       for (const { specs } of readSkus(comShopSpecList)) {
         for (const { name, value } of specs) addValue(nameAt(db, companyNo, name), value)

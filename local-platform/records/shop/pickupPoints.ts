@@ -1,3 +1,5 @@
+import type { Db } from '../../platform'
+
 /** The record usrPickupPoint. */
 export interface PickupPoint {
   id: string
@@ -23,3 +25,10 @@ declare module '../../platform' {
     pickupPoints: PickupPoint[]
   }
 }
+
+export const findPoint = (db: Db, id: string) => db.pickupPoints.find(point => point.id === id)
+/** Those of a region that were approved, and are open unless closed ones are wanted, too. */
+export const pointsIn = (db: Db, region: string, state = '') =>
+  db.pickupPoints.filter(
+    point => point.authenticationState === 10 && point.shopCode === region && (!state || point.state === state),
+  )

@@ -26,27 +26,10 @@ export interface Shop {
   autoResponseState?: 'T' | 'F'
 }
 
-interface Town {
-  name: string
-  path: string
-  lat: number
-  lng: number
-  /** Owner number of the operation centre that serves it. */
-  centre: string
-}
-
 declare module '../../platform' {
   interface Db {
     shops: Shop[]
-    towns: Town[]
-    /** Member identities by person. */
-    members: Record<string, { usrVip?: 'T'; usrShopUsr?: 'T'; usrCompany?: 'T' }>
   }
 }
-
-export const townAt = (db: Db, lat: string, lng: string) =>
-  db.towns.toSorted(
-    (one, other) => Math.hypot(one.lat - +lat, one.lng - +lng) - Math.hypot(other.lat - +lat, other.lng - +lng),
-  )[0]!
 
 export const shopOf = (db: Db, ownerNo: string) => db.shops.find(shop => shop.shopId === ownerNo)

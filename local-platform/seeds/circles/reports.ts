@@ -1,5 +1,0 @@
-import type { Seed } from '../../platform'
-
-export const reports = {
-  seed: db => void (db.reports = []),
-} satisfies Seed

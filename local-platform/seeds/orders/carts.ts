@@ -1,7 +1,0 @@
-import type { Seed } from '../../platform'
-
-export const carts = {
-  seed(db) {
-    db.cart = []
-  },
-} satisfies Seed
