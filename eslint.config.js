@@ -5,6 +5,7 @@ import vue from 'eslint-plugin-vue'
 import globals from 'globals'
 import typescript from 'typescript'
 import ts from 'typescript-eslint'
+import { platformRooms } from './build/platform-rooms.js'
 
 // The type checker reads of a component what the linter gives it, the script; else it would start anew for each.
 const { readFile } = typescript.sys
@@ -109,6 +110,7 @@ export default ts.config(
     },
   },
   ...imports,
+  ...platformRooms,
   { files: ['src/core/toast.ts'], rules: { 'no-restricted-imports': 'off' } },
   prettier,
 )

@@ -6,7 +6,7 @@ import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { findCompany, hasAccount } from '../records/account/accounts'
 import { isPublishedNear } from '../records/chain/publishers'
 import { sendNotice } from '../records/messaging/notices'
-import { innovationRow, type Innovation } from '../records/projects/innovations'
+import { findInnovation, innovationRow, type Innovation } from '../records/projects/innovations'
 import { publisherOf } from '../records/projects/publishers'
 import { keptNames, marksOf } from './projects'
 import { isOfClass } from './publishers'
@@ -31,7 +31,6 @@ declare module '../platform' {
 }
 
 const folder = 'durazad/usrInnovate'
-const find = (db: Db, id: string) => db.innovations.find(({ innovateId }) => String(innovateId) === id)
 const applicationsTo = (db: Db, innovateId: number) =>
   db.applications.filter(application => application.innovateId === innovateId)
 
@@ -58,7 +57,7 @@ export const innovations = {
       )
     },
     '/usrInnovate/queryUsrInnovate'({ form, db, caller }) {
-      const innovation = find(db, form.id)
+      const innovation = findInnovation(db, form.id)
       if (!innovation) return refuse('研发需求不存在')
       const { owner, ...fields } = innovation
       if (!caller.owns(owner)) fields.browerQty = ++innovation.browerQty
@@ -81,7 +80,7 @@ export const innovations = {
     },
     '/usrInnovate/insert'({ form, uploads, db, platform, caller }) {
       const owner = form.companyNo || form.usrNo
-      const known = form.innovateId ? find(db, form.innovateId) : undefined
+      const known = form.innovateId ? findInnovation(db, form.innovateId) : undefined
       if (!caller.owns(owner) || (form.innovateId && known?.owner !== owner)) return refuse('无权修改该研发需求')
       const [cover] = uploads('innovate_cover_img')
       const [video] = uploads('innovate_video').filter(({ size }) => size)
@@ -110,13 +109,13 @@ export const innovations = {
       return done()
     },
     '/usrInnovate/updateIsOpen'({ form, db, caller }) {
-      const innovation = find(db, form.id)
+      const innovation = findInnovation(db, form.id)
       if (!innovation || !caller.owns(innovation.owner)) return refuse('更新失败')
       innovation.isOpen = form.isOpen === '1' ? 1 : 0
       return done()
     },
     '/usrInnovate/delete'({ form, db, caller }) {
-      const innovation = find(db, form.id)
+      const innovation = findInnovation(db, form.id)
       if (!innovation || !caller.owns(innovation.owner)) return refuse('删除失败')
       db.innovations.splice(db.innovations.indexOf(innovation), 1)
       return done()
@@ -143,7 +142,7 @@ export const innovations = {
     },
 
     '/userProjectItem/insert'({ form, db, platform, caller }) {
-      const innovation = find(db, form.id)
+      const innovation = findInnovation(db, form.id)
       const from = form.companyNo || form.craftsmanId
       if (!innovation || !caller.owns(from) || !['0', '1'].includes(form.state)) return refuse('申请失败')
       const { investor, inIphone, email } = form
@@ -161,7 +160,7 @@ export const innovations = {
       return done()
     },
     '/userProjectItem/query'({ form, db, caller }) {
-      const innovation = find(db, form.id)
+      const innovation = findInnovation(db, form.id)
       if (!innovation || !caller.owns(innovation.owner)) return page([], form)
       return page(
         applicationsTo(db, innovation.innovateId).map(({ from, ...application }) => ({
@@ -173,7 +172,7 @@ export const innovations = {
       )
     },
     '/userProjectItem/updateUserProject'({ form, db, caller }) {
-      const innovation = find(db, form.id)
+      const innovation = findInnovation(db, form.id)
       if (!innovation || !caller.owns(innovation.owner)) return done({ size: 0 })
       const unread = applicationsTo(db, innovation.innovateId).filter(({ isRead }) => !isRead)
       for (const application of unread) application.isRead = true

@@ -6,12 +6,11 @@ import { answering, done, page, refuse, type Area, type Call, type Caller, type 
 import { isPublishedNear } from '../records/chain/publishers'
 import { findLike } from '../records/comments/comments'
 import { favouritesOf } from '../records/personal/favourites'
-import { projectRow, type Member, type Project, type Round } from '../records/projects/projects'
+import { findProject, projectRow, type Member, type Project, type Round } from '../records/projects/projects'
 import { publisherOf } from '../records/projects/publishers'
 import { isOfClass, mayReach, reachablePublisher } from './publishers'
 
 const folder = 'durazad/userProject'
-const find = (db: Db, id: string) => db.projects.find(project => String(project.id) === id)
 const viewerOf = (form: { companyNo: string; craftsmanId: string }) => form.companyNo || form.craftsmanId
 
 /** What a reader has left on a record. */
@@ -103,14 +102,14 @@ export const projects = {
       )
     },
     '/userProject/queryUserProject'({ form, db, caller }) {
-      const project = find(db, form.id)
+      const project = findProject(db, form.id)
       if (!project) return refuse('项目不存在')
       if (!caller.owns(project.owner)) project.browerQty++
       return done({ data: detailOf(db, caller, project, viewerOf(form)) })
     },
     '/userProject/insert'({ form, uploads, db, platform, caller }) {
       const owner = viewerOf(form)
-      const known = form.id ? find(db, form.id) : undefined
+      const known = form.id ? findProject(db, form.id) : undefined
       if (!caller.owns(owner) || (form.id && known?.owner !== owner)) return refuse('无权修改该项目')
       const rounds = newRounds(db, form.investorStrList)
       const members = newMembers({ db, platform }, form.teamStrList, uploads('teamHeadImage'))
@@ -155,13 +154,13 @@ export const projects = {
       return done()
     },
     '/userProject/updateState'({ form, db, caller }) {
-      const project = find(db, form.id)
+      const project = findProject(db, form.id)
       if (!project || !caller.owns(project.owner)) return refuse('更新失败')
       project.state = form.state === '1' ? 1 : 0
       return done()
     },
     '/userProject/delete'({ form, db, caller }) {
-      const project = find(db, form.id)
+      const project = findProject(db, form.id)
       if (!project || !caller.owns(project.owner)) return refuse('删除失败')
       db.projects.splice(db.projects.indexOf(project), 1)
       return done()

@@ -2,8 +2,8 @@ import { projectClass } from '@/data/projectClass'
 import { answering, type Area, type Caller, type Db } from '../platform'
 import { findCompany, findPerson } from '../records/account/accounts'
 import { papersOf } from '../records/certification/certificates'
+import { paidOrder } from '../records/orders/order'
 import { publisherOf } from '../records/projects/publishers'
-import { paidOrder } from '../records/wallet/payments'
 
 /** Main classes are numbered from here on, those below them from there, as they stand in the tree. */
 const [firstMain, firstClass] = [3901, 4001]

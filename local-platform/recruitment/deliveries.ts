@@ -15,6 +15,7 @@ import {
 } from '../platform'
 import { findCompany } from '../records/account/accounts'
 import { sendNotice } from '../records/messaging/notices'
+import { findJob } from '../records/recruitment/jobs'
 import { postOf } from './jobPosts'
 
 export interface OwnDelivery extends Omit<Written<CvDelivery>, 'usrCompanyRecruit' | 'usrResume' | 'usrCompany'> {
@@ -76,7 +77,7 @@ export const deliveries = {
         ({ recruitId, craftsmanId }) => String(recruitId) === form.recruitId && craftsmanId === form.craftsmanId,
       ),
     '/usrCvDelivery/sendCV'({ form, caller, db, platform }) {
-      const post = db.jobPosts.find(({ id }) => String(id) === form.recruitId)
+      const post = findJob(db, form.recruitId)
       const resume = db.resumes.find(({ id }) => String(id) === form.resumeId)
       const isOwn = form.craftsmanId === caller.craftsmanId && resume?.craftsmanId === form.craftsmanId
       const isSent = db.cvDeliveries.some(

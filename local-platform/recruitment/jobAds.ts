@@ -5,11 +5,10 @@ import { isBelow } from '../places'
 import { answering, done, page, refuse, type Area, type Db, type Written } from '../platform'
 import { seenPerson } from '../records/account/accounts'
 import { jobSeeker } from '../records/chain/packages'
-import type { OwnAd } from '../records/recruitment/jobs'
-import { paidOrder } from '../records/wallet/payments'
+import { paidOrder } from '../records/orders/order'
+import { findAd, type OwnAd } from '../records/recruitment/jobs'
 import { isWanted } from './jobPosts'
 
-const findAd = (db: Db, id: string) => db.jobAds.find(ad => String(ad.id) === id)
 const resumeOf = (db: Db, { resumeId }: OwnAd) => db.resumes.find(({ id }) => String(id) === String(resumeId)) ?? null
 
 /** Whether a viewer gets the number: the owner, who has paid, and everybody while it is free. */

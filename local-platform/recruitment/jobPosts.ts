@@ -5,7 +5,7 @@ import { newNumber } from '../numbers'
 import { isBelow } from '../places'
 import { answering, done, page, refuse, type Area, type Db, type Written } from '../platform'
 import { findCompany } from '../records/account/accounts'
-import type { OwnPost } from '../records/recruitment/jobs'
+import { findJob, type OwnPost } from '../records/recruitment/jobs'
 
 declare module '../platform' {
   interface Db {
@@ -68,11 +68,11 @@ export const jobPosts = {
           )
         : refuse('没有权限'),
     '/compRecruit/queryOne'({ form, db }) {
-      const post = db.jobPosts.find(({ id }) => String(id) === form.id)
+      const post = findJob(db, form.id)
       return post ? done({ data: postOf(db, post) }) : refuse('招聘信息不存在')
     },
     '/compRecruit/insertData'({ form: { id, state: _state, toDate, ...fields }, caller, db, platform }) {
-      const known = db.jobPosts.find(post => String(post.id) === id)
+      const known = findJob(db, id)
       const end = readTime(toDate).getTime()
       const isOwn = caller.owns(fields.companyId) && (!id || known?.companyId === fields.companyId)
       if (!isOwn || needed.some(field => !fields[field]) || !(end > platform.now())) return refuse('保存失败')
@@ -86,13 +86,13 @@ export const jobPosts = {
       return done()
     },
     '/compRecruit/updateState'({ form: { id, state }, caller, db }) {
-      const post = db.jobPosts.find(post => String(post.id) === id)
+      const post = findJob(db, id)
       if (!post || !caller.owns(post.companyId)) return refuse('招聘信息不存在')
       post.state = Number(state)
       return done()
     },
     '/compRecruit/delete'({ form: { id }, caller, db }) {
-      const post = db.jobPosts.find(post => String(post.id) === id)
+      const post = findJob(db, id)
       if (!post || !caller.owns(post.companyId)) return refuse('招聘信息不存在')
       db.jobPosts = db.jobPosts.filter(other => other !== post)
       return done()

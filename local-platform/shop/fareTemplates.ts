@@ -1,8 +1,8 @@
 import { builtInTemplate, isAmount, isCount, newRules, type FreightRule } from '@/shop/freight/rules'
 import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { answering, done, page, refuse, type Area } from '../platform'
 import { goodsOf } from '../records/mall/goods'
-import { freeTemplateOf, type FareTemplate } from '../records/shop/freight'
+import { findTemplate, freeTemplateOf, type FareTemplate } from '../records/shop/freight'
 import { shopOf } from '../records/shop/shops'
 
 export const builtIn = (owner: string, shopAddr: string): FareTemplate => ({
@@ -25,7 +25,6 @@ function isSound(rule: FreightRule) {
 }
 
 const regionsOf = (rules: FreightRule[]) => rules.map(({ region }) => region).join()
-const findTemplate = (db: Db, id: string) => db.fareTemplates.find(template => template.id === id)
 const isBuiltIn = ({ templateName }: Pick<FareTemplate, 'templateName'>) => templateName === builtInTemplate
 
 export const fareTemplates = {

@@ -1,6 +1,6 @@
 import { answering, done, refuse, type Area } from '../platform'
+import { paidOrder } from '../records/orders/order'
 import { ledger, type LedgerName } from '../records/wallet/ledger'
-import { paidOrder } from '../records/wallet/payments'
 import {
   answerPage,
   answerSums,

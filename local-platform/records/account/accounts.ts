@@ -1,16 +1,5 @@
 import type { Db } from '../../platform'
 
-export function accountOf(db: Db, no: string) {
-  const usrCompany = findCompany(db, no)
-  const usrCraftsman = seenPerson(db, no)
-  return {
-    name: usrCompany?.companyNameCn ?? usrCraftsman?.usrName ?? '',
-    image: usrCompany?.companyLogo ?? usrCraftsman?.headImg ?? '',
-    isCompany: Boolean(usrCompany),
-    record: usrCompany ? { usrCompany } : { usrCraftsman },
-  }
-}
-
 export interface Person {
   craftsmanId: string
   usrName: string
@@ -120,3 +109,15 @@ export function seenPerson(db: Db, no: string) {
 export const hasAccount = (db: Db, no: string) => Boolean(findPerson(db, no) ?? findCompany(db, no))
 
 export const nameOf = (db: Db, no: string) => findCompany(db, no)?.companyNameCn ?? findPerson(db, no)?.usrName ?? ''
+
+/** An account, whatever it is, as records embed it. */
+export function accountOf(db: Db, no: string) {
+  const usrCompany = findCompany(db, no)
+  const usrCraftsman = seenPerson(db, no)
+  return {
+    name: nameOf(db, no),
+    image: usrCompany?.companyLogo ?? usrCraftsman?.headImg ?? '',
+    isCompany: Boolean(usrCompany),
+    record: usrCompany ? { usrCompany } : { usrCraftsman },
+  }
+}

@@ -23,9 +23,9 @@ declare module '../../platform' {
   }
 }
 
-/** Whether a certificate was granted: only who has one may apply for more. */
-export const isCertified = (db: Db, no: string) =>
-  (findPerson(db, no)?.auditState ?? db.companyCertificates[no]?.station.auditState) === '1'
-
 export const papersOf = (db: Db, no: string) => db.identityCards[no]
 export const certificateOf = (db: Db, no: string) => db.companyCertificates[no]
+
+/** Whether a certificate was granted: only who has one may apply for more. */
+export const isCertified = (db: Db, no: string) =>
+  (findPerson(db, no)?.auditState ?? certificateOf(db, no)?.station.auditState) === '1'

@@ -5,12 +5,12 @@ import { ordersOf, type Order } from '../orders/order'
 import { daysOf, single } from './packages'
 
 export type DemandFields = FieldsOf<FormOf<'/userPurchaseOrders/insert'>>
-type Written = Omit<
+type Entered = Omit<
   DemandFields,
   'id' | 'companyNo' | 'craftsmanId' | 'endDate' | 'terminalType' | 'upd_file_Bp' | 'upd_file_image'
 >
 
-export interface Demand extends Written {
+export interface Demand extends Entered {
   id: number
   owner: string
   endDate: number
@@ -31,9 +31,17 @@ declare module '../../platform' {
   }
 }
 
-export const entity = 'userPurchaseOrders'
+export const demandsOf = (db: Db, no: string) => db.demands.filter(({ owner }) => owner === no)
 
-export const isPaid = ({ sourceName, state }: Order) => sourceName === entity && state > 0 && state !== 35
+/** Also one that its publisher has deleted. */
+export function keptDemand(db: Db, id: number) {
+  const old = db.oldDemands.find(demand => demand.id === id)
+  return { demand: old ?? db.demands.find(demand => demand.id === id)!, isDeleted: old !== undefined }
+}
+
+/** What its contacts, and packages of them, are ordered as. */
+export const entity = 'userPurchaseOrders'
+const isPaid = ({ sourceName, state }: Order) => sourceName === entity && state > 0 && state !== 35
 export const paidBy = (db: Db, no: string) => ordersOf(db, no, entity).filter(isPaid)
 export const packageOf = (db: Db, order: Order) =>
   db.contactPackages.find(({ id }) => String(id) === String(order.goodsNo))
@@ -49,16 +57,8 @@ export const holdingsOf = ({ db, now }: Platform, no: string) =>
     })
     .toSorted((one, other) => other.frequency - one.frequency)
 
-export const demandsOf = (db: Db, no: string) => db.demands.filter(({ owner }) => owner === no)
-
 /** How often the contact behind a demand was bought, or opened with a package. */
 export const contactSales = (db: Db, { id, soldBefore }: Demand) =>
   soldBefore +
   db.orders.filter(order => isPaid(order) && String(order.sourceNo) === String(id)).length +
   db.unlocks.filter(({ demandId }) => demandId === id).length
-
-/** Also one that its publisher has deleted. */
-export function keptDemand(db: Db, id: number) {
-  const old = db.oldDemands.find(demand => demand.id === id)
-  return { demand: old ?? db.demands.find(demand => demand.id === id)!, isDeleted: old !== undefined }
-}

@@ -5,7 +5,7 @@ import type { Db, Written } from '../../platform'
 export const single = 6
 export const daysOf: Record<number, number> = { 1: 365, 2: 120, 3: 30, 4: 7, 5: 1 }
 
-interface Package extends Written<ContactPackage> {
+export interface Package extends Written<ContactPackage> {
   setMealUnit: number
 }
 
@@ -28,21 +28,6 @@ declare module '../../platform' {
     unlocks: Unlock[]
   }
 }
-
-export const seedPackages = (): Package[] =>
-  [
-    [1980, 600, 1],
-    [680, 150, 2],
-    [268, 50, 3],
-    [88, 12, 4],
-    [18, 2, 5],
-    [9.9, 1, single],
-  ].map(([price, frequency, setMealUnit], index) => ({
-    id: index + 1,
-    price: price!,
-    frequency: frequency!,
-    setMealUnit: setMealUnit!,
-  }))
 
 /** The contact of somebody who looks for a job. */
 export const jobSeeker: Package = { id: 21, price: 2, frequency: 1, setMealUnit: single }

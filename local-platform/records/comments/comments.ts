@@ -1,7 +1,7 @@
 import type { Topic } from '@/comments/calls'
 import { talks, type TalkRules } from '@/comments/talks'
 import { pageSize, type Db } from '../../platform'
-import { findCompany, seenPerson } from '../account/accounts'
+import { accountOf } from '../account/accounts'
 
 interface Comment {
   id: string
@@ -74,9 +74,7 @@ export const countLikes = (db: Db, typeId: string, fromId: string) =>
   db.likes[typeId]?.filter(like => like.fromId === fromId).length ?? 0
 
 export function readable(db: Db, { no, ...comment }: Comment) {
-  const usrCompany = findCompany(db, no)
-  const author = usrCompany ? { usrCompany } : { usrCraftsman: seenPerson(db, no) }
-  return { contentState: null, specType: null, contentImage: null, ...comment, ...author }
+  return { contentState: null, specType: null, contentImage: null, ...comment, ...accountOf(db, no).record }
 }
 
 export const findComment = (db: Db, id: string) =>

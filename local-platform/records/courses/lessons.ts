@@ -53,6 +53,16 @@ export interface Series extends Owned {
   chapters: { id: string; chapterName: string }[]
 }
 
+interface CourseClass {
+  typeId: string
+  classTypeName: string
+  /** "-1": it stands at the top. */
+  parentMenuNo: string
+  imgPath: string
+  /** A teacher; empty: the platform's. */
+  owner: string
+}
+
 /** Sold by a teacher: so many lessons for so long. */
 interface Package extends Owned {
   id: string
@@ -163,13 +173,3 @@ export function lessonRecord(db: Db, lesson: Lesson) {
 /** Calls name an account by a field for companies and one for persons. */
 export const accountNo = ({ companyNo = '', craftsmanId = '', userNo = '', usrNo = '' }: Record<string, string>) =>
   companyNo || craftsmanId || userNo || usrNo
-
-interface CourseClass {
-  typeId: string
-  classTypeName: string
-  /** "-1": it stands at the top. */
-  parentMenuNo: string
-  imgPath: string
-  /** A teacher; empty: the platform's. */
-  owner: string
-}

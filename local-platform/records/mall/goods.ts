@@ -2,10 +2,6 @@ import type { SkuRecord, TierRecord } from '@/mall/formats'
 import type { Db } from '../../platform'
 import { commentsOn, readable } from '../comments/comments'
 
-/** The drawing that a goods shows first; a merchant's own picture is one of its own. */
-export const drawingOf = ({ goodsImage }: Goods) => drawingIn(goodsImage)
-export const drawingIn = (picture: string) => /^[a-z]+(-[a-z]+)*/.exec(picture)?.[0] ?? picture
-
 /** The record usrShopGoods as the server keeps it. */
 export interface Goods {
   id: string
@@ -104,6 +100,9 @@ export const reviewsOf = (db: Db, goodsNo: string) =>
 
 export const isOnSale = (goods: Goods, isShop: string) => goods.shopState === 5 && (isShop !== '5' || goods.state === 5)
 
+export const childrenOf = <Row extends { parentTypeId: string }>(rows: Row[], typeId: string) =>
+  rows.filter(row => row.parentTypeId === typeId)
+
 /** The classes of a mall on their first level. */
 export const topClasses = (db: Db, mallType: string) =>
   db.goodsClasses.filter(row => row.level === 1 && row.mallType === mallType)
@@ -111,5 +110,6 @@ export const classesBelow = (db: Db, typeId: string) => childrenOf(db.goodsClass
 export const hasClass = (db: Db, mallType: string, typeId: string) =>
   db.goodsClasses.some(row => row.typeId === typeId && row.mallType === mallType)
 
-export const childrenOf = <Row extends { parentTypeId: string }>(rows: Row[], typeId: string) =>
-  rows.filter(row => row.parentTypeId === typeId)
+/** The drawing that a goods shows first; a merchant's own picture is one of its own. */
+export const drawingOf = ({ goodsImage }: Goods) => drawingIn(goodsImage)
+export const drawingIn = (picture: string) => /^[a-z]+(-[a-z]+)*/.exec(picture)?.[0] ?? picture

@@ -1,6 +1,6 @@
 import { amountOf } from '@/helpers/money'
 import { orderTotal } from '@/orders/orderLine'
-import type { Db, Seed } from '../../platform'
+import type { Db } from '../../platform'
 import type { Order } from './order'
 
 /** One row in the history of a case: what was asked for, then each step of either side. */
@@ -75,6 +75,10 @@ export const latestStep = ({ history }: SalesCase) => history.at(-1)!
 /** The cases of a line, oldest first. */
 export const casesOf = (db: Pick<Db, 'sales'>, { orderNo, orderId }: Pick<Order, 'orderNo' | 'orderId'>) =>
   db.sales.filter(sale => sale.orderNo === orderNo && (!sale.orderId || sale.orderId === orderId))
+
+/** The cases of some orders. */
+export const casesIn = (db: Db, orderNos: Set<string>) => db.sales.filter(({ orderNo }) => orderNos.has(orderNo))
+
 /** The latest case of a line. */
 export const saleOf = (db: Db, line: Pick<Order, 'orderNo' | 'orderId'>) => casesOf(db, line).at(-1)
 export const findSale = (db: Db, orderSalesNo: string) => db.sales.find(sale => sale.orderSalesNo === orderSalesNo)
@@ -128,12 +132,3 @@ export function takeStep(db: Db, sale: SalesCase, told: Told, createTime: number
   moveLines(db, sale)
   return true
 }
-
-export const sales = {
-  seed(db) {
-    db.sales = []
-  },
-} satisfies Seed
-
-/** The cases of some orders. */
-export const casesIn = (db: Db, orderNos: Set<string>) => db.sales.filter(({ orderNo }) => orderNos.has(orderNo))

@@ -93,7 +93,10 @@ export const findLine = (db: Db, id: string) => db.orders.find(({ orderId }) => 
 /** What an account has ordered of a kind, oldest first. */
 export const ordersOf = (db: Db, no: string, sourceName: string) =>
   db.orders.filter(order => order.sourceName === sourceName && buyerOf(order) === no)
-/** What a shop has sold, or is to be paid for. */
+/** The order that has paid for a contact, or for something else of a record. */
+export const paidOrder = (db: Db, no: string, sourceName: string, sourceNo: string) =>
+  ordersOf(db, no, sourceName).find(order => String(order.sourceNo) === sourceNo && order.payDate !== undefined)
+/** The lines that a shop has sold, paid or not. */
 export const soldBy = (db: Db, shop: string) =>
   db.orders.filter(line => line.fromUserNo === shop && line.sourceName === 'usrShopGoods' && line.state !== closed)
 export const linesOf = (db: Db, orderNo: string) => db.orders.filter(order => order.orderNo === orderNo)

@@ -5,13 +5,13 @@ import { contactFault, jobSeeker } from '../chain/packages'
 import { envelopeFault, openEnvelope } from '../circles/envelopes'
 import { findGoods } from '../mall/goods'
 import { countSale } from '../mall/terms'
-import { buyerOf, closeOthers, type Order } from '../orders/order'
+import { buyerOf, closeOthers, paidOrder, type Order } from '../orders/order'
 import { bookPoints } from '../points/entries'
+import { findProject } from '../projects/projects'
 import { bookShares } from '../purchase-supply/shares'
 import { depositOf } from '../wallet/deposits'
 import { platformNo } from '../wallet/ledger'
 import { findVip, giveMembership, prolong } from '../wallet/memberships'
-import { paidOrder } from '../wallet/payments'
 
 type Form = Record<string, string>
 
@@ -79,7 +79,7 @@ const services: Record<string, Service> = {
   usrCraftsmanMoney: deposit,
   usrVipType: membership('2'),
   usrVipTypePlatform: membership('1'),
-  userProject: contact((db, no) => db.projects.some(({ id }) => String(id) === no)),
+  userProject: contact((db, no) => findProject(db, no) !== undefined),
   investment: contact((db, no) => findInvestor(db, no) !== undefined),
   userPurchaseOrders: { isOnce: Boolean, fault: contactFault },
   usrCvDelivery: {

@@ -16,6 +16,8 @@ declare module '../../platform' {
   }
 }
 
+export const findInnovation = (db: Db, id: string) => db.innovations.find(({ innovateId }) => String(innovateId) === id)
+
 export function innovationRow(db: Db, { owner, ...innovation }: Innovation) {
   const { innovateId, innovateTitle, innovateCoverImg, patentTypeName, createTime, isOpen } = innovation
   const shown = { innovateId, innovateTitle, innovateCoverImg, patentTypeName, createTime, isOpen }

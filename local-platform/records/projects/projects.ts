@@ -18,6 +18,8 @@ declare module '../../platform' {
   }
 }
 
+export const findProject = (db: Db, id: string) => db.projects.find(project => String(project.id) === id)
+
 export function projectRow(db: Db, { owner, ...project }: Project) {
   const { id, projectName, projectImg, industryTypeName, createTime, state } = project
   return { id, projectName, projectImg, industryTypeName, createTime, state, ...publisherOf(db, owner) }

@@ -2,12 +2,34 @@ import type { Db } from '../../platform'
 import { findCompany, findPerson } from '../account/accounts'
 import { ordersOf } from '../orders/order'
 
+/** A partnership in purchases that somebody was asked for, or an application as salesman. */
+interface Membership {
+  id: string
+  /** Who has asked; -1 for a salesman. */
+  parentTypeId: string
+  memberNo: string
+  /** 1 in review, 2 agreed, 3 refused. */
+  state: 1 | 2 | 3
+  createDate: number
+  /** Several reasons are joined by ",,". */
+  refuseReason?: string
+}
+
+declare module '../../platform' {
+  interface Db {
+    memberships: Membership[]
+  }
+}
+
 /** An application as salesman has no leader. */
 export const noLeader = '-1'
 export const shareName = 'userPurchaseOrdersVip'
 
 export const findMembership = (db: Db, leader: string, no: string, state: Membership['state']) =>
   db.memberships.find(each => each.parentTypeId === leader && each.memberNo === no && each.state === state)
+
+export const addMembership = (db: Db, membership: Omit<Membership, 'id'>) =>
+  void db.memberships.push({ id: String(db.memberships.length + 1), ...membership })
 
 /** A place in a team that was taken. */
 export const isPlace = ({ parentTypeId, state }: Membership) => parentTypeId !== noLeader && state === 2
@@ -32,25 +54,3 @@ export function embedded(db: Db, no: string) {
   const { usrName, headImg } = findPerson(db, no)!
   return { usrCraftsman: { usrName, headImg } }
 }
-
-/** A partnership in purchases that somebody was asked for, or an application as salesman. */
-interface Membership {
-  id: string
-  /** Who has asked; -1 for a salesman. */
-  parentTypeId: string
-  memberNo: string
-  /** 1 in review, 2 agreed, 3 refused. */
-  state: 1 | 2 | 3
-  createDate: number
-  /** Several reasons are joined by ",,". */
-  refuseReason?: string
-}
-
-declare module '../../platform' {
-  interface Db {
-    memberships: Membership[]
-  }
-}
-
-export const addMembership = (db: Db, membership: Omit<Membership, 'id'>) =>
-  void db.memberships.push({ id: String(db.memberships.length + 1), ...membership })

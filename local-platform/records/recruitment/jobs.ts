@@ -1,8 +1,12 @@
 import type { JobPost, JobWanted } from '@/recruitment/calls'
-import type { Written } from '../../platform'
+import type { Db, Written } from '../../platform'
 
 export interface OwnPost extends Omit<Written<JobPost>, 'usrCompany'> {
   companyId: string
+}
+
+export interface OwnAd extends Omit<Written<JobWanted>, 'usrResume'> {
+  craftsmanId: string
 }
 
 declare module '../../platform' {
@@ -12,6 +16,5 @@ declare module '../../platform' {
   }
 }
 
-export interface OwnAd extends Omit<Written<JobWanted>, 'usrResume'> {
-  craftsmanId: string
-}
+export const findJob = (db: Db, id: string) => db.jobPosts.find(post => String(post.id) === id)
+export const findAd = (db: Db, id: string) => db.jobAds.find(ad => String(ad.id) === id)

@@ -1,8 +1,5 @@
 import type { Db } from '../../platform'
 
-/** Above the first level of a shop's classes. */
-export const shopRoot = '-1'
-
 interface ShopClass {
   typeId: string
   typeName: string
@@ -16,5 +13,8 @@ declare module '../../platform' {
     shopClasses: ShopClass[]
   }
 }
+
+/** Above the first level of a shop's classes. */
+export const shopRoot = '-1'
 
 export const shopClassesOf = (db: Db, shopId: string) => db.shopClasses.filter(row => row.shopId === shopId)

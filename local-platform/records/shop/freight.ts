@@ -3,9 +3,27 @@ import type { FreightRule } from '@/shop/freight/rules'
 import type { Db } from '../../platform'
 import type { Goods } from '../mall/goods'
 
+export interface FareTemplate {
+  id: string
+  /** The merchant's number. */
+  owner: string
+  templateName: string
+  /** Where the goods are sent from. */
+  shopAddr: string
+  rules: FreightRule[]
+}
+
+declare module '../../platform' {
+  interface Db {
+    fareTemplates: FareTemplate[]
+  }
+}
+
 /** Every merchant has the system's own freight template; those of the seed also price their parcels. */
 export const freeTemplateOf = (owner: string) => `${owner}0`
 export const parcelTemplateOf = (owner: string) => `${owner}1`
+
+export const findTemplate = (db: Db, id: string) => db.fareTemplates.find(template => template.id === id)
 
 /** What the pieces of a goods cost that are sent together. */
 function postageOf(rule: FreightRule, qty: number, amount: number) {
@@ -27,24 +45,8 @@ export function fareOf(
   address: string,
   price: number | string = goods.shopPrice,
 ): { fare: number; reason?: string } {
-  const template = db.fareTemplates.find(({ id }) => id === goods.templateId)
+  const template = findTemplate(db, goods.templateId)
   const rule = template?.rules.find(({ region }) => region.split('、').some(name => address.startsWith(name)))
   if (!rule || rule.carryWay === '4') return { fare: 0, reason: rule?.cause ?? '7' }
   return { fare: rule.carryWay === '1' ? 0 : postageOf(rule, qty, amountOf(price, qty)) }
-}
-
-export interface FareTemplate {
-  id: string
-  /** The merchant's number. */
-  owner: string
-  templateName: string
-  /** Where the goods are sent from. */
-  shopAddr: string
-  rules: FreightRule[]
-}
-
-declare module '../../platform' {
-  interface Db {
-    fareTemplates: FareTemplate[]
-  }
 }

@@ -1,10 +1,25 @@
 import type { Seed } from '../../platform'
 import { mould } from '../../records/account/accounts'
 import type { Demand } from '../../records/chain/demands'
-import { seedPackages } from '../../records/chain/packages'
+import { single, type Package } from '../../records/chain/packages'
 import { day } from '../../times'
 import { orders } from '../orders/orders'
 import { companies } from './companies'
+
+const seedPackages = (): Package[] =>
+  [
+    [1980, 600, 1],
+    [680, 150, 2],
+    [268, 50, 3],
+    [88, 12, 4],
+    [18, 2, 5],
+    [9.9, 1, single],
+  ].map(([price, frequency, setMealUnit], index) => ({
+    id: index + 1,
+    price: price!,
+    frequency: frequency!,
+    setMealUnit: setMealUnit!,
+  }))
 
 /** What is wanted, its pictures, class, publisher and days until it closes. */
 type Row = [name: string, pictures: string, path: string, owner: string, days: number, fields?: Partial<Demand>]

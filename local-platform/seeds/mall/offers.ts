@@ -1,5 +1,4 @@
 import type { Seed } from '../../platform'
-import { sales } from '../../records/orders/cases'
 import { homes } from '../homepages/homes'
 import { cardTalk } from '../messaging/cardTalk'
 import { orders } from '../orders/orders'
@@ -233,7 +232,7 @@ function offersFor(mallType: MallType): Catalogue {
 
 /** They come last: what others seed from the shelves stays the same. */
 export const offers = {
-  needs: [goods, homes, cardTalk, orders, sales, favourites, merchantGoods, specNames, bills],
+  needs: [goods, homes, cardTalk, orders, favourites, merchantGoods, specNames, bills],
   seed(db, clock) {
     for (const mallType of Object.keys(malls).map(Number) as MallType[]) {
       seedMall(db, mallType, { classes: offersFor(mallType), now: clock.now(), from: malls[mallType].digit * 9900 })

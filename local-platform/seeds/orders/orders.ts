@@ -1,5 +1,4 @@
 import type { Seed } from '../../platform'
-import { sales } from '../../records/orders/cases'
 import { goods } from '../mall/goods'
 import { shops } from '../mall/shops'
 import { people } from '../messaging/acquaintances'
@@ -8,7 +7,7 @@ import { seedSales } from './saleSeeds'
 import { seedShopOrders } from './shopOrderSeeds'
 
 export const orders = {
-  needs: [goods, people, sales, shops],
+  needs: [goods, people, shops],
   seed(db, platform) {
     seedOrders(db, platform.now())
     seedSales(db, platform.now())
