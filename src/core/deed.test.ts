@@ -126,6 +126,22 @@ it('asks for hindrances only before it sends something new', async () => {
   expect(post).toHaveBeenCalledTimes(1)
 })
 
+it('asks the user what nobody can look up before each later try, never right after a lost answer', async () => {
+  const { app } = await openList()
+  const ask = vi.fn(async (): Promise<'left' | undefined> => undefined)
+  const post = vi.fn(async () => {
+    throw new LostAnswer()
+  })
+  const act = () => app.doOnce({ name: 'plan', find: async () => undefined, ask, send: left => left ?? post() })
+  for (const questions of [0, 1]) {
+    await expect(act()).rejects.toThrow(LostAnswer)
+    expect(ask).toHaveBeenCalledTimes(questions)
+  }
+  ask.mockResolvedValueOnce('left')
+  expect(await act()).toBe('left')
+  expect(post).toHaveBeenCalledTimes(2)
+})
+
 it.each([
   [true, ['Lin', 'Ling'], false],
   [false, ['Lin'], true],

@@ -16,6 +16,8 @@ export interface Deed<Result, Made extends Result = Result> {
    * later try needs; undefined when there is nothing. It may run when the user has typed something else already.
    */
   find(since: number): Promise<Made | undefined>
+  /** For what nobody can look up: asks the user before a later try. His answer counts as if it had been found. */
+  ask?(): Promise<Made | undefined>
   /** Brings up to date what an earlier try has made, or leaves it as it is: `made ?? app.post(…)`. */
   send(made: Made | undefined): Result | Promise<Result>
 }
@@ -96,11 +98,12 @@ export function createDeedServices(app: App): DeedServices {
 
   const services: DeedServices = {
     async doOnce<Result, Made extends Result>(deed: Deed<Result, Made>) {
-      const { name, entry, isMoney, check, find, send } = deed
+      const { name, entry, isMoney, check, find, ask, send } = deed
       const earlier = ownDoubts().filter(doubt => doubt.name === name || (entry && doubt.entry === entry))
       const look = async (doubt: Doubt) => (await (doubt.find ?? find)(await byServer(doubt.since))) as Made | undefined
       let made: Made | undefined
       for (const doubt of earlier) made ??= await look(doubt)
+      if (earlier.length) made ??= await ask?.()
       const refusal = made === undefined ? await check?.() : undefined
       if (refusal !== undefined) return refusal
 

@@ -1,7 +1,6 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
-import type { FormOf } from '@/core/calls'
 import { isDone, type Reply } from '@/core/reply'
 import { checkMobile } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
@@ -47,30 +46,22 @@ export function usePlanDelivery(investor: string) {
     },
   ])
 
-  /** Only the investor sees what has arrived: after a lost answer the user decides whether another one goes out. */
-  async function send(plan: FormOf<'/usrInvestItem/insert'>) {
-    let isOver = false
-    const goesAgain = () => app.ask('上次投递未收到回复，对方可能已收到。是否再次投递？')
-    try {
-      return await app.doOnce<Reply | 'left', 'left'>({
-        name: `plan for ${investor}`,
-        find: async () => (isOver && !(await goesAgain()) ? 'left' : undefined),
-        send: left => left ?? app.post('/usrInvestItem/insert', plan),
-      })
-    } finally {
-      isOver = true
-    }
-  }
-
   async function deliver() {
     const entered = form.collect()
     if (!entered) return
-    const answer = await send({
+    const plan = {
       incestId: investor,
       ...app.me.owner('companyNo', 'craftsmanId'),
       upd_file_Bp: entered.upd_file_Bp as File,
       telephone: entered.telephone,
       contacts: entered.contacts,
+    }
+    const answer = await app.doOnce<Reply | 'left', 'left'>({
+      name: `plan for ${investor}`,
+      // Only the investor sees what has arrived.
+      find: async () => undefined,
+      ask: async () => ((await app.ask('上次投递未收到回复，对方可能已收到。是否再次投递？')) ? undefined : 'left'),
+      send: left => left ?? app.post('/usrInvestItem/insert', plan),
     })
     if (answer !== 'left' && !isDone(answer)) return void app.tell('投递失败，请稍后再试')
     isOpen.value = false
