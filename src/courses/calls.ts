@@ -32,7 +32,7 @@ export interface LessonRecord extends Taught {
   publishDate: TimeValue
   /** The platform's class that it was offered under. */
   adLowerTypeId?: Text
-  /** Whether it stands on its owner's shelf, and on the platform's. */
+  /** Whether it is shown on its owner's shelf, and on the platform's. */
   state?: Flag
   platformState?: Flag
 }

@@ -1,33 +1,20 @@
-import type { SlidingButton } from '@/ui/SlidingRows.vue'
-
-/** Where a teacher offers his lessons. */
+/** Where a teacher's lessons stand: his own shelf, and that of the platform. */
 export type Shelf = 'own' | 'platform'
 /** 1 passed, 0 in review, 2 refused */
 export type Review = 0 | 1 | 2
-type Flag = 'T' | 'F'
+export type Action = 'offer' | 'show' | 'hide' | 'edit' | 'delete'
 
-export type ShelfDeed = 'offer' | 'show' | 'hide' | 'edit' | 'remove'
-type ShelfButton = SlidingButton & { type: ShelfDeed }
-
-const texts: Record<ShelfDeed, string> = {
-  offer: '发布平台',
-  show: '上架',
-  hide: '下架',
-  edit: '编辑',
-  remove: '删除',
-}
-
-/** What a teacher can do with a lesson, by where it stands, its review, and whether it is on the shelf. */
-export function deedsOn(shelf: Shelf, review: Review, state?: Flag): ShelfDeed[] {
-  if (review === 0) return []
+/** What a teacher can do with a lesson, by where it stands, its review, and whether it is shown there. */
+export function buttonsOf(shelf: Shelf, review: Review, state?: 'T' | 'F') {
   const isOwn = shelf === 'own'
-  const change: ShelfDeed[] = state ? [state === 'T' ? 'hide' : 'show'] : []
+  const isPassed = review === 1
+  const isReviewed = review !== 0
+  const button = (text: string, type: Action, isShow: boolean) => ({ text, type, isShow })
   return [
-    ...(review === 1 ? [...(isOwn ? (['offer'] as const) : []), ...change] : []),
-    'edit',
-    ...(isOwn ? [] : (['remove'] as const)),
+    button('发布平台', 'offer', isPassed && isOwn),
+    button('上架', 'show', isPassed && state === 'F'),
+    button('下架', 'hide', isPassed && state === 'T'),
+    button('编辑', 'edit', isReviewed),
+    button('删除', 'delete', isReviewed && !isOwn),
   ]
 }
-
-export const buttonsOf = (deeds: ShelfDeed[]): ShelfButton[] =>
-  deeds.map(type => ({ type, text: texts[type], isShow: true, ...(type === 'remove' && { style: 'red' }) }))

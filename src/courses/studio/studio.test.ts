@@ -3,7 +3,7 @@ import { chooseFile } from '../../../tests/chooseFile'
 import { expectError } from '../../../tests/console'
 import { openApp } from '../../../tests/openApp'
 import { givePicture } from '../../../tests/pictures'
-import { buttonsOf, deedsOn } from './shelf'
+import { buttonsOf } from './shelf'
 
 it.each([
   ['own', 1, 'T', '发布平台 下架 编辑'],
@@ -16,7 +16,7 @@ it.each([
   ['platform', 0, 'F', ''],
   ['platform', 2, 'T', '编辑 删除'],
 ] as const)('offers on the %s shelf, in review %s and state %s: %s', (shelf, review, state, texts) => {
-  const buttons = buttonsOf(deedsOn(shelf, review, state))
+  const buttons = buttonsOf(shelf, review, state).filter(({ isShow }) => isShow)
   expect(buttons.map(({ text }) => text).join(' ')).toBe(texts)
 })
 

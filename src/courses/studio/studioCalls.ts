@@ -99,7 +99,7 @@ declare module '@/core/calls' {
 
     // lessons
     '/zrClassCourse/insertZrClassCourseApp'(form: LessonForm): Reply
-    /** Puts a lesson on a shelf or takes it off: the teacher's own, or the platform's. */
+    /** Shows or hides a lesson on the teacher's own shelf, or on the platform's. */
     '/zrClassCourse/updateState'(form: { courseId: string } & ({ state: Flag } | { platformState: Flag })): Reply
     /** Offers a lesson to the platform, under a class of the second level, or takes it back. */
     '/zrClassCourse/updateZrClassChannel'(
