@@ -40,7 +40,7 @@ const answerOf = (state: Outcome, now: number) => ({
 })
 
 /** What cards do besides being read. One that can't do it is turned down, and says why. */
-const deeds: Record<number, (card: Card, platform: Platform) => string | undefined> = {
+const effects: Record<number, (card: Card, platform: Platform) => string | undefined> = {
   [msgTypes.transfer]({ from, to, content }, { db }) {
     const order = findTransfer(db, content.orderNo)
     return order?.fromUserNo === to && (order.companyNo || order.usrNo) === from ? undefined : '转账失败'
@@ -81,7 +81,7 @@ const deeds: Record<number, (card: Card, platform: Platform) => string | undefin
 }
 
 /** Does what a message asks for; gives why it isn't to be kept. */
-export const takeCard = (platform: Platform, msgType: number, card: Card) => deeds[msgType]?.(card, platform)
+export const takeCard = (platform: Platform, msgType: number, card: Card) => effects[msgType]?.(card, platform)
 
 const patience = 24 * 3_600_000
 

@@ -70,12 +70,12 @@ it('sends an invitation once, though the answer is lost, and takes it back', asy
   expect(delivery()).toMatchObject({ state: 2, selfState: 1 })
 
   delivery().selfState = 3
-  for (const [deed, button] of [
+  for (const [word, button] of [
     ['取消', '取消面试'],
     ['发送', '发送'],
   ] as const) {
     await tap(button)
-    expect(text()).toContain(`对方已接受邀请，无法${deed}`)
+    expect(text()).toContain(`对方已接受邀请，无法${word}`)
   }
   expect(delivery().state).toBe(2)
 })
