@@ -1,28 +1,11 @@
-import type { Page, Reply } from '@/core/reply'
+import type { Owned, Page, Reply } from '@/core/reply'
+import type { MapPlace } from './texts'
 
 type Text = string | null | undefined
 
-interface PublishingCompany {
-  companyId: string
-  /** Empty for viewers who may not know it. */
-  companyNameCn: string
-  cityName?: Text
-  addr?: Text
-  lat?: number | string | null
-  lng?: number | string | null
-}
-
-interface PublishingPerson {
-  craftsmanId: string
-  usrName: string
-  address?: Text
-}
-
-/** Who published a notice: a company, else a person; neither when the account is gone. */
-export interface Published {
+/** Who published a notice; neither when the account is gone. Viewers who may not know a company get no name of it. */
+export interface Published extends Owned<MapPlace & { addr?: Text }> {
   companyNo?: Text
-  usrCompany?: PublishingCompany | null
-  usrCraftsman?: PublishingPerson | null
 }
 
 /** A purchase demand in a list. */
@@ -129,14 +112,12 @@ interface SupplyForm extends Owner {
 }
 
 /** An order on a supply listing: how its sender can be reached. */
-export interface SupplyOrderRecord {
+export interface SupplyOrderRecord extends Owned {
   id: string
   usrName: string
   iphone: string
   email: string
   createTime: string
-  usrCompany?: { companyLogo: Text; companyNameCn: string } | null
-  usrCraftsman?: { headImg: Text; usrName: string } | null
 }
 
 interface Owner {

@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { partyOf } from '@/services/party'
 import { shareLink } from '@/services/shareLink'
 import type { ShareContent } from '@/services/sharing'
 import type { DemandDetail } from './calls'
@@ -11,7 +12,6 @@ export function shareOfDemand(
   { userType, source }: { userType: string; source: string },
   picture = '',
 ): ShareContent {
-  const publisher = demand.usrCompany?.companyId ?? demand.usrCraftsman?.craftsmanId ?? ''
   const { materialName, receiptCode, materailQty, processingTechnology: process } = demand
   return {
     title: `【求购】【${materialName}】【${regionText(receiptCode)}】`,
@@ -19,7 +19,7 @@ export function shareOfDemand(
       pageType: 'purchas',
       sourceId: demand.id,
       userType,
-      invitationCode: app.me.isSignedIn ? app.me.ownNo : publisher,
+      invitationCode: app.me.isSignedIn ? app.me.ownNo : partyOf(app, demand).no,
       sourceType: source,
     }),
     content: `数量：${materailQty}；${process ? `工艺：${process}；` : ''}`,

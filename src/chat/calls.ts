@@ -1,13 +1,11 @@
-import type { Page, Reply } from '@/core/reply'
+import type { Owned, Page, Reply } from '@/core/reply'
 
 /** A recruitment conversation, with the record of the other side. */
-export interface JobChatRecord {
+export interface JobChatRecord extends Owned {
   chatNo: string
   messageNum?: number | string
   /** The last message. */
   adbMessages?: { postMessages: string; sendTime: number | string }
-  usrCraftsman?: { craftsmanId: string; usrName: string; headImg?: string }
-  usrCompany?: { companyId: string; companyNameCn: string; companyLogo?: string }
 }
 
 interface JobMessageRecord {
@@ -17,10 +15,8 @@ interface JobMessageRecord {
 }
 
 /** Somebody who wants to become a friend. */
-interface FriendApplication {
+interface FriendApplication extends Owned<{ companyId: string }, { craftsmanId: string }> {
   id: string
-  usrCraftsman?: { craftsmanId: string; usrName: string; headImg?: string | null }
-  usrCompany?: { companyId: string; companyNameCn: string; companyLogo?: string | null }
 }
 
 type UnreadCount = Reply<{ size: number }>

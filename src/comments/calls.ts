@@ -1,5 +1,4 @@
-import type { Reply } from '@/core/reply'
-import type { Owned } from '@/services/party'
+import type { Owned, Reply } from '@/core/reply'
 
 type Text = string | null | undefined
 

@@ -14,6 +14,14 @@ export type GivesOf<Answer> = typeof gives extends keyof Answer ? NonNullable<An
 /** One page of a list. */
 export type Page<Row, More extends object = Record<never, never>> = Reply<{ rows: Row[]; records?: number } & More>
 
+type Text = string | null | undefined
+
+/** A record with the company that it belongs to, else the person; an area adds what else it reads of them. */
+export interface Owned<OfCompany = object, OfPerson = object> {
+  usrCompany?: ({ companyId?: string; companyNameCn: string; companyLogo?: Text; cityName?: Text } & OfCompany) | null
+  usrCraftsman?: ({ craftsmanId?: string; usrName: string; headImg?: Text; address?: Text } & OfPerson) | null
+}
+
 type Done<Gives extends object> = Reply<Gives> & Gives & { [sure]: true }
 
 const givesMore = (reply: object) =>

@@ -1,4 +1,4 @@
-import type { Page, Reply } from '@/core/reply'
+import type { Owned, Page, Reply } from '@/core/reply'
 import type { TimeValue } from '@/helpers/dates'
 
 type Text = string | null | undefined
@@ -6,11 +6,9 @@ type Amount = number | string | null | undefined
 export type Flag = 'T' | 'F'
 
 /** Who teaches: a company, else a person. */
-export interface Taught {
+export interface Taught extends Owned<{ fansNum?: number }, { fansNum?: number }> {
   companyNo?: Text
   craftsmanId?: Text
-  usrCompany?: { companyId: string; companyNameCn: string; companyLogo?: Text; fansNum?: number } | null
-  usrCraftsman?: { craftsmanId: string; usrName: string; headImg?: Text; fansNum?: number } | null
 }
 
 /** A lesson, as lists read it. */

@@ -1,4 +1,4 @@
-import type { Page, Reply } from '@/core/reply'
+import type { Owned, Page, Reply } from '@/core/reply'
 import type { AddressRecord } from './addresses/addresses'
 import type { CaseHead, CaseRow } from './afterSale/salesCase'
 import type { CartRecord } from './cart/cartLine'
@@ -219,12 +219,7 @@ declare module '@/core/calls' {
       }
     }>
     /** Who bought a line. */
-    '/userOrder/queryOrder'(form: { orderId: string }): Reply<{
-      data: {
-        usrCompany?: { companyId: string; companyNameCn: string; companyLogo?: string | null }
-        usrCraftsman?: { craftsmanId: string; usrName: string; headImg?: string | null }
-      }
-    }>
+    '/userOrder/queryOrder'(form: { orderId: string }): Reply<{ data: Owned }>
     '/userOrder/queryPurchaserOrderList'(form: OrderQuery | ParcelQuery): OrdersReply
     '/userOrder/queryAfterSaleOrderList'(form: SalesQuery): OrdersReply
     '/userOrder/queryDistinctExchange'(form: SalesQuery): Page<GoodsOrderLine>
@@ -242,9 +237,7 @@ declare module '@/core/calls' {
     }>
     '/userOrder/queryCurrentTime'(): number
     /** Who sells a goods. */
-    '/userOrder/queryShopGoods'(form: { goodsNo: string }): Reply<{
-      data: { usrCompany?: { companyId: string }; usrCraftsman?: { craftsmanId: string } }
-    }>
+    '/userOrder/queryShopGoods'(form: { goodsNo: string }): Reply<{ data: Owned }>
     '/usrCollegeOrder/queryPayState'(form: { payOrderNo: string }): Reply<{ data: { state: number | string } | null }>
 
     // after-sale service

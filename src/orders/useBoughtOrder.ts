@@ -7,6 +7,7 @@ import type { TimeValue } from '@/helpers/dates'
 import { firstPicture } from '@/helpers/storedFiles'
 import { openShopChat } from '@/messaging/open'
 import { ordersChanged } from '@/payments/ordersChanged'
+import { partyOf } from '@/services/party'
 import { changeOrder, type OrderChange } from './changeOrder'
 import type { GoodsOrderLine } from './orderLine'
 import { numberRows, rowOf, type OrderRow } from './orderRows'
@@ -39,9 +40,8 @@ export function useBoughtOrder({ times, isBrief = false, showsInvoice }: BoughtO
   async function readSeller(line: GoodsOrderLine) {
     const answer = await app.post('/userOrder/queryShopGoods', { goodsNo: line.goodsNo })
     if (!isDone(answer)) return
-    const { usrCompany, usrCraftsman } = answer.data
-    if (usrCompany) seller = { userId: usrCompany.companyId, userType: '1' }
-    else if (usrCraftsman) seller = { userId: usrCraftsman.craftsmanId, userType: '0' }
+    const { no, kind } = partyOf(app, answer.data)
+    if (no) seller = { userId: no, userType: kind ? '1' : '0' }
   }
 
   const shopLogo = () => firstPicture(app._const.img_url_148, shop.value.shopLogo)

@@ -1,5 +1,5 @@
 import type { NewsRecord } from '@/chain/calls'
-import type { Page, Reply } from '@/core/reply'
+import type { Owned, Page, Reply } from '@/core/reply'
 import type { LessonRecord } from '@/courses/calls'
 import type { GoodsRecord } from '@/mall/goodsItem'
 
@@ -29,12 +29,6 @@ export interface SubMenuRecord {
 
 type Text = string | null | undefined
 
-/** Who published a record: a company, else a person. */
-export interface Publisher {
-  usrCompany?: { companyId: string; companyNameCn: string; cityName?: Text } | null
-  usrCraftsman?: { craftsmanId: string; usrName: string; address?: Text } | null
-}
-
 /** A favourite: the record that was collected stands under the name of its kind. */
 export interface CollectedRecord {
   msgId: string
@@ -48,13 +42,12 @@ export interface CollectedRecord {
     commentNum: number
     usrThumbsNum: number
   } | null
-  usrShopGoods?: (GoodsRecord & Publisher) | null
+  usrShopGoods?: (GoodsRecord & Owned) | null
   zrClassCourse?: LessonRecord | null
   userProject?:
-    | (Publisher & { id: string; projectName: string; projectImg: Text; industryTypeName: string; createTime: number })
-    | null
+    (Owned & { id: string; projectName: string; projectImg: Text; industryTypeName: string; createTime: number }) | null
   usrInnovate?:
-    | (Publisher & {
+    | (Owned & {
         innovateId: string
         innovateTitle: string
         innovateCoverImg: Text

@@ -2,13 +2,14 @@ import type { NewsRecord } from '@/chain/calls'
 import { cityText } from '@/chain/texts'
 import { newsOf } from '@/circles/newsOf'
 import type { App } from '@/core/app'
+import type { Owned } from '@/core/reply'
 import { openLesson } from '@/courses/open'
 import { fmtDate, type TimeValue } from '@/helpers/dates'
 import { firstPicture } from '@/helpers/storedFiles'
 import { goodsItem } from '@/mall/goodsItem'
 import { openInnovation, openProject } from '@/projects/open'
 import { partyOf } from '@/services/party'
-import type { CollectedRecord, Publisher } from './calls'
+import type { CollectedRecord } from './calls'
 
 /** A favourite as its list shows it: an article, or a record with up to two texts a line. */
 export interface Favourite {
@@ -26,7 +27,7 @@ export interface Favourite {
   open: () => unknown
 }
 
-const publisherOf = (app: App, record: Publisher) => ({
+const publisherOf = (app: App, record: Owned) => ({
   ...partyOf(app, record),
   city: cityText(record.usrCompany?.cityName ?? record.usrCraftsman?.address),
 })

@@ -1,5 +1,4 @@
-import type { Page, Reply } from '@/core/reply'
-import type { Owned } from '@/services/party'
+import type { Owned, Page, Reply } from '@/core/reply'
 
 type Text = string | null | undefined
 type Code = number | string

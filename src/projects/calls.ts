@@ -1,32 +1,12 @@
-import type { Page, Reply } from '@/core/reply'
+import type { Owned, Page, Reply } from '@/core/reply'
 
 type Text = string | null | undefined
 
 /** The company or the person that publishes; the contact only comes for those who may know it. */
-export interface Publisher {
-  usrCompany?: {
-    companyId: string
-    companyNameCn: string
-    companyLogo?: Text
-    cityName?: Text
-    createDate?: number | string | null
-    remarks?: Text
-    linker?: Text
-    phone?: Text
-    email?: Text
-  } | null
-  usrCraftsman?: {
-    craftsmanId: string
-    usrName: string
-    headImg?: Text
-    address?: Text
-    mainBusiness?: Text
-    remarks?: Text
-    realName?: Text
-    usrTel?: Text
-    email?: Text
-  } | null
-}
+export type Publisher = Owned<
+  { createDate?: number | string | null; remarks?: Text; linker?: Text; phone?: Text; email?: Text },
+  { mainBusiness?: Text; remarks?: Text; realName?: Text; usrTel?: Text; email?: Text }
+>
 
 /** What the reader has left on a record; missing when he hasn't. */
 interface Marked {

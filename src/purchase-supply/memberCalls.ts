@@ -1,4 +1,4 @@
-import type { Page, Reply } from '@/core/reply'
+import type { Owned, Page, Reply } from '@/core/reply'
 import type { LedgerRecord, LedgerSums } from '@/wallet/calls'
 
 type Figure = number | string | null
@@ -10,13 +10,9 @@ interface Buyer {
   companyNo?: string
   userNo?: string
 }
-interface AccountOfMember {
-  usrCompany?: { companyNameCn: string; companyLogo: string } | null
-  usrCraftsman?: { usrName: string; headImg: string } | null
-}
 
 /** Somebody's place in the programme, with the leader's account for who is in a team. */
-export interface PurchaseMember extends AccountOfMember {
+export interface PurchaseMember extends Owned {
   /** 1 leads a team, 2 is in one, any other isn't. */
   roleType?: Figure
   toDayIncome?: Figure
@@ -29,7 +25,7 @@ export interface PurchaseMember extends AccountOfMember {
   companyNo?: string | null
 }
 
-export interface TeamMember extends AccountOfMember {
+export interface TeamMember extends Owned {
   id: string
   createDate: number | string
   toDayIncome?: Figure
@@ -73,8 +69,8 @@ export interface PurchaseRecord extends LedgerRecord {
     state: string
     deteleState?: string | null
   } | null
-  usrCompanyAnnouncer?: { companyNameCn: string; cityName?: string | null } | null
-  usrCraftsmanAnnouncer?: { usrName: string; address?: string | null } | null
+  usrCompanyAnnouncer?: Owned['usrCompany']
+  usrCraftsmanAnnouncer?: Owned['usrCraftsman']
 }
 
 /** Today so far, a day, or the month of a day. */

@@ -1,4 +1,4 @@
-import type { Page, Reply } from '@/core/reply'
+import type { Owned, Page, Reply } from '@/core/reply'
 import type { CompanyRecord, PersonRecord } from '@/messaging/people/calls'
 import type { VipKind } from '@/wallet/calls'
 
@@ -29,14 +29,12 @@ type IncomeForm = Parent & {
   sourceName: 'vipOrderProfit' | 'vipOrderPlatformProfit'
 }
 
-interface Share {
+/** What the account named has earned. */
+interface Share extends Owned {
   orderNo: string
   sourceName: string
   amt: number | string
   orderDate: number | string
-  /** By whom it was earned. */
-  usrCompany?: { companyNameCn: string } | null
-  usrCraftsman?: { usrName: string } | null
 }
 
 /** Null when nothing was earned. */

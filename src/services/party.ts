@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import type { Owned } from '@/core/reply'
 
 /** Whoever stands behind a record. */
 export interface Party {
@@ -11,12 +12,6 @@ export interface Party {
 }
 
 type Text = string | null | undefined
-
-/** A record with the company that it belongs to, else the person. */
-export interface Owned {
-  usrCompany?: { companyId?: Text; companyNameCn?: Text; companyLogo?: Text } | null
-  usrCraftsman?: { craftsmanId?: Text; usrName?: Text; headImg?: Text } | null
-}
 
 /** The address of an account's picture; empty when it has none. */
 export const pictureOf = ({ _const }: App, isCompany: boolean, file: Text) =>

@@ -1,4 +1,4 @@
-import type { Page, Reply } from '@/core/reply'
+import type { Owned, Page, Reply } from '@/core/reply'
 
 type Amount = number | string
 type Time = number | string
@@ -26,8 +26,8 @@ export interface LedgerRecord {
   orderType?: number | string
 }
 
-/** One movement with all that its detail shows. */
-export interface LedgerDetail extends LedgerRecord {
+/** One movement with all that its detail shows, and the other party. */
+export interface LedgerDetail extends LedgerRecord, Owned {
   payOrderNo: string
   state: number | string
   /** 1 WeChat Pay, 2 Alipay, 3 online bank, 4 balance, 5 cash-out to WeChat, 6 cash-out to Alipay, 7 points */
@@ -46,9 +46,6 @@ export interface LedgerDetail extends LedgerRecord {
   usrAmt?: Amount | null
   colseDate?: Time | null
   refundDate?: Time | null
-  /** The other party. */
-  usrCompany?: { companyNameCn: string } | null
-  usrCraftsman?: { usrName: string } | null
 }
 
 interface Viewer {

@@ -1,4 +1,4 @@
-import type { Page, Reply } from '@/core/reply'
+import type { Owned, Page, Reply } from '@/core/reply'
 
 export interface PersonRecord {
   craftsmanId: string
@@ -36,14 +36,11 @@ export interface MatchedContact {
   usrCraftsman?: PersonRecord | null
 }
 
-export interface VisitRecord {
+export interface VisitRecord extends Owned {
   id: string
   userId: string
   userName: string
   browseDate: number | string
-  /** Given for visitors that are companies. */
-  usrCompany?: CompanyRecord | null
-  usrCraftsman?: PersonRecord | null
 }
 
 interface VisitForm {
