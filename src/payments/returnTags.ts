@@ -8,8 +8,7 @@ import { ordersChanged } from './ordersChanged'
 export type PayOutcome = 'balancePaid' | 'notPaid' | 'gatewayDone' | 'gatewayCancelled'
 
 type End = (app: App, payment: PayRequest) => unknown
-type Ends = [balancePaid: End, notPaid: End, gatewayDone: End, gatewayCancelled: End]
-const columns: PayOutcome[] = ['balancePaid', 'notPaid', 'gatewayDone', 'gatewayCancelled']
+type Ends = Record<PayOutcome, End>
 
 const stay: End = () => {}
 const openOrder: End = (app, { orderNo }) => goodsOrderLink(app, orderNo)
@@ -44,12 +43,11 @@ const openCartOrders = (tab?: number): End => {
 type PaidContact = 'chainPurchasOrderDetail' | 'chainProjectDetail' | 'chainFinanceDetail' | 'jobhuntDetail'
 const openContact = (screen: PaidContact, isPaid: 0 | 1) => open(screen, app => app.handOver(screen, { Back: isPaid }))
 /** The screen shows the contact when its flag is 1. */
-const unlock = (screen: PaidContact, balancePaid = openContact(screen, 1)): Ends => [
-  balancePaid,
-  stay,
-  openContact(screen, 1),
-  openContact(screen, 0),
-]
+const unlock = (screen: PaidContact) => ({
+  balancePaid: openContact(screen, 1),
+  gatewayDone: openContact(screen, 1),
+  gatewayCancelled: openContact(screen, 0),
+})
 
 const openVipCenter = open('vipCenter', app => app.handOver('vipCenter', { Pass: 1 }))
 const openFeed = open('circlesCenter', app => app.storage.set('circlesCenterUpdate', 1))
@@ -63,46 +61,48 @@ function showBought(app: App) {
   if (PickedId) app.handOver('userCoursesDetail', { Id: PickedId })
 }
 
-/** Where a payment leads, by its return tag and outcome. */
+const always = (end: End): Ends => ({ balancePaid: end, notPaid: end, gatewayDone: end, gatewayCancelled: end })
+
+/** The user stays where he is, but never on the screen of a gateway. */
+const usual: Ends = { balancePaid: stay, notPaid: stay, gatewayDone: open('my'), gatewayCancelled: open('my') }
+
+/** Where a payment leads, by its return tag and outcome, unless it ends as usual. */
 export const returnTags = {
-  goodsOrderDetail: [openOrder, openOrder, openOrder, openOrder],
-  platformOrder: [
-    openBuyerOrders('company', paidTab),
-    openBuyerOrders('company', unpaidTab),
-    openBuyerOrders('company'),
-    openBuyerOrders('company'),
-  ],
-  mallCenterOnePlatformOrder: [openCartOrders(paidTab), openCartOrders(unpaidTab), openCartOrders(), openCartOrders()],
-  integralMallOrder: [
-    open('integralMallMain'),
-    open('integralMallMain'),
-    openBuyerOrders('person'),
-    open('integralMallMain'),
-  ],
-  vipCenter: [openVipCenter, stay, openVipCenter, open('vipCenter')],
-  myRightsAndInterests: [tellScreen, stay, open('myRightsAndInterests'), open('myRightsAndInterests')],
-  submitShopDeposit: [open('consoleMain'), stay, open('consoleMain'), open('consoleMain')],
+  goodsOrderDetail: always(openOrder),
+  platformOrder: {
+    ...always(openBuyerOrders('company')),
+    balancePaid: openBuyerOrders('company', paidTab),
+    notPaid: openBuyerOrders('company', unpaidTab),
+  },
+  mallCenterOnePlatformOrder: {
+    ...always(openCartOrders()),
+    balancePaid: openCartOrders(paidTab),
+    notPaid: openCartOrders(unpaidTab),
+  },
+  integralMallOrder: { ...always(open('integralMallMain')), gatewayDone: openBuyerOrders('person') },
+  vipCenter: { balancePaid: openVipCenter, gatewayDone: openVipCenter, gatewayCancelled: open('vipCenter') },
+  myRightsAndInterests: { ...always(open('myRightsAndInterests')), balancePaid: tellScreen, notPaid: stay },
+  submitShopDeposit: { ...always(open('consoleMain')), notPaid: stay },
   chainPurchasOrderDetail: unlock('chainPurchasOrderDetail'),
   chainProjectDetail: unlock('chainProjectDetail'),
   chainFinanceDetail: unlock('chainFinanceDetail'),
-  jobhuntDetail: unlock('jobhuntDetail', tellScreen),
-  userCoursesDetail: [tellScreen, stay, open('userCoursesDetail', showBought), open('userCoursesDetail')],
-  redEnvelopesPay: [openFeed, openFeed, openFeed, openFeed],
+  jobhuntDetail: { ...unlock('jobhuntDetail'), balancePaid: tellScreen },
+  userCoursesDetail: {
+    balancePaid: tellScreen,
+    gatewayDone: open('userCoursesDetail', showBought),
+    gatewayCancelled: open('userCoursesDetail'),
+  },
+  redEnvelopesPay: always(openFeed),
   // Transfers are paid from the balance only.
-  usrTransfer: [
-    (app, payment) => app.callScreen('payResult', 'succ', payment),
-    (app, payment) => app.callScreen('payResult', 'fail', payment),
-    open('my'),
-    open('my'),
-  ],
-} satisfies Record<string, Ends>
+  usrTransfer: {
+    balancePaid: (app, payment) => app.callScreen('payResult', 'succ', payment),
+    notPaid: (app, payment) => app.callScreen('payResult', 'fail', payment),
+  },
+} satisfies Record<string, Partial<Ends>>
 
 export type ReturnTag = keyof typeof returnTags
 
-/** A payment without a known tag leads nowhere, but never leaves the user on a hand-off screen. */
-const unknown: Ends = [stay, stay, open('my'), open('my')]
-
 export async function endPayment(app: App, outcome: PayOutcome, payment: PayRequest) {
-  const ends = Object.hasOwn(returnTags, payment.sign) ? returnTags[payment.sign as ReturnTag] : unknown
-  await ends[columns.indexOf(outcome)]!(app, payment)
+  const ends = { ...usual, ...returnTags[payment.sign as ReturnTag] }
+  await ends[outcome](app, payment)
 }
