@@ -27,13 +27,6 @@ interface Viewer {
   craftsmanId?: string
 }
 
-interface PostLike {
-  typeId: 'adbArticle'
-  fromId: string
-  companyNo?: string
-  userNo?: string
-}
-
 /** An article as its owner and its readers find it. */
 export interface ArticleRecord {
   id: string
@@ -108,9 +101,6 @@ declare module '@/core/calls' {
       divContent: string
     }): Reply<{ data: { id: string } }>
     '/adbArticle/delete'(form: { id: string }): Reply
-    /** The user's like; nothing without one. */
-    '/adbArticle/isThumbs'(form: PostLike): { recordId: string } | null
-    '/adbArticle/thumbs'(form: PostLike & { recordId?: string }): Reply<{ data: { recordId: string } | null }>
 
     // red envelopes
     /** 1: each holds `price`; 2: together they hold `amt`. Answers what is to be paid. */

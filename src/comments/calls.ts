@@ -42,7 +42,7 @@ interface Remark {
 }
 
 interface Like {
-  typeId: Exclude<Topic, 'adbArticle'>
+  typeId: Topic
   fromId: string
   companyNo?: string
   userNo?: string
@@ -66,6 +66,11 @@ interface Favourite {
   usrNo?: string
 }
 
+interface Owner {
+  companyNo?: string
+  craftsmanId?: string
+}
+
 declare module '@/core/calls' {
   interface Calls {
     /** The code is the number of comments and replies, not a success. */
@@ -86,10 +91,33 @@ declare module '@/core/calls' {
     /** Whether the user likes a record, by the number of the like. */
     '/usrThumbsRecord/isThumbs'(form: Like): Reply<{ data: { recordId: string } | null }>
     '/usrThumbsRecord/thumbs'(form: Like & { recordId?: string }): Reply<{ data: { recordId: string } | null }>
+    /** The same for posts. */
+    '/adbArticle/isThumbs'(form: Like): { recordId: string } | null
+    '/adbArticle/thumbs'(form: Like & { recordId?: string }): Reply<{ data: { recordId: string } | null }>
 
     '/usrCollection/queryCollection'(form: Favourite): Reply<{ data: object | null }>
     /** `fromUsrNo`: who publishes the lesson. */
     '/usrCollection/insert'(form: Favourite & { fromUsrNo?: string }): Reply
     '/usrCollection/deleteCollection'(form: Favourite): Reply
+
+    // follows: `fansNo` is the one who follows
+    '/zrClassFans/selectIsAttention'(form: { fansNo: string; companyNo?: string; usrNo?: string }): Reply<{
+      data: { id: string } | null
+    }>
+    '/zrClassFans/insertZrClassFansApp'(
+      form: { fansNo: string } & ({ companyNo: string; userState: 1 } | { craftsmanId: string; userState: 0 }),
+    ): Reply<{ data: { id: string } }>
+    '/zrClassFans/deleteZrClassFansApp'(form: { id: string }): Reply
+    '/zrClassFans/deleteFansApp'(form: Owner & { fansNo: string }): Reply
+
+    // the learning plan
+    '/zrClassCouseItem/selectZrClassCouseItem'(form: Owner & { courseId: string }): Reply<{
+      data: { id: string } | null
+    }>
+    '/zrClassCouseItem/insertZrClassCouseItemApp'(form: Owner & { courseId: string; isPlan: 'T' }): Reply<{
+      data: { id: string }
+    }>
+    /** JSON text: the numbers of the entries. */
+    '/zrClassCouseItem/deleteZrClassCouseItemApp'(form: { couseItem: string }): Reply
   }
 }

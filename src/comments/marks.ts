@@ -2,10 +2,11 @@ import type { App } from '@/core/app'
 import type { FormOf } from '@/core/calls'
 import type { Reply } from '@/core/reply'
 import { plainNumber } from '@/core/request'
+import type { Topic } from './calls'
 
 /** What a user can leave on a record once, and take back, with what tells the record's kind. */
 export interface MarkSubjects {
-  like: FormOf<'/usrThumbsRecord/isThumbs'>['typeId'] | 'adbArticle'
+  like: Topic
   favourite: FormOf<'/usrCollection/insert'>['collectionType']
   /** Of a person (0) or a company (1) that teaches. */
   follow: 0 | 1
@@ -42,9 +43,9 @@ export interface MarkWay<Subject> extends MarkTexts {
 export const numberless = 'T'
 
 /** Under one name whoever likes them, also a company. */
-const proposals: MarkSubjects['like'][] = ['userProject', 'usrInnovate']
+const proposals: Topic[] = ['userProject', 'usrInnovate']
 
-const likeOf = <Subject extends MarkSubjects['like']>(app: App, typeId: Subject, fromId: string) => ({
+const likeOf = (app: App, typeId: Topic, fromId: string) => ({
   fromId,
   ...(proposals.includes(typeId) ? { userNo: app.me.ownNo } : app.me.owner('companyNo', 'userNo')),
   typeId,
@@ -74,10 +75,8 @@ export const markWays: { [Kind in MarkKind]: MarkWay<MarkSubjects[Kind]> } = {
       return { code: 1, data: await app.post('/adbArticle/isThumbs', likeOf(app, subject, id)) }
     },
     change(app, subject, id, no) {
-      const taken = no && { recordId: no }
-      return subject === 'adbArticle'
-        ? app.post('/adbArticle/thumbs', { ...likeOf(app, subject, id), ...taken })
-        : app.post('/usrThumbsRecord/thumbs', { ...likeOf(app, subject, id), ...taken })
+      const path = subject === 'adbArticle' ? '/adbArticle/thumbs' : '/usrThumbsRecord/thumbs'
+      return app.post(path, { ...likeOf(app, subject, id), ...(no && { recordId: no }) })
     },
     done: ['点赞成功', '取消成功'],
     isQuiet: subject => subject === 'adbArticle',

@@ -258,29 +258,10 @@ declare module '@/core/calls' {
     '/usrCollegeOrder/insert'(form: CourseOrderForm): Reply<{ data: string }>
     '/zrClassVipItem/selectClassVipItemPage'(form: Owner & { vipType: 1 | 2; page: number }): Page<HoldingRecord>
 
-    // follows: `fansNo` is the one who follows
-    '/zrClassFans/selectIsAttention'(form: { fansNo: string; companyNo?: string; usrNo?: string }): Reply<{
-      data: { id: string } | null
-    }>
-    '/zrClassFans/insertZrClassFansApp'(
-      form: { fansNo: string } & ({ companyNo: string; userState: 1 } | { craftsmanId: string; userState: 0 }),
-    ): Reply<{ data: { id: string } }>
-    '/zrClassFans/deleteZrClassFansApp'(form: { id: string }): Reply
-    '/zrClassFans/deleteFansApp'(form: Owner & { fansNo: string }): Reply
     /** Whom the user follows, when he is named as the one who does; else his fans. */
     '/zrClassFans/queryMsgForPageApp'(
       form: { page: number } & (Owner | { fansNo: string; userState: 0 | 1 }),
     ): Page<FollowRecord>
-
-    // the learning plan
-    '/zrClassCouseItem/selectZrClassCouseItem'(form: Owner & { courseId: string }): Reply<{
-      data: { id: string } | null
-    }>
-    '/zrClassCouseItem/insertZrClassCouseItemApp'(form: Owner & { courseId: string; isPlan: 'T' }): Reply<{
-      data: { id: string }
-    }>
-    /** JSON text: the numbers of the entries. */
-    '/zrClassCouseItem/deleteZrClassCouseItemApp'(form: { couseItem: string }): Reply
     '/zrClassCouseItem/queryMsgForPageApp'(form: Owner & { isPlan: 'T'; page: number }): Page<PlanRecord>
 
     /** How many lessons, fans, teachers followed and lessons collected. */
