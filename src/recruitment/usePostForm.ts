@@ -6,20 +6,29 @@ import { regionRow } from '@/ui/forms/regionRow'
 import type { Chosen, FormRow } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import type { JobPost } from './calls'
-import { bothBounds, experienceTree, takeExperience, useJobRows, type JobKind } from './jobRows'
 import { labelsIn } from './labels'
-import { payText, schoolingText } from './texts'
+import { schoolingText } from './texts'
+import { bothBounds, rangeText, type JobEditor } from './useJobEditor'
 
 const isOver = (date: string) => new Date(`${date}T00:00`).getTime() <= Date.now()
 const missing = ({ title }: FormRow) => `${title}不能为空`
 const thisYear = new Date().getFullYear()
 
+const years = (from: number) =>
+  Array.from({ length: 21 - from }, (_, at) => ({ text: `${from + at}年`, value: from + at }))
+
+/** Work experience that a post may ask for: none, or a range of up to 20 years. */
+const experienceTree = [
+  { text: '不限', value: 0 },
+  ...years(1)
+    .slice(0, -1)
+    .map(lower => ({ ...lower, son: years(lower.value + 1) })),
+]
+
 /** What a job post says. Its work place and its welfare tags are entered on pages of their own. */
-export function usePostForm(isMember: () => boolean) {
+export function usePostForm(editor: JobEditor) {
   const app = useApp()
-  const kind = ref<JobKind>(1)
   const page = ref<'place' | 'welfare'>()
-  const rows = useJobRows(() => kind.value)
 
   const place = useRowForm(
     [
@@ -52,7 +61,7 @@ export function usePostForm(isMember: () => boolean) {
             prompt: '请输入职位名称',
             checks: [atMost(20, '职位名称过长，最多20个字')],
           },
-          rows.title('招聘职称'),
+          editor.titleRow('招聘职称'),
           {
             kind: 'choice',
             title: '经验要求',
@@ -61,7 +70,10 @@ export function usePostForm(isMember: () => boolean) {
             prompt: '请选择经验要求',
             choices: () => experienceTree,
             opensOn: bothBounds,
-            take: takeExperience,
+            take: path => ({
+              text: rangeText(path),
+              value: path.length > 1 ? path.map(({ value }) => value) : [0, 0],
+            }),
             send(chosen) {
               const [experienceMin, experienceMax] = chosen!.value as [number, number]
               return { experienceMin, experienceMax }
@@ -75,7 +87,7 @@ export function usePostForm(isMember: () => boolean) {
             prompt: '请选择学历要求',
             choices: () => app._const.educationalLevelList,
           },
-          rows.pay('薪资范围', '请选择合理薪资范围'),
+          editor.payRow('薪资范围', '请选择合理薪资范围'),
         ],
       },
       {
@@ -122,7 +134,7 @@ export function usePostForm(isMember: () => boolean) {
             checks: [date => isOver(date) && '截止日期要大于当前时间'],
             lastChecks: [date => isOver(date) && '请重新选择截止日期！'],
           },
-          { kind: 'switch', title: '是否进入产业链', field: 'isChain', visible: isMember },
+          editor.chainRow,
         ],
       },
     ],
@@ -148,33 +160,24 @@ export function usePostForm(isMember: () => boolean) {
     page.value = undefined
   }
 
-  /** Pay of the other kind means nothing. */
-  function changeKind(chosen: JobKind) {
-    if (chosen !== kind.value) form.fill({ expectedSalary: undefined })
-    kind.value = chosen
-  }
-
   /** A stored post as the form holds it. */
   function valuesOf(post: JobPost) {
-    kind.value = Number(post.fullPartTime) === 2 ? 2 : 1
     const [min, max] = [Number(post.experienceMin), Number(post.experienceMax)]
-    const { city, address, expectedSalary: salary, salaryUnit: unit } = post
+    const { city, address } = post
     const titles = labelsIn(post.welfare, 'title')
     const schooling = schoolingText(app, post.education)
     if (city) place.fill({ city: { text: city }, address: address ?? '' })
     return {
+      ...editor.takeOver(post),
       posiName: post.posiName,
-      intention: { text: post.intention, value: post.intention },
       experience: { text: min ? `${min}年-${max}年` : '不限', value: min ? [min, max] : [0, 0] },
       education: schooling ? { text: schooling, value: post.education } : undefined,
-      expectedSalary: { text: payText(post), value: { salary: String(salary), unit } },
       welfare: titles.length ? welfareOf(titles) : undefined,
       posiDesc: post.posiDesc ?? '',
       place: city && address ? placeOf({ city, address }) : undefined,
       toDate: fmtDate(post.toDate),
-      isChain: Number(post.isChain) === 1,
     }
   }
 
-  return { form, place, page, kind, changeKind, savePlace, saveWelfare, valuesOf }
+  return { form, place, page, savePlace, saveWelfare, valuesOf }
 }
