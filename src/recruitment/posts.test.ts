@@ -76,18 +76,18 @@ it('publishes a post once, though the answer is lost', async () => {
   expect(text()).toContain('五轴编程师')
 })
 
-const editing = (industryTypeName: string): OpenOptions => ({
+const editing = (stored: { industryTypeName: string; toDate?: number }): OpenOptions => ({
   as: 'company',
   keys: { recruitCreateId: 7014 },
   seed: db =>
     void Object.assign(
       db.jobPosts.find(({ id }) => id === 7014)!,
-      { industryTypeName },
+      stored,
     ),
 })
 
 it('changes a post, keeps its kind, and adds a tag to those that it has', async () => {
-  const screen = await openApp('recruitCreate', editing('模具生产 模具类 模具'))
+  const screen = await openApp('recruitCreate', editing({ industryTypeName: '模具生产 模具类 模具' }))
   const post = () => screen.platform.db.jobPosts.find(({ id }) => id === 7014)!
   const before = structuredClone(post())
   const tags = () => JSON.parse(post().welfare!).map(({ title }: { title: string }) => title)
@@ -101,8 +101,8 @@ it('changes a post, keeps its kind, and adds a tag to those that it has', async 
   expect(post()).toMatchObject({ expectedSalary: before.expectedSalary, isChain: '0', state: before.state })
 })
 
-it('leaves a post from another industry as it is', async () => {
-  const screen = await openApp('recruitCreate', editing('日用产品 饰品类 材料'))
+it('leaves a post from another industry as it is, also one that has run out', async () => {
+  const screen = await openApp('recruitCreate', editing({ industryTypeName: '日用产品 饰品类 材料', toDate: 0 }))
   await screen.tap('确认提交')
   expect(screen.text()).toContain('该招聘信息属于日用产品 饰品类行业')
   expect(screen.sentTo('/compRecruit/insertData')).toEqual([])

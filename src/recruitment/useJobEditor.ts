@@ -82,15 +82,19 @@ export function useJobEditor(notice: '招聘信息' | '求职信息') {
       }
     },
 
-    /** What is sent, in the server's order; nothing for a record from another industry, which the user is told. */
+    /** A record from another industry stays as it is; the user is told. */
+    mayChange() {
+      const industry = stored?.industryTypeName
+      return !industry || publisher.mayChange(userClassOf(industry), [notice, '信息'])
+    },
+
+    /** What is sent, in the server's order. */
     fieldsOf<Entered extends { salaryUnit: string; isChain?: 0 | 1 }, Owner extends object>(
       { salaryUnit, ...entered }: Entered,
       owner: Owner,
     ) {
-      const industry = stored?.industryTypeName
-      if (industry && !publisher.mayChange(userClassOf(industry), [notice, '信息'])) return undefined
       return {
-        ...(!industry && { industryTypeName: publisher.wholeIndustry.value }),
+        ...(!stored?.industryTypeName && { industryTypeName: publisher.wholeIndustry.value }),
         ...entered,
         // Whoever isn't asked about the chain leaves that as it is stored.
         isChain: entered.isChain ?? stored?.isChain ?? 0,
