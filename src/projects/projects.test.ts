@@ -101,17 +101,24 @@ test('adds to a project once what it gets, and keeps what it has', async () => {
 it.each([
   ['createProject', 801, '作业及运输'],
   ['createInnovate', 853, '橡胶塑料'],
-] as const)('%s saves nothing under a class without a number', async (route, id, present) => {
-  const screen = await openApp(route, { as: 'company', keys: { [`${route}Id`]: id } })
-  await screen.tap('所属行业')
-  for (const name of [present, '机械与工程', '轴承']) await screen.tap(name)
-  screen.platform.delays.push({ path: '/y1004/getPatentTypeId', answer: { id: null }, times: 1 })
-  await screen.tap('保存')
-  expect(screen.text()).toContain('请选择所属行业')
-  expect(screen.route()).toBe(route)
-  await screen.tap('保存')
-  expect(screen.route()).toBe(route === 'createProject' ? 'projectList' : 'innovateList')
-})
+] as const)(
+  '%s saves nothing under a class without a number, and says when nothing was saved',
+  async (route, id, present) => {
+    const screen = await openApp(route, { as: 'company', keys: { [`${route}Id`]: id } })
+    await screen.tap('所属行业')
+    for (const name of [present, '机械与工程', '轴承']) await screen.tap(name)
+    screen.platform.delays.push({ path: '/y1004/getPatentTypeId', answer: { id: null }, times: 1 })
+    await screen.tap('保存')
+    expect(screen.text()).toContain('请选择所属行业')
+    expect(screen.route()).toBe(route)
+    const path = route === 'createProject' ? '/userProject/insert' : '/usrInnovate/insert'
+    screen.platform.delays.push({ path, answer: '', times: 1 })
+    await screen.tap('保存')
+    expect(screen.text()).toContain('发布失败')
+    await screen.tap('保存')
+    expect(screen.route()).toBe(route === 'createProject' ? 'projectList' : 'innovateList')
+  },
+)
 
 test('publishes an R&D demand once', async () => {
   const screen = await openApp('createInnovate', { as: 'buyer', keys: { createInnovateId: 0 } })
