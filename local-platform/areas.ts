@@ -77,7 +77,7 @@ import { resumes } from './recruitment/resumes'
 import { review } from './review'
 import { documents } from './services/documents'
 import { versions } from './services/versions'
-import { classes } from './shop/classes'
+import { shopClasses } from './shop/classes'
 import { fareTemplates } from './shop/fareTemplates'
 import { figures } from './shop/figures'
 import { merchantGoods } from './shop/merchantGoods'
@@ -158,7 +158,7 @@ export const areas = [
   documents,
   videos,
   versions,
-  classes,
+  shopClasses,
   fareTemplates,
   merchantGoods,
   pickupApplications,

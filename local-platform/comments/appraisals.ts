@@ -1,6 +1,6 @@
 import { done, refuse, type Call } from '../platform'
 import { addComment } from '../records/comments/comments'
-import { findGoods, reviewsOf } from '../records/mall/goods'
+import { findGoodsByNo, reviewsOf } from '../records/mall/goods'
 import { buyerOf, findLine } from '../records/orders/order'
 
 /** Bad, middling, good. */
@@ -25,7 +25,7 @@ export function appraise({ form, uploads, db, platform }: Call) {
     specType: line.goodsSpesc,
     reDate: platform.now(),
   })
-  const goods = findGoods(db, '', line.goodsNo)!
+  const goods = findGoodsByNo(db, line.goodsNo)!
   goods.commentnum = reviewsOf(db, goods.goodsNo).length
   return done()
 }

@@ -10,7 +10,7 @@ import {
   removeLike,
   repliesTo,
 } from '../records/comments/comments'
-import { findGoods } from '../records/mall/goods'
+import { findGoodsByNo } from '../records/mall/goods'
 import { recordOf } from '../records/personal/collected'
 import { appraise } from './appraisals'
 
@@ -33,7 +33,7 @@ export const comments = {
     '/yUsr1007/articleContentItemSave': call => (call.form.entityName === 'usrShopGoods' ? appraise : remark)(call),
     '/yUsr1007/queryConment'({ form, db }) {
       const isGoods = form.entityName === 'usrShopGoods'
-      const isKnown = isGoods ? findGoods(db, '', form.shareId) : recordOf(db, form.entityName, form.shareId)
+      const isKnown = isGoods ? findGoodsByNo(db, form.shareId) : recordOf(db, form.entityName, form.shareId)
       return isKnown ? readComments(db, form) : { code: 0, msg: '评论对象不存在' }
     },
     '/yUsr1007/selectTxShareContentItem'({ form, db }) {

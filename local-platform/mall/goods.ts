@@ -6,8 +6,9 @@ import { findCompany, hasAccount, seenPerson } from '../records/account/accounts
 import {
   childrenOf,
   classesBelow,
-  drawingOf,
+  drawingIn,
   findGoods,
+  findGoodsByNo,
   goodsOf,
   ownerOf,
   reviewsOf,
@@ -23,9 +24,7 @@ import { shopOf } from '../records/shop/shops'
 /** Types that stand for a mall's goods of merchants near a place. */
 const localTypes: Record<string, string> = { 12: '8', 16: '4', 14: '1', 15: '2', 22: '3', 24: '23' }
 const mallOf = (type: string) => localTypes[type] ?? type
-
-/** The pictures at the head of a page of local merchants lead nowhere, but for mall One's operation centre. */
-const isLocal = (type: string) => mallOf(type) !== type
+const isLocal = (type: string) => type in localTypes
 
 const authorOf = (db: Db, { companyNo, usrNo }: { companyNo: string; usrNo: string }) => ({
   usrCompany: findCompany(db, companyNo),
@@ -81,8 +80,8 @@ function mix(rows: Goods[]) {
   const rest = rows.toSorted((one, other) => shuffled(one) - shuffled(other))
   const mixed: Goods[] = []
   while (rest.length) {
-    const near = mixed.slice(-2).map(drawingOf)
-    const next = rest.findIndex(row => !near.includes(drawingOf(row)))
+    const near = mixed.slice(-2).map(({ goodsImage }) => drawingIn(goodsImage))
+    const next = rest.findIndex(row => !near.includes(drawingIn(row.goodsImage)))
     mixed.push(...rest.splice(Math.max(next, 0), 1))
   }
   return mixed
@@ -102,7 +101,7 @@ export function reviewGoods({ form, db }: Call) {
 export const goods = {
   calls: answering({
     '/yUsr1008/getUsrShopDetails': ({ form, db }) => {
-      const record = findGoods(db, form.id, form.goodsNo)
+      const record = findGoods(db, form.id) ?? findGoodsByNo(db, form.goodsNo)
       if (!record) return refuse('商品不存在')
       const { shopName, shopLogo } = shopOf(db, ownerOf(record))!
       return done({
@@ -131,7 +130,7 @@ export const goods = {
       )
     },
 
-    // pictures at the head of a mall
+    // Pictures at the head of a mall; those of local merchants lead nowhere, but for mall One's operation centre.
     '/goodsMail/queryGoodsViewpager': ({ form, db }) => {
       const [first] = listGoods(db, { mallType: form.mallType, state: '5' })
       if (!first) return done({ data: null })
@@ -182,8 +181,8 @@ export const goods = {
     },
 
     // visits
-    '/sysBrowseLog/insertBrowse': ({ form, db }) => (findGoods(db, '', form.entityNo) ? done() : refuse('商品不存在')),
+    '/sysBrowseLog/insertBrowse': ({ form, db }) => (findGoodsByNo(db, form.entityNo) ? done() : refuse('商品不存在')),
     '/usrShopGoodsBrowse/insert': ({ form, db }) =>
-      findGoods(db, '', form.goodsNo) && hasAccount(db, form.userId) ? done() : refuse('浏览记录有误'),
+      findGoodsByNo(db, form.goodsNo) && hasAccount(db, form.userId) ? done() : refuse('浏览记录有误'),
   }),
 } satisfies Area

@@ -2,7 +2,7 @@ import { amountOf } from '@/helpers/money'
 import { specTexts } from '@/orders/texts'
 import { newNumber } from '../numbers'
 import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
-import { findGoods, ownerOf } from '../records/mall/goods'
+import { findGoods, findGoodsByNo, ownerOf } from '../records/mall/goods'
 import { checkPurchase, nextOrderNo, sell, tellSellers, timeToPay } from '../records/orders/order'
 import { fareOf } from '../records/shop/freight'
 import { shopOf } from '../records/shop/shops'
@@ -42,7 +42,7 @@ declare module '../platform' {
 
 type Form = Record<string, string>
 
-const goodsOf = (db: Db, { goodsNo }: CartLine) => findGoods(db, '', goodsNo)!
+const goodsOf = (db: Db, { goodsNo }: CartLine) => findGoodsByNo(db, goodsNo)!
 const buyerOf = ({ companyNo, userNo }: Pick<CartLine, 'companyNo' | 'userNo'>) => companyNo || userNo
 const isOwn = (line: CartLine, form: Form) =>
   form.companyNo ? line.companyNo === form.companyNo : line.userNo !== '' && line.userNo === (form.userNo || form.usrNo)

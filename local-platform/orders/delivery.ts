@@ -1,13 +1,13 @@
 import { answering, done, refuse, type Area } from '../platform'
-import { findGoods } from '../records/mall/goods'
+import { findGoodsByNo } from '../records/mall/goods'
 import { fareOf } from '../records/shop/freight'
-import { findPoint, pointsIn, type PickupPoint } from '../records/shop/pickupPoints'
+import { findPickupPoint, pickupPointsIn, type PickupPoint } from '../records/shop/pickupPoints'
 import { shopOf } from '../records/shop/shops'
 
 export const delivery = {
   calls: answering({
     '/usrFareTemplate/orderUsrFareTemplateOne'({ form, db }) {
-      const goods = findGoods(db, '', form.goodsNo)
+      const goods = findGoodsByNo(db, form.goodsNo)
       if (!goods) return refuse('7', 7)
       const { fare, reason } = fareOf(db, goods, Number(form.qty), form.addr, form.price || undefined)
       if (reason) return refuse(reason, 2)
@@ -15,11 +15,13 @@ export const delivery = {
     },
     '/usrPickupPoint/selectGoodsShopPoint': ({ form, db }) => {
       const distance = ({ lat, lng }: PickupPoint) => Math.hypot(+lat - +form.lat, +lng - +form.lng)
-      const listData = pointsIn(db, form.shopCode, form.state).sort((one, other) => distance(one) - distance(other))
+      const listData = pickupPointsIn(db, form.shopCode, form.state).sort(
+        (one, other) => distance(one) - distance(other),
+      )
       return done({ listData })
     },
     '/usrPickupPoint/selectGoodsShopPointDetails': ({ form, db }) => {
-      const data = findPoint(db, form.id)
+      const data = findPickupPoint(db, form.id)
       return data ? done({ data }) : refuse('自提点不存在')
     },
     '/usrShop/queryMyShop': ({ form, db }) => {

@@ -1,6 +1,6 @@
 import { countOf, readSpecRows } from '@/mall/formats'
 import { done, refuse, type Caller, type Db, type Platform } from '../platform'
-import { findGoods, goodsIn, ownerOf, type Goods } from '../records/mall/goods'
+import { findGoodsByNo, goodsIn, ownerOf, type Goods } from '../records/mall/goods'
 import { addOrder, sell, tellSellers, type Order } from '../records/orders/order'
 import { bookPoints, pointsOf } from '../records/points/entries'
 import { giftsMall, pointsMall } from '../records/points/malls'
@@ -34,7 +34,7 @@ function exchangeGoods(exchange: Exchange) {
   const { form, platform, no } = exchange
   const { db } = platform
   const now = platform.now()
-  const goods = findGoods(db, '', form.goodsNo)
+  const goods = findGoodsByNo(db, form.goodsNo!)
   const fault = faultOf(goods, pointsMall, exchange)
   if (fault) return refuse(fault)
   const integralQty = Number(goods!.integralQty)
@@ -89,7 +89,7 @@ function claimGift(exchange: Exchange) {
   const gift = runningVip(db, no, now)
   if (!gift) return refuse('你尚未开通会员无法兑换')
   if (!gift.due) return refuse('你已领取过，无法再次领取')
-  const goods = findGoods(db, '', form.goodsNo)
+  const goods = findGoodsByNo(db, form.goodsNo!)
   const fault = faultOf(goods, giftsMall, exchange)
   if (fault) return refuse(fault)
   const order = sell(db, now, {

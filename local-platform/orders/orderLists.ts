@@ -1,7 +1,7 @@
 import { finds } from '../finds'
 import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
 import { accountOf, nameOf } from '../records/account/accounts'
-import { findGoods, ownerOf } from '../records/mall/goods'
+import { findGoodsByNo, ownerOf } from '../records/mall/goods'
 import { saleOf } from '../records/orders/cases'
 import { buyerOf, factoryDirect, hasEnded, isParty, keepsPoint, linesOf, type Order } from '../records/orders/order'
 import { isGivenIn } from '../records/points/malls'
@@ -20,7 +20,7 @@ export function withRecords(db: Db, line: Order, sale = saleOf(db, line)) {
   return {
     ...line,
     remark: line.remark || undefined,
-    usrShopGoods: findGoods(db, '', line.goodsNo),
+    usrShopGoods: findGoodsByNo(db, line.goodsNo),
     usrShop: shopOf(db, line.fromUserNo),
     sysInvoice: invoiceOf(db, line.orderNo),
     ...(sale && {
@@ -98,7 +98,7 @@ export const orderLists = {
       }),
     '/userOrder/queryCurrentTime': ({ platform }) => platform.now(),
     '/userOrder/queryShopGoods'({ form, db }) {
-      const goods = findGoods(db, '', form.goodsNo)
+      const goods = findGoodsByNo(db, form.goodsNo)
       if (!goods) return refuse('商品不存在')
       return done({ data: accountOf(db, ownerOf(goods)).record })
     },

@@ -1,6 +1,6 @@
 import type { FormOf } from '@/core/calls'
 import { answering, done, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
-import { findGoods, ownerOf } from '../records/mall/goods'
+import { findGoodsByNo, ownerOf } from '../records/mall/goods'
 import {
   addService,
   boughtLines,
@@ -34,11 +34,11 @@ const isSentTo = (db: Db, { goodsNo, qty, postMode, saleType, shopType }: Order,
   postMode !== '1' ||
   saleType === factoryDirect ||
   isGivenIn(shopType) ||
-  !fareOf(db, findGoods(db, '', goodsNo)!, qty, placeOf(receiver)).reason
+  !fareOf(db, findGoodsByNo(db, goodsNo)!, qty, placeOf(receiver)).reason
 
 function buyNow(form: PurchaseForm, platform: Platform) {
   const { db, now } = platform
-  const goods = findGoods(db, '', form.goodsNo)
+  const goods = findGoodsByNo(db, form.goodsNo)
   if (!goods) return refuse('商品不存在')
   const { goodsSpesc, price, isShop, shopType, address, remark, companyNo, usrNo, shopPointNo } = form
   const saleType = form.saleType || '1'

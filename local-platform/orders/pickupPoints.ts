@@ -1,11 +1,11 @@
 import { amountOf, sumOf } from '@/helpers/money'
 import { answering, page, refuse, type Area, type Db } from '../platform'
-import { findGoods } from '../records/mall/goods'
+import { findGoodsByNo } from '../records/mall/goods'
 import { keepsPoint, linesOf, type Order } from '../records/orders/order'
 import { shopOf } from '../records/shop/shops'
 
 /** What its shop pays for each piece that a pick-up point hands out. */
-const feeOf = (db: Db, { goodsNo, qty }: Order) => amountOf(findGoods(db, '', goodsNo)?.writeOffPricle || '0.5', qty)
+const feeOf = (db: Db, { goodsNo, qty }: Order) => amountOf(findGoodsByNo(db, goodsNo)?.writeOffPricle || '0.5', qty)
 
 /** What a point got in a month, newest first. */
 function feesOf(db: Db, shopPointNo: string, month: string) {

@@ -4,7 +4,7 @@ import { answering, done, refuse, type Area, type Db, type Platform } from '../p
 import { hasAccount } from '../records/account/accounts'
 import { firstTown } from '../records/mall/towns'
 import { bookPoints } from '../records/points/entries'
-import { pointsIn } from '../records/shop/pickupPoints'
+import { pickupPointsIn } from '../records/shop/pickupPoints'
 import { book } from '../records/wallet/booking'
 import { platformNo } from '../records/wallet/ledger'
 import { addPrize, atPoint, isToday, prizesOf } from './prizes'
@@ -83,7 +83,7 @@ export const draw = {
     },
     '/usrPickupPoint/selectUsrPickupPoint'({ form, db }) {
       if (form.luckId !== regional) return done({ listData: [] })
-      const listData = pointsIn(db, firstTown(db).path, 'T')
+      const listData = pickupPointsIn(db, firstTown(db).path, 'T')
       return done({ listData })
     },
   }),

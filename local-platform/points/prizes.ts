@@ -3,7 +3,7 @@ import type { WonPrize } from '@/points/calls'
 import { drawCode } from '../codes'
 import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
 import { findPerson } from '../records/account/accounts'
-import { findPoint } from '../records/shop/pickupPoints'
+import { findPickupPoint } from '../records/shop/pickupPoints'
 import { day } from '../times'
 
 interface StoredPrize extends Omit<WonPrize, 'usrPickupPoint' | 'usrCraftsman'> {
@@ -52,7 +52,7 @@ export function addPrize(
   return won
 }
 
-const pointOf = (db: Db, { shopId }: Pick<StoredPrize, 'shopId'>) => findPoint(db, shopId ?? '')
+const pointOf = (db: Db, { shopId }: Pick<StoredPrize, 'shopId'>) => findPickupPoint(db, shopId ?? '')
 
 /** A goods that its winner may still ask for. */
 function claimable({ db, now }: Platform, id: string, isOwn: (no: string) => boolean) {

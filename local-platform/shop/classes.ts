@@ -31,7 +31,7 @@ function withLevels(db: Db, typeId: string): MallClass[] {
   })
 }
 
-export const classes = {
+export const shopClasses = {
   calls: answering({
     '/usrGoodsType/insert'({ form, db, caller }) {
       const { typeName, parentTypeId } = form

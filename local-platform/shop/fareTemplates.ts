@@ -5,7 +5,7 @@ import { goodsOf } from '../records/mall/goods'
 import { findTemplate, freeTemplateOf, type FareTemplate } from '../records/shop/freight'
 import { shopOf } from '../records/shop/shops'
 
-export const builtIn = (owner: string, shopAddr: string): FareTemplate => ({
+export const systemTemplate = (owner: string, shopAddr: string): FareTemplate => ({
   id: freeTemplateOf(owner),
   owner,
   templateName: builtInTemplate,

@@ -1,20 +1,23 @@
 import { verifyInteger, verifyPrice } from '@/helpers/validators'
-import { readSkus, readSpecRows, readTiers, summary } from '@/mall/formats'
+import { readSkus, readSpecRows, readTiers, summary, type SkuRecord, type TierRecord } from '@/mall/formats'
 import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
 import { addGoods, findGoods, goodsOf, hasClass, ownerOf, type Goods } from '../records/mall/goods'
-import { answeredSkus, answeredTiers } from '../records/mall/terms'
 import { shopOf } from '../records/shop/shops'
 
-export const onSale = 5
+/** What the server answers for the lists that an editor sends. */
+export const answeredSkus = (goodsSpecJson: string): SkuRecord[] =>
+  JSON.parse(goodsSpecJson).map((sku: { specName: unknown }) => ({ ...sku, specName: JSON.stringify(sku.specName) }))
+
+export const answeredTiers = (goodsSpecBatchJson: string): TierRecord[] =>
+  JSON.parse(goodsSpecBatchJson).map((row: { specName: unknown; maxQty: string }) => ({
+    ...row,
+    specName: JSON.stringify(row.specName),
+    maxQty: row.maxQty === '0' ? null : row.maxQty,
+  }))
 
 /** A goods that no mall lists. */
 export const unlisted = { mallType: '', topType: '', midType: '', typeId: '', typeName: '', state: 0, auditState: 0 }
-export const waits = { shopAuditState: 0, shopState: 0 }
-
-export const listingWaits = { state: 0, auditState: 0 }
-
-type SaveCall = Call<Record<string, string>>
 
 /** New pictures stand where their names say, kept ones in the places between. */
 function arrange(platform: Platform, folder: string, keptNames: string, added: File[]) {
@@ -29,7 +32,7 @@ function arrange(platform: Platform, folder: string, keptNames: string, added: F
 const isStored = (names: string, stored = '') =>
   names.split(',').every(name => !name || stored.split(',').includes(name))
 
-function sharedFields({ form, uploads, platform }: SaveCall) {
+function sharedFields({ form, uploads, platform }: Call) {
   const { goodsName = '', goodsImage = '', remarks = '', templateId = '' } = form
   const { goodsVides = '', topType = '', midType = '', typeId = '', typeName = '' } = form
   const [video] = uploads('goods_vides')
@@ -47,7 +50,7 @@ function sharedFields({ form, uploads, platform }: SaveCall) {
 }
 
 /** A company's combinations and tiers, with the figures that its listing shares with them. */
-function companyFields({ form, uploads, platform }: SaveCall) {
+function companyFields({ form, uploads, platform }: Call) {
   const comShopSpecList = answeredSkus(form.goodsSpecJson!)
   const usrGoodsSpecBatchList = answeredTiers(form.goodsSpecBatchJson!)
   const { shopPrice, shopPriceArea, shopUserQty } = summary(readSkus(comShopSpecList))
@@ -71,7 +74,7 @@ function companyFields({ form, uploads, platform }: SaveCall) {
   }
 }
 
-function personFields({ form }: SaveCall) {
+function personFields({ form }: Call) {
   const { shopSpecType = '', goodsDescribe = '', writeOffPricle = '', produDate = '' } = form
   const { shopPrice, shopUserQty } = summary(readSpecRows(shopSpecType))
   return { shopSpecType, shopPrice, shopUserQty, goodsDescribe, writeOffPricle, produDate, detailsImages: '' }
@@ -79,7 +82,7 @@ function personFields({ form }: SaveCall) {
 
 const isSold = ({ price, stock }: { price: string; stock: string }) => verifyPrice(price) && verifyInteger(stock)
 
-function faultOf({ form, uploads, db, caller }: SaveCall, known?: Goods) {
+function faultOf({ form, uploads, db, caller }: Call, known?: Goods) {
   const { companyNo, usrNo, goodsName = '', templateId = '', goodsImage = '', detailsImage = '', typeId } = form
   const owner = companyNo || usrNo || ''
   if (!caller.owns(owner)) return '没有权限'
@@ -96,7 +99,7 @@ function faultOf({ form, uploads, db, caller }: SaveCall, known?: Goods) {
   return tiers.every(({ prices }) => prices.every(({ price }) => Number(price) > 0)) ? undefined : '批发价格有误'
 }
 
-function save(call: SaveCall) {
+function save(call: Call) {
   const { form, db, platform } = call
   const known = form.id ? findGoods(db, form.id) : undefined
   const fault = faultOf(call, known)
@@ -113,7 +116,8 @@ function save(call: SaveCall) {
     userQty: 0,
     ...fields,
     ...unlisted,
-    ...waits,
+    shopAuditState: 0,
+    shopState: 0,
     companyNo: form.companyNo ?? '',
     usrNo: form.usrNo ?? '',
     saleType: 1,
@@ -143,7 +147,7 @@ const shelve = (db: Db, record: Goods, shelf: 'state' | 'shopState', state: stri
 }
 
 /** Puts a goods before the reviewers of a mall. */
-function applyFor({ form, db }: SaveCall, record: Goods) {
+function applyFor({ form, db }: Call, record: Goods) {
   const { mallType = '', typeId = '', topType = '', midType = '', typeName = '', saleType } = form
   if (record.shopAuditState !== 1) return refuse('商品尚未通过审核')
   const isKnown = hasClass(db, mallType, typeId)
@@ -152,7 +156,7 @@ function applyFor({ form, db }: SaveCall, record: Goods) {
   const rows = readSpecRows(form.specType)
   if (record.usrNo && (!rows.length || !rows.every(isSold))) return refuse('商品规格有误')
   Object.assign(record, {
-    ...{ mallType, topType, midType, typeId, typeName, ...listingWaits },
+    ...{ mallType, topType, midType, typeId, typeName, state: 0, auditState: 0 },
     saleType: Number(saleType),
     priceShowType: form.priceShowType || '0',
     ...(record.usrNo && {
@@ -174,7 +178,7 @@ function ownGoods({ db, caller }: Pick<Call, 'db' | 'caller'>, id: string) {
 
 export const merchantGoods = {
   calls: answering({
-    '/yUsr1014/insertUsrShopGoodsPro': call => save(call as unknown as SaveCall),
+    '/yUsr1014/insertUsrShopGoodsPro': call => save(call as unknown as Call),
     '/yUsr1014/queryShopGoods'({ form, db }) {
       const data = findGoods(db, form.id)
       return data ? done({ data }) : missing()
@@ -208,13 +212,13 @@ export const merchantGoods = {
       const record = ownGoods({ db, caller }, form.id)
       if (!record) return missing()
       if (!record.mallType || record.auditState !== 1) return refuse('商品尚未通过审核')
-      if (form.state === '5' && record.shopState !== onSale) return refuse('请先在店铺上架')
+      if (form.state === '5' && record.shopState !== 5) return refuse('请先在店铺上架')
       return shelve(db, record, 'state', form.state)
     },
 
     '/usrShopGoods/updateApplyFor'(call) {
       const record = ownGoods(call, call.form.id)
-      return record ? applyFor(call as unknown as SaveCall, record) : missing()
+      return record ? applyFor(call as unknown as Call, record) : missing()
     },
     '/usrShopGoods/deleteAuditState'({ form, db, caller }) {
       const record = ownGoods({ db, caller }, form.id)

@@ -1,7 +1,7 @@
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
 import { findPerson } from '../records/account/accounts'
 
-export const rejected = 0
+const rejected = 0
 const underReview = 5
 const approved = 10
 

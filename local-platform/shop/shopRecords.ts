@@ -5,7 +5,7 @@ import { goodsOnSale } from '../records/mall/goods'
 import { shopOf, type Shop } from '../records/shop/shops'
 import { dayOf } from '../times'
 import { findByNames } from '../trees'
-import { builtIn } from './fareTemplates'
+import { systemTemplate } from './fareTemplates'
 import { figuresOf } from './figures'
 
 const grades = ['1', '2', '3', '4']
@@ -63,7 +63,7 @@ export const shopRecords = {
           createDate: platform.now(),
         }
         db.shops.push({ shopId, typeId, ...opened, ...sent } as Shop)
-        db.fareTemplates.push(builtIn(shopId, form.cityAddr))
+        db.fareTemplates.push(systemTemplate(shopId, form.cityAddr))
       }
       return done()
     },

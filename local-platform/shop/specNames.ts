@@ -15,7 +15,7 @@ declare module '../platform' {
   }
 }
 
-export function nameAt(db: Db, companyNo: string, specName: string): SpecName {
+export function specNameAt(db: Db, companyNo: string, specName: string): SpecName {
   const found = db.specNames.find(row => row.companyNo === companyNo && row.specName === specName)
   if (found) return found
   const added: SpecName = { specId: String(601 + db.specNames.length), specName, companyNo, usrSpecValueList: [] }
@@ -23,7 +23,7 @@ export function nameAt(db: Db, companyNo: string, specName: string): SpecName {
   return added
 }
 
-export function addValue({ specId, usrSpecValueList }: SpecName, specValue: string) {
+export function addSpecValue({ specId, usrSpecValueList }: SpecName, specValue: string) {
   if (usrSpecValueList.some(row => row.specValue === specValue)) return
   usrSpecValueList.push({ id: `${specId}${usrSpecValueList.length + 1}`, specValue })
 }
@@ -36,12 +36,12 @@ export const specNames = {
         : refuse('企业不存在'),
     '/usrSpecName/insertData': ({ form, db, caller }) =>
       caller.owns(form.companyNo) && form.specName
-        ? done({ data: nameAt(db, form.companyNo, form.specName) })
+        ? done({ data: specNameAt(db, form.companyNo, form.specName) })
         : refuse('规格名有误'),
     '/usrSpecValue/insertData'({ form, db, caller }) {
       const name = db.specNames.find(row => row.specId === form.specId && row.companyNo === form.companyNo)
       if (!name || !caller.owns(name.companyNo) || !form.specValue) return refuse('规格值有误')
-      addValue(name, form.specValue)
+      addSpecValue(name, form.specValue)
       return done()
     },
   }),

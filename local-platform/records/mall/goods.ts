@@ -80,8 +80,9 @@ declare module '../../platform' {
   }
 }
 
-export const findGoods = (db: Db, id: string, goodsNo = '') =>
-  db.goods.find(goods => goods.id === id || (goodsNo !== '' && goods.goodsNo === goodsNo))
+export const findGoods = (db: Db, id: string) => db.goods.find(goods => goods.id === id)
+/** Orders and comments name a goods by this number. */
+export const findGoodsByNo = (db: Db, goodsNo: string) => db.goods.find(goods => goods.goodsNo === goodsNo)
 
 export const ownerOf = (goods: Goods) => goods.companyNo || goods.usrNo
 export const goodsOf = (db: Db, owner: string) => db.goods.filter(goods => ownerOf(goods) === owner)
@@ -110,6 +111,5 @@ export const classesBelow = (db: Db, typeId: string) => childrenOf(db.goodsClass
 export const hasClass = (db: Db, mallType: string, typeId: string) =>
   db.goodsClasses.some(row => row.typeId === typeId && row.mallType === mallType)
 
-/** The drawing that a goods shows first; a merchant's own picture is one of its own. */
-export const drawingOf = ({ goodsImage }: Goods) => drawingIn(goodsImage)
-export const drawingIn = (picture: string) => /^[a-z]+(-[a-z]+)*/.exec(picture)?.[0] ?? picture
+/** The drawing that the first of some pictures shows; a merchant's own picture is one of its own. */
+export const drawingIn = (pictures: string) => /^[a-z]+(-[a-z]+)*/.exec(pictures)?.[0] ?? pictures

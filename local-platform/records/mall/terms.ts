@@ -7,23 +7,11 @@ import {
   readTiers,
   sameSpecs,
   type SkuRecord,
-  type TierRecord,
 } from '@/mall/formats'
 import { rowPrice } from '@/mall/memberPrice'
 import type { Db } from '../../platform'
 import { identitiesOf } from '../account/members'
 import type { Goods } from './goods'
-
-/** What the server answers for the lists that an editor sends. */
-export const answeredSkus = (goodsSpecJson: string): SkuRecord[] =>
-  JSON.parse(goodsSpecJson).map((sku: { specName: unknown }) => ({ ...sku, specName: JSON.stringify(sku.specName) }))
-
-export const answeredTiers = (goodsSpecBatchJson: string): TierRecord[] =>
-  JSON.parse(goodsSpecBatchJson).map((row: { specName: unknown; maxQty: string }) => ({
-    ...row,
-    specName: JSON.stringify(row.specName),
-    maxQty: row.maxQty === '0' ? null : row.maxQty,
-  }))
 
 interface Purchase {
   /** The row's title, or the JSON text of the spec values. */

@@ -1,11 +1,11 @@
 import { amountOf } from '@/helpers/money'
 import { done, refuse, type Call, type Db, type Platform } from '../../platform'
 import { findCompany } from '../account/accounts'
-import { findGoods, isOnSale, ownerOf, type Goods } from '../mall/goods'
+import { findGoodsByNo, isOnSale, ownerOf, type Goods } from '../mall/goods'
 import { takeFromStock, termsOf } from '../mall/terms'
 import { sendNotice } from '../messaging/notices'
 import { bookPoints } from '../points/entries'
-import { findPoint } from '../shop/pickupPoints'
+import { findPickupPoint } from '../shop/pickupPoints'
 
 /** One line of an order; goods, services and deposits are all orders. */
 export interface Order {
@@ -107,7 +107,7 @@ type Asked = Pick<Call, 'db' | 'caller'>
 export const boughtLines = ({ db, caller }: Asked, orderNo: string) =>
   linesOf(db, orderNo).filter(line => caller.owns(buyerOf(line)))
 export const keepsPoint = ({ db, caller }: Asked, shopPointNo: string) =>
-  caller.owns(findPoint(db, shopPointNo)?.usrNo ?? '')
+  caller.owns(findPickupPoint(db, shopPointNo)?.usrNo ?? '')
 /** The buyer, the shop and the keeper of the pick-up point may see an order. */
 export const isParty = (asked: Asked, line: Order) =>
   [buyerOf(line), line.fromUserNo].some(no => asked.caller.owns(no)) || keepsPoint(asked, line.shopPointNo)
@@ -181,7 +181,7 @@ export function sell(db: Db, now: number, purchase: Purchase) {
 export function putBack({ db, now }: Pick<Platform, 'db' | 'now'>, lines: Order[]) {
   for (const line of lines) {
     if (line.integralQty) bookPoints(db, buyerOf(line), Number(line.integralQty), '订单已关闭，积分退回', now())
-    const goods = findGoods(db, '', line.goodsNo)
+    const goods = findGoodsByNo(db, line.goodsNo)
     if (goods) takeFromStock(goods, line.goodsSpesc, -line.qty)
   }
 }

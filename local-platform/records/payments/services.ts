@@ -3,7 +3,7 @@ import { agreementsIn } from '../account/agreements'
 import { findInvestor } from '../certification/investors'
 import { contactFault, jobSeeker } from '../chain/packages'
 import { envelopeFault, openEnvelope } from '../circles/envelopes'
-import { findGoods } from '../mall/goods'
+import { findGoodsByNo } from '../mall/goods'
 import { countSale } from '../mall/terms'
 import { buyerOf, closeOthers, paidOrder, type Order } from '../orders/order'
 import { bookPoints } from '../points/entries'
@@ -67,7 +67,7 @@ const services: Record<string, Service> = {
   usrShopGoods: {
     fault: () => '',
     give({ db }, order) {
-      const goods = findGoods(db, '', order.goodsNo)
+      const goods = findGoodsByNo(db, order.goodsNo)
       if (goods) countSale(goods, order.qty)
     },
   },

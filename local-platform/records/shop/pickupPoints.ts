@@ -26,9 +26,9 @@ declare module '../../platform' {
   }
 }
 
-export const findPoint = (db: Db, id: string) => db.pickupPoints.find(point => point.id === id)
+export const findPickupPoint = (db: Db, id: string) => db.pickupPoints.find(point => point.id === id)
 /** Those of a region that were approved, and are open unless closed ones are wanted, too. */
-export const pointsIn = (db: Db, region: string, state = '') =>
+export const pickupPointsIn = (db: Db, region: string, state = '') =>
   db.pickupPoints.filter(
     point => point.authenticationState === 10 && point.shopCode === region && (!state || point.state === state),
   )

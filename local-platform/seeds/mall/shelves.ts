@@ -2,10 +2,10 @@ import { readSpecRows, summary, writeSkus, writeTiers, type Sku, type Tier } fro
 import { versionOf, versions } from '../../pictures'
 import type { Db } from '../../platform'
 import { addComment } from '../../records/comments/comments'
-import { drawingIn, drawingOf, type Goods } from '../../records/mall/goods'
-import { answeredSkus, answeredTiers } from '../../records/mall/terms'
+import { drawingIn, type Goods } from '../../records/mall/goods'
 import { shopRoot } from '../../records/shop/classes'
 import { freeTemplateOf, parcelTemplateOf } from '../../records/shop/freight'
+import { answeredSkus, answeredTiers } from '../../shop/merchantGoods'
 import { day } from '../../times'
 import type { Catalogue } from './catalogue'
 
@@ -123,7 +123,7 @@ export function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, c
       const owner = sellers[number % sellers.length]!
       const skus = combine(specs, lowest)
       const typeId = types.at(-1)!
-      const alike = db.goods.filter(row => row.typeId === typeId && drawingOf(row) === image).length
+      const alike = db.goods.filter(row => row.typeId === typeId && drawingIn(row.goodsImage) === image).length
       const version = Number(typeId) - firstClass + alike
       const pictures = [0, 1, 2, 3].map(step => `${versionOf(image, (version + step) % versions)}.svg`)
       const shopTypes = names.slice(0, 2).map((_, level) => shopClassAt(db, owner, names.slice(0, level + 1)))

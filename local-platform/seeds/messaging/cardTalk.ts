@@ -2,7 +2,7 @@ import { msgTypes } from '@/chat/content'
 import { fmtDate_two } from '@/helpers/dates'
 import { received, sentBack, transferStates, waiting } from '@/messaging/transfer'
 import type { Db, Seed } from '../../platform'
-import { findGoods, ownerOf } from '../../records/mall/goods'
+import { ownerOf } from '../../records/mall/goods'
 import { friendEntity, openChat } from '../../records/messaging/chats'
 import { addService } from '../../records/orders/order'
 import { shopOf } from '../../records/shop/shops'
@@ -19,8 +19,9 @@ const { text, image, card, transfer, transferResult } = msgTypes
 const { invitation, invitationResult, rightsCard, rightsCardTaken, goodsLink } = msgTypes
 
 function goodsCard(db: Db) {
-  const record = db.goods.find(each => ownerOf(each) === friend && each.shopState === 5 && each.isOc === 'F')!
-  const { id, goodsNo, goodsName, goodsImage, shopPrice } = findGoods(db, record.id, record.goodsNo)!
+  const { id, goodsNo, goodsName, goodsImage, shopPrice } = db.goods.find(
+    each => ownerOf(each) === friend && each.shopState === 5 && each.isOc === 'F',
+  )!
   const shop = shopOf(db, friend)!
   return {
     goodsId: id,

@@ -2,7 +2,7 @@ import { mainland, newRules, type FreightRule } from '@/shop/freight/rules'
 import type { Seed } from '../../platform'
 import { freeTemplateOf, type FareTemplate } from '../../records/shop/freight'
 import type { Shop } from '../../records/shop/shops'
-import { builtIn } from '../../shop/fareTemplates'
+import { systemTemplate } from '../../shop/fareTemplates'
 import { homes } from '../homepages/homes'
 import { shops } from '../mall/shops'
 
@@ -38,7 +38,7 @@ function seedTemplates({ shopId, cityAddr }: Shop): FareTemplate[] {
     样品全国包邮: rulesWith(free, free),
   }
   return [
-    builtIn(shopId, cityAddr),
+    systemTemplate(shopId, cityAddr),
     ...Object.entries(own).map(([templateName, rules], index) => ({
       id: String(Number(freeTemplateOf(shopId)) + index + 1),
       owner: shopId,

@@ -1,6 +1,5 @@
 import type { Seed } from '../../platform'
 import { shopOf } from '../../records/shop/shops'
-import { rejected } from '../../shop/pickupApplications'
 import { delivery } from '../orders/delivery'
 
 export const pickupApplications = {
@@ -9,7 +8,7 @@ export const pickupApplications = {
     const { shopName, cityAddr, addr, lat, lng } = shopOf(db, '1002')!
     db.pickupPoints.push({
       ...{ id: '704', usrNo: '1002', shopName, shopCode: cityAddr, shopAddrs: addr, lat, lng },
-      authenticationState: rejected,
+      authenticationState: 0,
       causeOfFailure: '门店图片看不清招牌,,详细地址缺少门牌号',
       state: 'F',
     })

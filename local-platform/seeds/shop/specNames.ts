@@ -1,6 +1,6 @@
 import { readSkus } from '@/mall/formats'
 import type { Seed } from '../../platform'
-import { addValue, nameAt } from '../../shop/specNames'
+import { addSpecValue, specNameAt } from '../../shop/specNames'
 import { goods } from '../mall/goods'
 
 export const specNames = {
@@ -8,7 +8,7 @@ export const specNames = {
   seed(db) {
     for (const { companyNo, comShopSpecList } of db.goods) {
       for (const { specs } of readSkus(comShopSpecList)) {
-        for (const { name, value } of specs) addValue(nameAt(db, companyNo, name), value)
+        for (const { name, value } of specs) addSpecValue(specNameAt(db, companyNo, name), value)
       }
     }
   },
