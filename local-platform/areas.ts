@@ -53,7 +53,7 @@ import { invoices } from './orders/invoices'
 import { orderLists } from './orders/orderLists'
 import { orders } from './orders/orders'
 import { orderSteps } from './orders/orderSteps'
-import { pickupPoints } from './orders/pickupPoints'
+import { pickupFees } from './orders/pickupFees'
 import { payments } from './payments/payments'
 import { favourites } from './personal/favourites'
 import { menus } from './personal/menus'
@@ -142,7 +142,7 @@ export const areas = [
   orderLists,
   orderSteps,
   afterSale,
-  pickupPoints,
+  pickupFees,
   invoiceAnswers,
   payments,
   menus,

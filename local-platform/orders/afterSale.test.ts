@@ -3,7 +3,8 @@ import type { Path } from '@/core/calls'
 import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
 import type { Platform } from '../platform'
-import { addOrder, type Order } from '../records/orders/order'
+import { addOrder } from './purchases'
+import type { Order } from '../records/orders/order'
 import { specOf } from '../seeds/orders/seededOrder'
 
 const hour = 3_600_000

@@ -1,12 +1,13 @@
 import { amountOf } from '@/helpers/money'
 import { orderTotal } from '@/orders/orderLine'
 import { finds } from '../finds'
-import { answering, done, page, pageSize, refuse, type Area, type Call, type Db } from '../platform'
+import { answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
 import { accountOf } from '../records/account/accounts'
 import { sendNotice } from '../records/messaging/notices'
 import { casesOf, findSale, isBeingRefunded, openSale, takeStep, type SalesCase } from '../records/orders/cases'
-import { boughtLines, buyerOf, findLine, isParty, linesOf, putBack, type Order } from '../records/orders/order'
+import { boughtLines, buyerOf, findLine, isParty, linesOf, type Asked, type Order } from '../records/orders/order'
 import { withRecords } from './orderLists'
+import { putBack } from './purchases'
 
 /** What the shop is told of, by the kind of the case. */
 const notices: Record<number, string> = {
@@ -66,7 +67,6 @@ const stepFields = [
 const buyersSteps = ['30', '60', '80']
 const sideOf = (line: Order, step: string) => (buyersSteps.includes(step) ? buyerOf(line) : line.fromUserNo)
 
-type Asked = Pick<Call, 'db' | 'caller'>
 /** The cases of orders that the caller has to do with. */
 const seenSales = ({ db, caller }: Asked, isMeant: (sale: SalesCase) => boolean) =>
   db.sales.filter(sale => isMeant(sale) && linesOf(db, sale.orderNo).some(line => isParty({ db, caller }, line)))
@@ -142,10 +142,9 @@ export const afterSale = {
     },
 
     '/userOrder/queryAfterSaleOrderList'({ form, ...asked }) {
-      const cases = listCases(asked, form, [5])
-      const start = (Math.max(1, Number(form.page)) - 1) * pageSize
-      const entries = cases.slice(start, start + pageSize).map(lines => [lines[0]!.orderSalesNo, lines] as const)
-      return done({ resList: [Object.fromEntries(entries)], records: cases.length })
+      const { rows, records } = page(listCases(asked, form, [5]), form)
+      const entries = rows.map(lines => [lines[0]!.orderSalesNo, lines] as const)
+      return done({ resList: [Object.fromEntries(entries)], records })
     },
     '/userOrder/queryDistinctExchange': ({ form, ...asked }) =>
       page(listCases(asked, form, form.orderState === '50' ? [50] : [20, 40]).flat(), form),

@@ -1,12 +1,13 @@
 import { amountOf } from '@/helpers/money'
 import { specTexts } from '@/orders/texts'
 import { newNumber } from '../numbers'
-import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
+import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
 import { findGoods, findGoodsByNo, ownerOf } from '../records/mall/goods'
-import { checkPurchase, nextOrderNo, sell, tellSellers, timeToPay } from '../records/orders/order'
+import { nextOrderNo, tellSellers, timeToPay } from '../records/orders/order'
 import { fareOf } from '../records/shop/freight'
 import { shopOf } from '../records/shop/shops'
 import { askForInvoice, invoiceFault } from './invoices'
+import { checkPurchase, placeOf, sell } from './purchases'
 
 export interface CartLine {
   orderId: string
@@ -133,7 +134,7 @@ function placeOrders(form: Form, { db, now }: Platform) {
     const { fault } = checkPurchase(db, purchaseOf(db, line))
     if (fault !== undefined) return refuse(`${nameOf(line)}：${fault}`)
   }
-  const addr = form.address.split(',').slice(2).join(',')
+  const addr = placeOf(form.address)
   const remarks = readList<{ remark: string }>(form.remarkStr)
   const modes = readList<{ postMode: string; orderNo: string }>(form.postModeStr)
   const points = readList<{ pointNo: string }>(form.pointNoStr)
@@ -216,8 +217,7 @@ export const carts = {
           names.every(name => !form[name] || String(line[name]) === form[name]),
       )
       const groups = groupByShop(db, lines)
-      const start = (Number(form.page) - 1) * pageSize
-      const list = (form.page ? groups.slice(start, start + pageSize) : groups).map(group => ({
+      const list = (form.page ? page(groups, form).rows : groups).map(group => ({
         ...group,
         list: group.list.map(line => ({ ...line, usrShopGoods: goodsOf(db, line), usrShop: group.usrShop })),
       }))

@@ -1,21 +1,21 @@
 import { countOf, readSpecRows } from '@/mall/formats'
 import { done, refuse, type Caller, type Db, type Platform } from '../platform'
 import { findGoodsByNo, goodsIn, ownerOf, type Goods } from '../records/mall/goods'
-import { addOrder, sell, tellSellers, type Order } from '../records/orders/order'
+import { tellSellers, type Order } from '../records/orders/order'
 import { bookPoints, pointsOf } from '../records/points/entries'
 import { giftsMall, pointsMall } from '../records/points/malls'
 import { fareOf } from '../records/shop/freight'
 import { findVip, giveMembership, runningVip } from '../records/wallet/memberships'
+import { addOrder, placeOf, sell, type PurchaseForm } from './purchases'
 
-type Form = Record<string, string>
 interface Exchange {
-  form: Form
+  form: PurchaseForm
   platform: Platform
   /** Who gets it. */
   no: string
 }
 
-const ownerFields = ({ companyNo = '', usrNo = '' }: Form) => ({ companyNo, usrNo: companyNo ? '' : usrNo })
+const ownerFields = ({ companyNo, usrNo }: PurchaseForm) => ({ companyNo, usrNo: companyNo ? '' : usrNo })
 
 /** What is wrong with a goods for whoever wants it. */
 function faultOf(goods: Goods | undefined, mallType: string, { form, no }: Exchange) {
@@ -34,17 +34,17 @@ function exchangeGoods(exchange: Exchange) {
   const { form, platform, no } = exchange
   const { db } = platform
   const now = platform.now()
-  const goods = findGoodsByNo(db, form.goodsNo!)
+  const goods = findGoodsByNo(db, form.goodsNo)
   const fault = faultOf(goods, pointsMall, exchange)
   if (fault) return refuse(fault)
   const integralQty = Number(goods!.integralQty)
   if (pointsOf(db, no) < integralQty) return refuse('积分不足')
   const cash = Number(goods!.price) || 0
-  const { fare, reason } = fareOf(db, goods!, 1, form.address!.split(',').slice(2).join(','), cash)
+  const { fare, reason } = fareOf(db, goods!, 1, placeOf(form.address), cash)
   if (cash && reason) return refuse('商品不支持配送当前所选地址')
 
   const order = sell(db, now, {
-    ...{ goods: goods!, goodsSpesc: form.goodsSpesc!, qty: 1, price: String(cash), isShop: '5', shopType: pointsMall },
+    ...{ goods: goods!, goodsSpesc: form.goodsSpesc, qty: 1, price: String(cash), isShop: '5', shopType: pointsMall },
     ...ownerFields(form),
     ...{ address: form.address, remark: form.remark, integralQty, postage: cash ? fare : 0 },
     ...(!cash && paidNow(now)),
@@ -71,7 +71,7 @@ function exchangeMembership({ form, platform, no }: Exchange) {
   const type = findVip(db, '2', form)?.type
   if (!type?.integralQty) return refuse('会员类型有误')
   if (pointsOf(db, no) < type.integralQty) return refuse('积分不足')
-  const order = addMembershipOrder(db, platform.now(), form.sourceNo!, {
+  const order = addMembershipOrder(db, platform.now(), form.sourceNo, {
     ...ownerFields(form),
     remark: form.remark,
     integralQty: type.integralQty,
@@ -89,11 +89,11 @@ function claimGift(exchange: Exchange) {
   const gift = runningVip(db, no, now)
   if (!gift) return refuse('你尚未开通会员无法兑换')
   if (!gift.due) return refuse('你已领取过，无法再次领取')
-  const goods = findGoodsByNo(db, form.goodsNo!)
+  const goods = findGoodsByNo(db, form.goodsNo)
   const fault = faultOf(goods, giftsMall, exchange)
   if (fault) return refuse(fault)
   const order = sell(db, now, {
-    ...{ goods: goods!, goodsSpesc: form.goodsSpesc!, qty: 1, price: '0', isShop: '5', shopType: giftsMall },
+    ...{ goods: goods!, goodsSpesc: form.goodsSpesc, qty: 1, price: '0', isShop: '5', shopType: giftsMall },
     ...ownerFields(form),
     ...{ address: form.address, remark: form.remark },
     ...paidNow(now),
@@ -104,8 +104,8 @@ function claimGift(exchange: Exchange) {
 }
 
 /** An order of the malls of points and gifts. */
-export function exchange(form: Form, platform: Platform, caller: Caller) {
-  const no = form.companyNo || form.usrNo || ''
+export function exchange(form: PurchaseForm, platform: Platform, caller: Caller) {
+  const no = form.companyNo || form.usrNo
   if (!caller.owns(no)) return refuse('请先登录')
   if (form.shopType === giftsMall) return claimGift({ form, platform, no })
   return form.sourceNo ? exchangeMembership({ form, platform, no }) : exchangeGoods({ form, platform, no })

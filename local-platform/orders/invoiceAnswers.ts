@@ -26,7 +26,7 @@ export function answerInvoice(invoice: Invoice | undefined, state: string, answe
   return true
 }
 
-export const parcelOf = ({ orderNo }: Invoice): Answer => ({
+export const invoiceParcel = ({ orderNo }: Invoice): Answer => ({
   sellExpressName: '顺丰速运',
   sellExpressNumber: `SF${orderNo}`,
 })
@@ -68,7 +68,7 @@ export const invoiceAnswers = {
     '/local/invoice'({ form, db }) {
       const invoice = invoiceOf(db, form.orderNo!)
       const { cause } = form
-      const issued = invoice && { ...parcelOf(invoice), updatePdf: 'sheet.pdf' }
+      const issued = invoice && { ...invoiceParcel(invoice), updatePdf: 'sheet.pdf' }
       return answerInvoice(invoice, cause ? '10' : '5', cause ? { cause } : issued!) ? done() : refuse('没有发票申请')
     },
   },

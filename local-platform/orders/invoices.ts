@@ -1,4 +1,5 @@
 import { answering, done, refuse, type Area, type Db } from '../platform'
+import { boughtLines } from '../records/orders/order'
 import { shopOf } from '../records/shop/shops'
 
 /** The record sysInvoice: what a buyer asks a shop for. */
@@ -47,14 +48,12 @@ export function askForInvoice(db: Db, createDate: number, orderNo: string, form:
 export const invoices = {
   calls: answering({
     '/sysInvoice/selectSysInvoice'({ form, db, caller }) {
-      const isOwn = db.orders.some(line => line.orderNo === form.orderNo && caller.owns(line.companyNo || line.usrNo))
+      const isOwn = boughtLines({ db, caller }, form.orderNo).length > 0
       return isOwn ? done({ data: invoiceOf(db, form.orderNo) ?? null }) : refuse('订单不存在')
     },
-
     '/sysInvoice/insert'({ form, db, platform, caller }) {
-      const line = db.orders.find(({ orderNo }) => orderNo === form.orderNo)
-      const isOwn = line && caller.owns(line.companyNo || line.usrNo)
-      if (!isOwn || invoiceOf(db, form.orderNo)) return refuse('该订单无法申请开票')
+      const [line] = boughtLines({ db, caller }, form.orderNo)
+      if (!line || invoiceOf(db, form.orderNo)) return refuse('该订单无法申请开票')
       const fault = invoiceFault(form, shopOf(db, line.fromUserNo)?.invoiceType ?? '')
       if (fault) return refuse(fault)
       askForInvoice(db, platform.now(), form.orderNo, form)

@@ -1,5 +1,5 @@
 import { finds } from '../finds'
-import { answering, done, pageSize, refuse, type Area, type Db, type Platform } from '../platform'
+import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
 import { accountOf, nameOf } from '../records/account/accounts'
 import { findGoodsByNo, ownerOf } from '../records/mall/goods'
 import { saleOf } from '../records/orders/cases'
@@ -36,20 +36,15 @@ export function withRecords(db: Db, line: Order, sale = saleOf(db, line)) {
 
 /** Orders by their numbers, in this order; ten a page. */
 function ordersAnswer(db: Db, lines: Order[], form: Record<string, string>) {
-  const orderNos = [...new Set(lines.map(({ orderNo }) => orderNo))]
-  const start = (Math.max(1, Number(form.page)) - 1) * pageSize
-  const orders = orderNos
-    .slice(start, start + pageSize)
-    .map(orderNo => [orderNo, linesOf(db, orderNo).map(line => withRecords(db, line))] as const)
+  const { rows, records } = page([...new Set(lines.map(({ orderNo }) => orderNo))], form)
+  const orders = rows.map(orderNo => [orderNo, linesOf(db, orderNo).map(line => withRecords(db, line))] as const)
   const resList: [Record<string, ReturnType<typeof withRecords>[]>] = [Object.fromEntries(orders)]
-  return done({ resList, records: orderNos.length })
+  return done({ resList, records })
 }
-
-const isGiven = (form: Record<string, string>, ...names: string[]) => names.some(name => form[name] !== '')
 
 function listOrders({ db, now }: Platform, form: Record<string, string>) {
   const buyer = form.companyNo || form.userNo
-  const isShop = isGiven(form, 'fromUserNo')
+  const isShop = Boolean(form.fromUserNo)
   const isPersonal = form.shopType === '0' && form.isType === '0'
   return db.orders
     .filter(line => {

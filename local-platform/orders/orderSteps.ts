@@ -2,14 +2,11 @@ import { verifyLetterNumber } from '@/helpers/validators'
 import { answering, done, refuse, type Area, type Platform } from '../platform'
 import { isBeingRefunded } from '../records/orders/cases'
 import { boughtLines, keepsPoint, linesOf, type Order } from '../records/orders/order'
+import { day } from '../times'
 
-const afterSalePeriod = 7 * 86_400_000
-
-/** From which states an order can come to another one. */
-const steps: Record<string, number[]> = { 20: [10], 55: [10] }
-
+/** From then on the buyer may return a line for a week. */
 function receive(line: Order, state: number, now: number) {
-  Object.assign(line, { state, receivingDate: now, endSalesDate: now + afterSalePeriod, commentState: 'F' })
+  Object.assign(line, { state, receivingDate: now, endSalesDate: now + 7 * day, commentState: 'F' })
 }
 
 /** The state that comes before: sent by the shop, stored at a pick-up point, handed out there. */
@@ -30,29 +27,6 @@ function moveOn({ db, now }: Platform, orderNo: string, state: string, parcel: P
   return true
 }
 
-/** The way of paid orders to their buyers. */
-export const orderSteps = {
-  calls: answering({
-    '/userOrder/updateState'({ form, db, platform, caller }) {
-      const { orderNo, state, expressName, expressNumber } = form
-      const [line] = linesOf(db, orderNo)
-      const isAsked =
-        line && (state === '10' ? caller.owns(line.fromUserNo) : keepsPoint({ db, caller }, line.shopPointNo))
-      if (!isAsked) return refuse('订单不存在')
-      const isExpress = state === '10' && line.postMode === '1'
-      if (isExpress && !(expressName && verifyLetterNumber(expressNumber))) return refuse('快递信息有误')
-      const parcel = expressName && { expressName, expressNumber }
-      return moveOn(platform, orderNo, state, parcel || {}) ? done() : refuse('订单状态已改变')
-    },
-    '/userOrder/changestate'({ form, db, platform, caller }) {
-      const lines = boughtLines({ db, caller }, form.orderNo).filter(({ state }) => steps[form.state]?.includes(state))
-      if (!lines.length || isBeingRefunded(db, form.orderNo)) return refuse('订单状态已改变')
-      for (const line of lines) receive(line, Number(form.state), platform.now())
-      return done()
-    },
-  }),
-} satisfies Area
-
 /**
  * Moves a paid order on as its shop and its pick-up point would: sent, stored there, handed out. Of a received one
  * the time for returns ends, so that the shop gets its money.
@@ -72,3 +46,27 @@ export function moveAlong(platform: Platform, orderNo: string) {
   const parcel = isParcel ? { expressName: '顺丰速运', expressNumber: `SF${orderNo}` } : {}
   return next && moveOn(platform, orderNo, next, parcel) ? done({ data: line!.state }) : refuse('订单无法继续')
 }
+
+/** The way of paid orders to their buyers. */
+export const orderSteps = {
+  calls: answering({
+    '/userOrder/updateState'({ form, db, platform, caller }) {
+      const { orderNo, state, expressName, expressNumber } = form
+      const [line] = linesOf(db, orderNo)
+      const isAsked =
+        line && (state === '10' ? caller.owns(line.fromUserNo) : keepsPoint({ db, caller }, line.shopPointNo))
+      if (!isAsked) return refuse('订单不存在')
+      const isExpress = state === '10' && line.postMode === '1'
+      if (isExpress && !(expressName && verifyLetterNumber(expressNumber))) return refuse('快递信息有误')
+      const parcel = expressName && { expressName, expressNumber }
+      return moveOn(platform, orderNo, state, parcel || {}) ? done() : refuse('订单状态已改变')
+    },
+    '/userOrder/changestate'({ form, db, platform, caller }) {
+      const lines = boughtLines({ db, caller }, form.orderNo).filter(({ state }) => state === 10)
+      if (!['20', '55'].includes(form.state) || !lines.length || isBeingRefunded(db, form.orderNo))
+        return refuse('订单状态已改变')
+      for (const line of lines) receive(line, Number(form.state), platform.now())
+      return done()
+    },
+  }),
+} satisfies Area

@@ -1,16 +1,12 @@
-import type { FormOf } from '@/core/calls'
-import { answering, done, refuse, type Area, type Db, type FieldsOf, type Platform } from '../platform'
+import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
 import { findGoodsByNo, ownerOf } from '../records/mall/goods'
 import {
   addService,
   boughtLines,
-  checkPurchase,
   factoryDirect,
   hasEnded,
   isExpired,
   nextOrderNo,
-  putBack,
-  sell,
   tellSellers,
   type Order,
 } from '../records/orders/order'
@@ -22,12 +18,9 @@ import { bookCashOut } from '../records/wallet/cashOuts'
 import { isCashOut } from '../records/wallet/ledger'
 import { exchange } from './exchange'
 import { askForInvoice, invoiceFault } from './invoices'
-
-type PurchaseForm = FieldsOf<FormOf<'/userOrder/addUserOrder'>>
+import { checkPurchase, placeOf, putBack, sell, type PurchaseForm } from './purchases'
 
 const notSentThere = '商品不支持配送当前所选地址'
-/** Of "name,phone,address". */
-const placeOf = (receiver: string) => receiver.split(',').slice(2).join(',')
 
 /** Goods that don't come by express, or for points, have no freight template to ask. */
 const isSentTo = (db: Db, { goodsNo, qty, postMode, saleType, shopType }: Order, receiver: string) =>

@@ -3,7 +3,8 @@ import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
 import { termsOf } from '../records/mall/terms'
 import type { Platform } from '../platform'
-import { sell, timeToPay, type Order } from '../records/orders/order'
+import { sell } from './purchases'
+import { timeToPay, type Order } from '../records/orders/order'
 import { specOf } from '../seeds/orders/seededOrder'
 
 let platform: Platform

@@ -99,8 +99,6 @@ export function addGoods(db: Db, fields: Omit<Goods, 'id' | 'goodsNo'>) {
 export const reviewsOf = (db: Db, goodsNo: string) =>
   commentsOn(db, 'usrShopGoods', goodsNo).map(review => readable(db, review))
 
-export const isOnSale = (goods: Goods, isShop: string) => goods.shopState === 5 && (isShop !== '5' || goods.state === 5)
-
 export const childrenOf = <Row extends { parentTypeId: string }>(rows: Row[], typeId: string) =>
   rows.filter(row => row.parentTypeId === typeId)
 

@@ -1,10 +1,7 @@
 import { amountOf } from '@/helpers/money'
 import { done, refuse, type Call, type Db, type Platform } from '../../platform'
-import { findCompany } from '../account/accounts'
-import { findGoodsByNo, isOnSale, ownerOf, type Goods } from '../mall/goods'
-import { takeFromStock, termsOf } from '../mall/terms'
+import { hour } from '../../times'
 import { sendNotice } from '../messaging/notices'
-import { bookPoints } from '../points/entries'
 import { findPickupPoint } from '../shop/pickupPoints'
 
 /** One line of an order; goods, services and deposits are all orders. */
@@ -62,34 +59,22 @@ declare module '../../platform' {
   interface Db {
     orders: Order[]
     lastOrderNo: number
-    /** Lines whose goods are kept for their buyer until he has paid, oldest first. */
-    keptGoods: { orderId: string; until: number }[]
   }
 }
 
 /** An order that isn't paid within half an hour is closed. */
-export const timeToPay = 1_800_000
+export const timeToPay = hour / 2
 export const factoryDirect = '2'
-
 /** Deleted, or not needed any more. */
 const closed = 35
-
-/** Of what is sold once to each, others orders of the buyer can't be paid once one is. */
-export function closeOthers<Sold extends Pick<Order, 'companyNo' | 'usrNo' | 'sourceName' | 'state'>>(
-  orders: Sold[],
-  paid: Sold,
-  isSame: (other: Sold) => boolean,
-) {
-  for (const other of orders) {
-    const isWaiting = other.state === 0 && other.sourceName === paid.sourceName && buyerOf(other) === buyerOf(paid)
-    if (isWaiting && isSame(other)) other.state = closed
-  }
-}
 
 /** Longer than a list index: objects keep such keys in their order. */
 export const nextOrderNo = (db: Db) => String(++db.lastOrderNo)
 
+export const buyerOf = ({ companyNo, usrNo }: Pick<Order, 'companyNo' | 'usrNo'>) => companyNo || usrNo
+
 export const findLine = (db: Db, id: string) => db.orders.find(({ orderId }) => orderId === id)
+export const linesOf = (db: Db, orderNo: string) => db.orders.filter(order => order.orderNo === orderNo)
 /** What an account has ordered of a kind, oldest first. */
 export const ordersOf = (db: Db, no: string, sourceName: string) =>
   db.orders.filter(order => order.sourceName === sourceName && buyerOf(order) === no)
@@ -99,10 +84,8 @@ export const paidOrder = (db: Db, no: string, sourceName: string, sourceNo: stri
 /** The lines that a shop has sold, paid or not. */
 export const soldBy = (db: Db, shop: string) =>
   db.orders.filter(line => line.fromUserNo === shop && line.sourceName === 'usrShopGoods' && line.state !== closed)
-export const linesOf = (db: Db, orderNo: string) => db.orders.filter(order => order.orderNo === orderNo)
-export const buyerOf = ({ companyNo, usrNo }: Pick<Order, 'companyNo' | 'usrNo'>) => companyNo || usrNo
 
-type Asked = Pick<Call, 'db' | 'caller'>
+export type Asked = Pick<Call, 'db' | 'caller'>
 /** The lines of an order, for its buyer alone. */
 export const boughtLines = ({ db, caller }: Asked, orderNo: string) =>
   linesOf(db, orderNo).filter(line => caller.owns(buyerOf(line)))
@@ -111,78 +94,21 @@ export const keepsPoint = ({ db, caller }: Asked, shopPointNo: string) =>
 /** The buyer, the shop and the keeper of the pick-up point may see an order. */
 export const isParty = (asked: Asked, line: Order) =>
   [buyerOf(line), line.fromUserNo].some(no => asked.caller.owns(no)) || keepsPoint(asked, line.shopPointNo)
-export const isExpired = ({ orderDate }: Pick<Order, 'orderDate'>, now: number) => now - orderDate > timeToPay
 
+export const isExpired = ({ orderDate }: Pick<Order, 'orderDate'>, now: number) => now - orderDate > timeToPay
 /** Nobody has paid it in time; factory-direct orders are paid elsewhere. */
 export const hasEnded = (line: Order, now: number) =>
   line.state === 0 && line.saleType !== factoryDirect && isExpired(line, now)
 
-interface Purchase extends Partial<Order> {
-  goods: Goods
-  goodsSpesc: string
-  qty: number
-  price: string
-  isShop: string
-}
-
-/** The unit price of a purchase, or why it can't be made. */
-export function checkPurchase(db: Db, purchase: Purchase): { fault: string } | { fault?: undefined; price: string } {
-  const { goods, goodsSpesc, qty, price, isShop, saleType, usrNo, companyNo } = purchase
-  const isFactoryDirect = saleType === factoryDirect
-  if (!isOnSale(goods, isFactoryDirect ? '0' : isShop)) return { fault: '商品已下架' }
-  if (!(Number.isInteger(qty) && qty >= 1)) return { fault: '商品数量有误' }
-  const userNo = usrNo || findCompany(db, companyNo ?? '')?.craftsmanId
-  const terms = termsOf(db, goods, { spec: goodsSpesc, quantity: qty, isShop, userNo })
-  if (!terms) return { fault: '商品规格已失效' }
-  if (qty > terms.stock) return { fault: terms.stock ? `库存不足，仅剩${terms.stock}件` : '库存不足' }
-  if (isFactoryDirect) return { price: String(terms.prices.at(-1)) }
-  return terms.prices.includes(Number(price)) ? { price } : { fault: '商品价格已发生变化，请刷新后重新下单' }
-}
-
-export function addOrder(db: Db, now: number, { goods, ...fields }: Purchase): Order {
-  const orderNo = fields.orderNo ?? nextOrderNo(db)
-  const order: Order = {
-    payOrderNo: orderNo,
-    companyNo: '',
-    usrNo: '',
-    isType: goods.companyNo ? '1' : '0',
-    shopType: '0',
-    saleType: '1',
-    postMode: '1',
-    shopPointNo: '',
-    address: '',
-    remark: '',
-    postage: 0,
-    state: 0,
-    orderDate: now,
-    ...fields,
-    orderNo,
-    orderId: String(80_001 + db.orders.length),
-    sourceName: 'usrShopGoods',
-    fromUserNo: ownerOf(goods),
-    goodsNo: goods.goodsNo,
-    goodsName: goods.goodsName,
-    goodsImage: goods.goodsImage,
-    amt: amountOf(fields.price, fields.qty),
-  }
-  db.orders.push(order)
-  return order
-}
-
-/** Sells what is ordered. */
-export function sell(db: Db, now: number, purchase: Purchase) {
-  takeFromStock(purchase.goods, purchase.goodsSpesc, purchase.qty)
-  const line = addOrder(db, now, purchase)
-  if (line.saleType !== factoryDirect) db.keptGoods.push({ orderId: line.orderId, until: now + timeToPay })
-  return line
-}
-
-/** What was ordered is sold to others, and the points for it go back. */
-export function putBack({ db, now }: Pick<Platform, 'db' | 'now'>, lines: Order[]) {
-  for (const line of lines) {
-    if (line.integralQty) bookPoints(db, buyerOf(line), Number(line.integralQty), '订单已关闭，积分退回', now())
-    const goods = findGoodsByNo(db, line.goodsNo)
-    if (goods) takeFromStock(goods, line.goodsSpesc, -line.qty)
+/** Of what is sold once to each, other orders of the buyer can't be paid once one is. */
+export function closeOthers<Sold extends Pick<Order, 'companyNo' | 'usrNo' | 'sourceName' | 'state'>>(
+  orders: Sold[],
+  paid: Sold,
+  isSame: (other: Sold) => boolean,
+) {
+  for (const other of orders) {
+    const isWaiting = other.state === 0 && other.sourceName === paid.sourceName && buyerOf(other) === buyerOf(paid)
+    if (isWaiting && isSame(other)) other.state = closed
   }
 }
 

@@ -1,4 +1,4 @@
-import { answerInvoice, isElectronic, parcelOf } from '../../orders/invoiceAnswers'
+import { answerInvoice, invoiceParcel, isElectronic } from '../../orders/invoiceAnswers'
 import { askForInvoice, invoiceOf } from '../../orders/invoices'
 import type { Db, Seed } from '../../platform'
 import { buyerOf, type Order } from '../../records/orders/order'
@@ -44,7 +44,7 @@ function seedRequests(db: Db) {
     for (const [index, line] of received.slice(0, 30).entries()) {
       askForInvoice(db, line.receivingDate!, line.orderNo, requestOf(db, line, index))
       const invoice = invoiceOf(db, line.orderNo)!
-      const issued = isElectronic(invoice) ? { updatePdf: `${line.orderNo}.pdf` } : parcelOf(invoice)
+      const issued = isElectronic(invoice) ? { updatePdf: `${line.orderNo}.pdf` } : invoiceParcel(invoice)
       if (index >= 25) answerInvoice(invoice, '10', { cause: causes[index % 3] })
       else if (index >= 15) answerInvoice(invoice, '5', issued)
     }

@@ -1,6 +1,7 @@
+import { addOrder } from '../../orders/purchases'
 import type { Db } from '../../platform'
 import { ownerOf, type Goods } from '../../records/mall/goods'
-import { addOrder, nextOrderNo, type Order } from '../../records/orders/order'
+import { nextOrderNo, type Order } from '../../records/orders/order'
 import { day, hour } from '../../times'
 import { specOf, timesOf } from './seededOrder'
 

@@ -1,7 +1,7 @@
 import { addMembershipOrder } from '../../orders/exchange'
+import { addOrder } from '../../orders/purchases'
 import type { Db, Seed } from '../../platform'
 import { addPrize, atPoint, byParcel, codeOf } from '../../points/prizes'
-import { addOrder } from '../../records/orders/order'
 import { giftsMall, pointsMall } from '../../records/points/malls'
 import { day } from '../../times'
 import { accounts } from '../account/accounts'

@@ -1,3 +1,4 @@
+import { fmtDate } from '@/helpers/dates'
 import { amountOf, sumOf } from '@/helpers/money'
 import { answering, page, refuse, type Area, type Db } from '../platform'
 import { findGoodsByNo } from '../records/mall/goods'
@@ -9,11 +10,9 @@ const feeOf = (db: Db, { goodsNo, qty }: Order) => amountOf(findGoodsByNo(db, go
 
 /** What a point got in a month, newest first. */
 function feesOf(db: Db, shopPointNo: string, month: string) {
-  const isMeant = ({ pickupDate }: Order) => {
-    const date = new Date(pickupDate ?? 0)
-    return `${date.getFullYear()}-${String(date.getMonth() + 1).padStart(2, '0')}` === month
-  }
-  const handedOut = db.orders.filter(line => line.shopPointNo === shopPointNo && isMeant(line))
+  const handedOut = db.orders.filter(
+    line => line.shopPointNo === shopPointNo && line.pickupDate && fmtDate(line.pickupDate).slice(0, 7) === month,
+  )
   return [...new Map(handedOut.map(line => [line.orderNo, line])).values()]
     .toSorted((one, other) => other.pickupDate! - one.pickupDate!)
     .map(({ orderNo, pickupDate, fromUserNo }) => ({
@@ -24,7 +23,8 @@ function feesOf(db: Db, shopPointNo: string, month: string) {
     }))
 }
 
-export const pickupPoints = {
+/** What pick-up points earn. */
+export const pickupFees = {
   calls: answering({
     '/userOrder/queryOffPricle'({ form, db, caller }) {
       const { shopPointNo, orderDate } = form
