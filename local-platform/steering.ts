@@ -2,7 +2,7 @@ import type { Path } from '@/core/calls'
 import { identityKeys, roles, type Role } from './demo'
 import { moveAlong } from './orders/orderSteps'
 import { done, refuse, type Area } from './platform'
-import { shipPrizes } from './points/shipPrizes'
+import { shipPrizes } from './points/prizes'
 
 /** They steer the platform in tests and demonstrations. */
 export const steering = {

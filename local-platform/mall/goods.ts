@@ -10,6 +10,7 @@ import {
   findGoods,
   findGoodsByNo,
   goodsOf,
+  isGivenIn,
   ownerOf,
   reviewsOf,
   topClasses,
@@ -17,7 +18,6 @@ import {
   type GoodsClass,
 } from '../records/mall/goods'
 import { townAt } from '../records/mall/towns'
-import { isGivenIn } from '../records/points/malls'
 import { shopClassesOf, shopRoot } from '../records/shop/classes'
 import { shopOf } from '../records/shop/shops'
 

@@ -1,10 +1,9 @@
 import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
 import { accountOf, nameOf } from '../records/account/accounts'
-import { findGoodsByNo, ownerOf } from '../records/mall/goods'
+import { findGoodsByNo, isGivenIn, ownerOf } from '../records/mall/goods'
 import { saleOf } from '../records/orders/cases'
 import { buyerOf, factoryDirect, hasEnded, isParty, keepsPoint, linesOf, type Order } from '../records/orders/order'
-import { isGivenIn } from '../records/points/malls'
 import { shopOf } from '../records/shop/shops'
 import { invoiceOf } from './invoices'
 

@@ -1,5 +1,5 @@
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
-import { findGoodsByNo, ownerOf } from '../records/mall/goods'
+import { findGoodsByNo, isGivenIn, ownerOf } from '../records/mall/goods'
 import {
   addService,
   boughtLines,
@@ -11,7 +11,6 @@ import {
   type Order,
 } from '../records/orders/order'
 import { serviceFault } from '../records/payments/services'
-import { isGivenIn } from '../records/points/malls'
 import { fareOf } from '../records/shop/freight'
 import { shopOf } from '../records/shop/shops'
 import { bookCashOut } from '../records/wallet/cashOuts'

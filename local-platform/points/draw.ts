@@ -1,3 +1,4 @@
+import { fmtDate } from '@/helpers/dates'
 import type { Prize } from '@/points/calls'
 import { prizeText } from '@/points/prizes'
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
@@ -7,7 +8,7 @@ import { bookPoints } from '../records/points/entries'
 import { pickupPointsIn } from '../records/shop/pickupPoints'
 import { book } from '../records/wallet/booking'
 import { platformNo } from '../records/wallet/ledger'
-import { addPrize, atPoint, isToday, prizesOf } from './prizes'
+import { addPrize, prizesOf } from './prizes'
 
 const drawsADay = 3
 /** In degrees around the first town. */
@@ -37,7 +38,7 @@ const prizesIn = (luckId: string) =>
   }))
 
 function drawsLeft({ db, now }: Platform, no: string) {
-  const drawn = prizesOf(db, no).filter(({ createDate }) => isToday(createDate, now())).length
+  const drawn = prizesOf(db, no).filter(({ createDate }) => fmtDate(createDate) === fmtDate(now())).length
   return Math.max(0, drawsADay - drawn)
 }
 
@@ -73,7 +74,7 @@ export const draw = {
       const won = addPrize(db, platform.now(), {
         ...{ no, luckId: form.luckId, productName: prizeText(prize), goodsType },
         productImage: goodsImage.replace('prize', 'reward'),
-        ...(postMode && { postMode: postMode === atPoint ? atPoint : 2 }),
+        ...(postMode && { postMode: Number(postMode) }),
       })
       const amt = Number(prize.price)
       if (goodsType === 3)

@@ -1,12 +1,12 @@
 import { fmtDate } from '@/helpers/dates'
 import { answering, page, type Area } from '../platform'
-import type { Movement } from '../records/points/entries'
+import type { PointsMovement } from '../records/points/entries'
 
 export const pointsEntries = {
   calls: answering({
     '/usrCraftsmanIntegral/query'({ form, db, caller }) {
       const no = form.companyNo || form.craftsmanId
-      const isMeant = ({ integralDate }: Movement) => {
+      const isMeant = ({ integralDate }: PointsMovement) => {
         const date = fmtDate(integralDate)
         if (form.integralDate) return date.startsWith(form.integralDate)
         return (!form.startDate || date >= form.startDate) && (!form.endDate || date <= form.endDate)

@@ -1,4 +1,3 @@
-import { fmtDate } from '@/helpers/dates'
 import type { WonPrize } from '@/points/calls'
 import { drawCode } from '../codes'
 import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
@@ -62,10 +61,20 @@ function claimable({ db, now }: Platform, id: string, isOwn: (no: string) => boo
 }
 
 const codeFolder = 'dezederur/sysLuckUserProduct/image'
-export const codeOf = (id: string) => `pickup-${id}.svg`
+export const pickupCodeOf = (id: string) => `pickup-${id}.svg`
 
 const drawPrizeCode = (platform: Platform, id: string) =>
-  drawCode(platform, codeFolder, codeOf(id), `http://vod/prize?codeType=3&id=${id}`)
+  drawCode(platform, codeFolder, pickupCodeOf(id), `http://vod/prize?codeType=3&id=${id}`)
+
+/** Won goods that wait for their parcel get it. */
+export function shipPrizes({ db }: Platform) {
+  const waiting = db.wonPrizes.filter(({ orderState }) => orderState === '0')
+  for (const prize of waiting) {
+    const expressNumber = `SF${1_430_268_850_000 + Number(prize.id)}`
+    Object.assign(prize, { orderState: 5, expressName: '顺丰速运', expressNumber })
+  }
+  return done({ data: waiting.map(({ productName }) => productName) })
+}
 
 export const prizes = {
   /** What nobody has asked for in time. */
@@ -107,7 +116,7 @@ export const prizes = {
     async '/sysLuckUserProduct/updateSysLuckUserProduct'({ form, platform, caller }) {
       const prize = claimable(platform, form.id, caller.owns.bind(caller))
       if (prize?.postMode !== atPoint || !pointOf(platform.db, form)) return refuse('领取失败')
-      const qrCode = codeOf(prize.id)
+      const qrCode = pickupCodeOf(prize.id)
       await drawPrizeCode(platform, prize.id)
       Object.assign(prize, { shopId: form.shopId, qrCode })
       return done({ data: { qrCode } })
@@ -132,5 +141,3 @@ export const prizes = {
     },
   }),
 } satisfies Area
-
-export const isToday = (time: number, now: number) => fmtDate(time) === fmtDate(now)

@@ -1,9 +1,7 @@
-import { sumOf, toYuan } from '@/helpers/money'
+import { sumOf } from '@/helpers/money'
 import { answering, pageSize, type Area } from '../platform'
 import { findCompany, seenPerson } from '../records/account/accounts'
-import { findEnvelope } from '../records/circles/envelopes'
-
-const inYuan = (cents: number) => toYuan(cents * 10)
+import { findEnvelope, inYuan } from '../records/circles/envelopes'
 
 export const receipts = {
   calls: answering({

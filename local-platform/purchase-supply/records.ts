@@ -7,7 +7,7 @@ import { unlocksOf, type Unlock } from '../records/chain/packages'
 import { publisherOf } from '../records/chain/publishers'
 import { shareName } from '../records/purchase-supply/team'
 import { ledger } from '../records/wallet/ledger'
-import { answerPage, answerSums, recordOf, type LedgerCall } from '../records/wallet/statements'
+import { answerPage, answerSums, movementRecord, type LedgerCall } from '../records/wallet/statements'
 import { periods } from '../times'
 
 const opened = 'userPurchaseOrdersSetMeal'
@@ -68,7 +68,7 @@ export const purchaseRecords = {
       const no = form.fromUserNo || form.companyNo || form.userNo
       if (!caller.owns(no)) return refuse('无权查看')
       if (form.sourceName === shareName) {
-        const rows = sharesIn(platform, form).map(each => typed(recordOf(db, each, true), no))
+        const rows = sharesIn(platform, form).map(each => typed(movementRecord(db, each, true), no))
         return page(rows, form)
       }
       const shown = unlocksOf(db, no).filter(({ isHidden }) => !isHidden)

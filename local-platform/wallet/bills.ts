@@ -5,7 +5,7 @@ import {
   answerPage,
   answerSums,
   balancesAfter,
-  recordOf,
+  movementRecord,
   viewerOf,
   type LedgerCall,
 } from '../records/wallet/statements'
@@ -18,7 +18,7 @@ function answerDetail({ form, db, platform, caller }: LedgerCall, name: LedgerNa
   const isParty = movement?.readers.some(no => caller.owns(no))
   if (!movement || !isParty || !['0', '1'].includes(type)) return refuse('账单不存在')
   // The statement of courses doesn't say whose side it is on: it is told the payer, whose teacher stands as the shop.
-  const record = recordOf(db, movement, !transactionType || type === '1')
+  const record = movementRecord(db, movement, !transactionType || type === '1')
   if (!isCourse) return done({ data: record })
   const balances = balancesAfter(platform, movement)
   const { fromUsrBalance, usrBalance: usrAmt } = balances

@@ -1,6 +1,6 @@
 import { answering, done, refuse, type Area } from '../platform'
 import { buyerOf } from '../records/orders/order'
-import { findCashOut, sendCode } from '../records/wallet/cashOuts'
+import { findCashOut, sendCashOutCode } from '../records/wallet/cashOuts'
 import { balanceOf, dueOf } from '../records/wallet/ledger'
 
 const notPaid = (subMsg: string) => done({ map: { code: 40004, des: '提现失败', subMsg } })
@@ -11,7 +11,7 @@ export const cashOut = {
       const order = findCashOut(db, form.orderNo)
       const owner = form.companyNo || form.userNo
       if (!order || buyerOf(order) !== owner) return refuse('订单不存在或已处理')
-      sendCode(platform, owner, order.orderNo)
+      sendCashOutCode(platform, owner, order.orderNo)
       return done()
     },
     '/zarnpay/transferAccounts'({ form: { outBizNo, orderCode }, db, platform, caller }) {

@@ -111,3 +111,8 @@ export const hasClass = (db: Db, mallType: string, typeId: string) =>
 
 /** The drawing that the first of some pictures shows; a merchant's own picture is one of its own. */
 export const drawingIn = (pictures: string) => /^[a-z]+(-[a-z]+)*/.exec(pictures)?.[0] ?? pictures
+
+/** The malls of points and of members' gifts; the shops don't sell what they offer. */
+export const pointsMall = '11'
+export const giftsMall = '13'
+export const isGivenIn = (mallType: unknown) => [pointsMall, giftsMall].includes(String(mallType))

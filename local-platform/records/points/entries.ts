@@ -1,7 +1,7 @@
 import type { PointsEntry } from '@/points/calls'
 import type { Db } from '../../platform'
 
-export interface Movement extends PointsEntry {
+export interface PointsMovement extends PointsEntry {
   /** A person's number or a company's. */
   no: string
   integral: number
@@ -12,7 +12,7 @@ export interface Movement extends PointsEntry {
 declare module '../../platform' {
   interface Db {
     /** All points that ever moved, oldest first; an account has their sum. */
-    pointsEntries: Movement[]
+    pointsEntries: PointsMovement[]
   }
 }
 

@@ -11,7 +11,7 @@ declare module '../../platform' {
   }
 }
 
-export function sendCode(platform: Platform, owner: string, orderNo: string) {
+export function sendCashOutCode(platform: Platform, owner: string, orderNo: string) {
   const { db } = platform
   const person = findPerson(db, findCompany(db, owner)?.craftsmanId ?? owner)!
   const [random = 0] = crypto.getRandomValues(new Uint32Array(1))
@@ -29,7 +29,7 @@ export function bookCashOut(form: Record<string, string>, platform: Platform) {
   if (!form.goodsNo || !form.goodsName) return refuse('请填写收款账号和姓名')
   if (balanceOf(platform, owner) < dueOf({ amt: Number(price) })) return refuse('余额不足')
   const answer = addService(form, platform)
-  if (answer.code === 1) sendCode(platform, owner, String(answer.msg))
+  if (answer.code === 1) sendCashOutCode(platform, owner, String(answer.msg))
   return answer
 }
 

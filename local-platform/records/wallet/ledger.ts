@@ -9,6 +9,8 @@ import { buyerOf, type Order } from '../orders/order'
 export const platformNo = 'zarn'
 
 type World = Pick<Platform, 'db' | 'now'>
+/** An order's lines with its after-sale cases. */
+type Trade = Pick<Db, 'orders' | 'sales'>
 
 /**
  * Money that has moved between two accounts, in thousandths. Movements follow from the orders, and all that the wallet
@@ -151,8 +153,6 @@ const cashOutOf = (order: Order) =>
     isSettled: order.state === complete,
     isTaken: true,
   })
-
-type Trade = Pick<Db, 'orders' | 'sales'>
 
 /** The lines and cases of each order: none is looked for among all. */
 function tradesIn({ orders, sales }: Trade) {

@@ -2,6 +2,7 @@ import type { VipType } from '@/wallet/calls'
 import type { Db, Platform, Written } from '../../platform'
 import { day } from '../../times'
 import { addIdentity } from '../account/members'
+import { daysOf } from '../chain/packages'
 
 /** 1: the platform's membership, 2: that of the malls. */
 type Kind = '1' | '2'
@@ -27,9 +28,6 @@ declare module '../../platform' {
   }
 }
 
-/** Days of a package's unit: year, season, month, week, day. */
-const units: Record<number, number> = { 1: 365, 2: 120, 3: 30, 4: 7, 5: 1 }
-
 /** A type and its package, as an order names them. */
 export function findVip(db: Db, kind: Kind, { sourceNo, goodsNo }: { sourceNo?: unknown; goodsNo?: unknown }) {
   const type = db.vipTypes.find(each => each.kind === kind && String(each.vipTypeId) === String(sourceNo))
@@ -39,7 +37,7 @@ export function findVip(db: Db, kind: Kind, { sourceNo, goodsNo }: { sourceNo?: 
     type,
     payee: type.fromUsrShop,
     price: chosen?.price ?? type.price,
-    time: (chosen ? units[Number(chosen.setMealUnit)]! * chosen.unitNumber : type.days) * day,
+    time: (chosen ? daysOf[Number(chosen.setMealUnit)]! * chosen.unitNumber : type.days) * day,
   }
 }
 

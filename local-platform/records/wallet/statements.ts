@@ -17,6 +17,8 @@ interface Query extends FieldsOf<LedgerFilter> {
   fromUsrNo?: string
 }
 
+export type LedgerCall = Pick<Call, 'db' | 'platform' | 'caller'> & { form: object }
+
 export const viewerOf = ({ companyNo, userNo }: Pick<Query, 'companyNo' | 'userNo'>) => companyNo || userNo
 
 /** What a bill list holds besides the movements of its own name. */
@@ -83,7 +85,7 @@ function sumsFor(world: Platform, form: Query, name: LedgerName): LedgerSums {
 }
 
 /** A movement as it is sent to one of its two sides. */
-export function recordOf(db: Db, movement: Movement, isIncome: boolean): LedgerDetail {
+export function movementRecord(db: Db, movement: Movement, isIncome: boolean): LedgerDetail {
   const { no, order, sourceName, payer, payee, time, state } = movement
   const other = isIncome ? payer : payee
   const company = findCompany(db, other)
@@ -111,8 +113,6 @@ export function recordOf(db: Db, movement: Movement, isIncome: boolean): LedgerD
   }
 }
 
-export type LedgerCall = Pick<Call, 'db' | 'platform' | 'caller'> & { form: object }
-
 export function answerSums(call: LedgerCall, name: LedgerName) {
   const { form, platform } = call
   const reason = fault(call, form as Query, name)
@@ -132,7 +132,7 @@ export function answerPage(call: LedgerCall, name: LedgerName) {
   return {
     ...answer,
     rows: answer.rows.map(each => ({
-      ...recordOf(db, each, each.payee === viewer),
+      ...movementRecord(db, each, each.payee === viewer),
       ...(name === 'usrCollegeOrder' && balancesAfter(platform, each)),
     })),
   }

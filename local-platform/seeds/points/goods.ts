@@ -1,6 +1,5 @@
 import type { Db, Seed } from '../../platform'
-import type { Goods } from '../../records/mall/goods'
-import { giftsMall, pointsMall } from '../../records/points/malls'
+import { giftsMall, pointsMall, type Goods } from '../../records/mall/goods'
 import { parcelTemplateOf } from '../../records/shop/freight'
 import { offers } from '../mall/offers'
 

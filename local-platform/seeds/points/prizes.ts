@@ -1,8 +1,8 @@
 import { addMembershipOrder } from '../../orders/exchange'
 import { addOrder } from '../../orders/purchases'
 import type { Db, Seed } from '../../platform'
-import { addPrize, atPoint, byParcel, codeOf } from '../../points/prizes'
-import { giftsMall, pointsMall } from '../../records/points/malls'
+import { addPrize, atPoint, byParcel, pickupCodeOf } from '../../points/prizes'
+import { giftsMall, pointsMall } from '../../records/mall/goods'
 import { day } from '../../times'
 import { accounts } from '../account/accounts'
 import { marketing } from '../courses/marketing'
@@ -32,11 +32,11 @@ function seedPrizes(db: Db, now: number) {
     ...{ orderState: 5, expressName: '顺丰速运', expressNumber: 'SF1430268857712' },
   })
   won('1001', 11, ['数显卡尺', 'caliper', 2], { ...toFetch, shopId: '701', state: 1 })
-  won('1002', 6, ['数显游标卡尺 0-150mm', 'caliper', 2], { ...toFetch, shopId: '702', qrCode: codeOf('7') })
+  won('1002', 6, ['数显游标卡尺 0-150mm', 'caliper', 2], { ...toFetch, shopId: '702', qrCode: pickupCodeOf('7') })
   won('1001', 6, ['30元话费', 'phone', 5])
   won('1001', 5, ['17寸双层工具箱', 'toolbox', 2], { ...parcel, orderState: '0' })
   won('1001', 4, ['5元红包', 'envelope', 3])
-  won('1001', 3, ['保温杯', 'flask', 2], { ...toFetch, shopId: '701', qrCode: codeOf('11') })
+  won('1001', 3, ['保温杯', 'flask', 2], { ...toFetch, shopId: '701', qrCode: pickupCodeOf('11') })
   won('1001', 2, ['安全帽', 'helmet', 2], { postMode: byParcel })
   won('1001', 1, ['数显卡尺', 'caliper', 2], toFetch)
 
