@@ -1,5 +1,5 @@
 import { sumOf } from '@/helpers/money'
-import { answering, pageSize, type Area } from '../platform'
+import { answering, page, type Area } from '../platform'
 import { findCompany, seenPerson } from '../records/account/accounts'
 import { findEnvelope, inYuan } from '../records/circles/envelopes'
 
@@ -10,15 +10,11 @@ export const receipts = {
       const envelope = findEnvelope(db, form.envelopeId)
       if (envelope?.owner !== form.fromUsrId || !caller.owns(form.fromUsrId)) return {}
       const { taken, qty, total } = envelope
-      const start = (Math.max(1, Number(form.page)) - 1) * pageSize
-      const records = taken
-        .toReversed()
-        .slice(start, start + pageSize)
-        .map(({ no, amount, time }) => ({
-          ...{ id: `${envelope.id}-${no}`, receiveUsrNo: no, receiveDate: time, amountReceived: inYuan(amount) },
-          usrCompany: findCompany(db, no) ?? null,
-          usrCraftsman: seenPerson(db, no) ?? null,
-        }))
+      const records = page(taken.toReversed(), form).rows.map(({ no, amount, time }) => ({
+        ...{ id: `${envelope.id}-${no}`, receiveUsrNo: no, receiveDate: time, amountReceived: inYuan(amount) },
+        usrCompany: findCompany(db, no) ?? null,
+        usrCraftsman: seenPerson(db, no) ?? null,
+      }))
       const remainingPrice = sumOf(...taken.map(({ amount }) => inYuan(amount)))
       return {
         typeList: [{ qty, amt: inYuan(total), remainingQty: taken.length, remainingPrice }],

@@ -35,7 +35,7 @@ const tree = voraClass.map(({ value, text, son = [] }) => ({
     imgName: `${drawings[text]!.split(' ')[at]}.svg`,
   })),
 }))
-export const classes = new Map(tree.flatMap(top => top.classes.map(each => [String(each.industryId), each])))
+export const hallClassesById = new Map(tree.flatMap(top => top.classes.map(each => [String(each.industryId), each])))
 
 const keyOf = (form: { companyNo: string; craftsmanId: string; purchaseType: string }) =>
   `${form.companyNo || form.craftsmanId} ${form.purchaseType}`
@@ -62,12 +62,12 @@ export const hallClasses = {
         : refuse('分类不存在'),
     '/zrClassChannel/selectZrClassChannel': ({ form, db }) =>
       done({
-        listData: (db.hallChannels[keyOf(form)] ?? []).map(id => ({ industryTypeFive: classes.get(id)! })),
+        listData: (db.hallChannels[keyOf(form)] ?? []).map(id => ({ industryTypeFive: hallClassesById.get(id)! })),
       }),
     '/zrClassChannel/insertZrClassChannelApp'({ form, db, caller }) {
       const owner = form.companyNo || form.craftsmanId
       const chosen = readChosen(form.typeStr)
-      const isSound = new Set(chosen).size === chosen.length && chosen.every(id => classes.has(id))
+      const isSound = new Set(chosen).size === chosen.length && chosen.every(id => hallClassesById.has(id))
       if (!hasAccount(db, owner) || !caller.owns(owner)) return refuse('操作失败')
       if (!isSound || chosen.length > most) return refuse('操作失败')
       db.hallChannels[keyOf(form)] = chosen

@@ -1,30 +1,31 @@
-import { toYuan } from '@/helpers/money'
 import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { finds } from '../finds'
-import { answering, done, page, refuse, type Area, type Call, type Platform } from '../platform'
-import { findCompany, hasAccount } from '../records/account/accounts'
+import { answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
+import { findCompany, findPerson, hasAccount } from '../records/account/accounts'
 import { isCertified } from '../records/certification/certificates'
 import { demandsOf, holdingsOf } from '../records/chain/demands'
-import { sharesOf } from '../records/purchase-supply/shares'
-import {
-  addMembership,
-  applicationOf,
-  contactOrdersOf,
-  embedded,
-  leaderOf,
-  membersOf,
-  noLeader,
-  shareName,
-} from '../records/purchase-supply/team'
+import { ordersOf } from '../records/orders/order'
+import { purchaseShare, sharesOf, sumOfShares } from '../records/purchase-supply/shares'
+import { addMembership, applicationOf, leaderOf, membersOf, noLeader } from '../records/purchase-supply/team'
 import { dayOf } from '../times'
 
 const memberNoOf = (form: { companyNo: string; craftsmanNo: string }) => form.companyNo || form.craftsmanNo
 
-const sumOfShares = (shares: ReturnType<typeof sharesOf>) => toYuan(shares.reduce((sum, { earned }) => sum + earned, 0))
+export function personIn(db: Db, no: string) {
+  const { craftsmanId, usrName, headImg } = findPerson(db, no)!
+  return { craftsmanId, usrName, headImg }
+}
+export function companyIn(db: Db, no: string) {
+  const { companyId, companyNameCn, companyLogo } = findCompany(db, no)!
+  return { companyId, companyNameCn, companyLogo }
+}
+/** Somebody in a team, as its lists name him. */
+export const accountIn = (db: Db, no: string) =>
+  findCompany(db, no) ? { usrCompany: companyIn(db, no) } : { usrCraftsman: personIn(db, no) }
 
 function memberRecord(platform: Platform, no: string) {
   const { db, now } = platform
-  const shares = sharesOf(platform, no, shareName)
+  const shares = sharesOf(platform, no, purchaseShare)
   const { from } = dayOf(now())
   const team = membersOf(db, no)
   const leader = leaderOf(db, no)
@@ -36,7 +37,7 @@ function memberRecord(platform: Platform, no: string) {
   const orderNum = demandsOf(db, no).length
   if (!leader) return orderNum || record.frequency ? { ...record, roleType: 0, orderNum } : null
   const companyNo = findCompany(db, leader) ? leader : ''
-  return { ...record, roleType: 2, orderNum, companyNo, ...embedded(db, leader) }
+  return { ...record, roleType: 2, orderNum, companyNo, ...accountIn(db, leader) }
 }
 
 /** Decides on applications as salesman; with a cause it refuses them. */
@@ -87,9 +88,9 @@ export const purchaseMembers = {
     '/sysMember/queryMyTeamPage'({ form, caller, db, platform }) {
       const leader = memberNoOf(form)
       if (!caller.owns(leader) || form.parentTypeId !== leader) return refuse('无权查看')
-      const shares = sharesOf(platform, leader, shareName)
+      const shares = sharesOf(platform, leader, purchaseShare)
       const rows = membersOf(db, leader)
-        .map(({ id, memberNo, createDate }) => ({ id, memberNo, createDate, ...embedded(db, memberNo) }))
+        .map(({ id, memberNo, createDate }) => ({ id, memberNo, createDate, ...accountIn(db, memberNo) }))
         .filter(member => finds(form.searchText, member.usrCompany?.companyNameCn ?? member.usrCraftsman!.usrName))
         .toSorted((one, other) => other.createDate - one.createDate)
       const answer = page(rows, form)
@@ -100,7 +101,7 @@ export const purchaseMembers = {
           return {
             ...member,
             toDayIncome: sumOfShares(own),
-            orderNum: contactOrdersOf(db, member.memberNo).length,
+            orderNum: ordersOf(db, member.memberNo, 'userPurchaseOrders').length,
             effectiveOrderNum: own.length,
           }
         }),

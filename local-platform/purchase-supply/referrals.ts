@@ -3,12 +3,12 @@ import { fmtDate } from '@/helpers/dates'
 import { toYuan } from '@/helpers/money'
 import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Call, type Db, type FieldsOf, type Platform } from '../platform'
-import { findCompanies, findCompany, findPeople, findPerson, nameOf } from '../records/account/accounts'
+import { findCompanies, findCompany, findPeople, nameOf } from '../records/account/accounts'
 import { ordersOf } from '../records/orders/order'
-import { parentOf, sharesOf } from '../records/purchase-supply/shares'
+import { parentOf, sharesOf, sumOfShares, type Level } from '../records/purchase-supply/shares'
 import { runningVip, untilOf } from '../records/wallet/memberships'
+import { accountIn, companyIn, personIn } from './members'
 
-type Level = 1 | 2
 type TeamCall = Pick<Call<FieldsOf<FormOf<'/usrCompany/queryMyTeam'>>>, 'form' | 'db' | 'platform' | 'caller'>
 type IncomeCall = Pick<
   Call<FieldsOf<FormOf<'/userOrder/queryCompanyFirstLevel'>>>,
@@ -24,25 +24,14 @@ const broughtInBy = (db: Db, ...leaders: string[]) =>
       )
   ).toReversed()
 
-const programmes = {
-  1: { until: 'memberUntil', share: 'vipOrderPlatformProfit' },
-  2: { until: 'vipUntil', share: 'vipOrderProfit' },
-} as const
+/** What is earned by memberships of the platform (1) and of the malls (2). */
+const shareNames = { 1: 'vipOrderPlatformProfit', 2: 'vipOrderProfit' } as const
 
 /** The type of a membership that still runs. */
-function vipTypeOf({ db, now }: Platform, kind: keyof typeof programmes, no: string) {
+function vipTypeOf({ db, now }: Platform, kind: keyof typeof shareNames, no: string) {
   if (kind === 2) return runningVip(db, no, now())?.vipTypeId
   if (!(untilOf(db, '1')[no]! > now())) return undefined
   return String(ordersOf(db, no, 'usrVipTypePlatform').at(-1)?.sourceNo)
-}
-
-function personIn(db: Db, no: string) {
-  const { craftsmanId, usrName, headImg } = findPerson(db, no)!
-  return { craftsmanId, usrName, headImg }
-}
-function companyIn(db: Db, no: string) {
-  const { companyId, companyNameCn, companyLogo } = findCompany(db, no)!
-  return { companyId, companyNameCn, companyLogo }
 }
 
 /** A team is seen by its leader, and by whoever has brought him in: names, but nothing of what he earns. */
@@ -58,7 +47,7 @@ function answerTeam<Member>(
 
   const direct = broughtInBy(db, leader)
   const team = level === 1 ? direct : broughtInBy(db, ...direct)
-  const shares = isOwn ? sharesOf(platform, leader, programmes[kind].share) : []
+  const shares = isOwn ? sharesOf(platform, leader, shareNames[kind]) : []
   const answer = page(
     team.filter(no => finds(form.searchText, nameOf(db, no))),
     form,
@@ -67,7 +56,7 @@ function answerTeam<Member>(
     ...answer,
     rows: answer.rows.map(no => {
       const own = shares.filter(share => share.buyerNo === no && share.level === level)
-      const amount = own.length ? toYuan(own.reduce((sum, { earned }) => sum + earned, 0)) : undefined
+      const amount = own.length ? sumOfShares(own) : undefined
       return {
         ...memberIn(db, no),
         vipTypeId: vipTypeOf(platform, kind, no),
@@ -91,7 +80,7 @@ function incomeOf({ form, platform, caller }: IncomeCall) {
 function answerSum(call: IncomeCall, level: Level) {
   const shares = incomeOf(call)?.filter(share => share.level === level)
   if (!shares) return refuse('无权查看')
-  const amt = shares.length ? toYuan(shares.reduce((sum, { earned }) => sum + earned, 0)) : null
+  const amt = shares.length ? sumOfShares(shares) : null
   return done({ data: { amt } })
 }
 
@@ -101,13 +90,10 @@ function answerIncome(call: IncomeCall & { form: { page: string } }) {
   const answer = page(shares, call.form)
   return {
     ...answer,
-    rows: answer.rows.map(({ no, buyerNo, earned, time }) => {
-      const isCompany = findCompany(call.db, buyerNo)
-      const buyer = isCompany
-        ? { usrCompany: companyIn(call.db, buyerNo) }
-        : { usrCraftsman: personIn(call.db, buyerNo) }
-      return { orderNo: no, sourceName: call.form.sourceName, amt: toYuan(earned), orderDate: time, ...buyer }
-    }),
+    rows: answer.rows.map(({ no, buyerNo, earned, time }) => ({
+      ...{ orderNo: no, sourceName: call.form.sourceName, amt: toYuan(earned), orderDate: time },
+      ...accountIn(call.db, buyerNo),
+    })),
   }
 }
 

@@ -8,14 +8,15 @@ import { leaderOf } from './team'
 
 type World = Pick<Platform, 'db' | 'now'>
 /** 1: who brought the buyer in himself; 2: who brought in that one. */
-type Level = 1 | 2
+export type Level = 1 | 2
 
 /** What those above a buyer get of an order, by what was bought: in hundredths, the nearest one first. */
 const rates = [10, 5]
+export const purchaseShare = 'userPurchaseOrdersVip'
 const shares = {
   usrVipType: { sourceName: 'vipOrderProfit', name: 'VIP分润' },
   usrVipTypePlatform: { sourceName: 'vipOrderPlatformProfit', name: '会员开通分润' },
-  userPurchaseOrders: { sourceName: 'userPurchaseOrdersVip', name: '采购分润' },
+  userPurchaseOrders: { sourceName: purchaseShare, name: '采购分润' },
 } as const
 type ShareName = (typeof shares)[keyof typeof shares]['sourceName']
 
@@ -56,3 +57,6 @@ export const sharesOf = (world: World, payee: string, sourceName: ShareName) =>
       const { buyerNo, level } = order as Order & { buyerNo: string; level: Level }
       return { no, name, buyerNo, level, earned, time }
     })
+
+/** In yuan. */
+export const sumOfShares = (shares: { earned: number }[]) => toYuan(shares.reduce((sum, { earned }) => sum + earned, 0))

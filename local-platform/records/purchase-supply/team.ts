@@ -1,6 +1,4 @@
 import type { Db } from '../../platform'
-import { findCompany, findPerson } from '../account/accounts'
-import { ordersOf } from '../orders/order'
 
 /** A partnership in purchases that somebody was asked for, or an application as salesman. */
 interface Membership {
@@ -23,7 +21,6 @@ declare module '../../platform' {
 
 /** An application as salesman has no leader. */
 export const noLeader = '-1'
-export const shareName = 'userPurchaseOrdersVip'
 
 export const findMembership = (db: Db, leader: string, no: string, state: Membership['state']) =>
   db.memberships.find(each => each.parentTypeId === leader && each.memberNo === no && each.state === state)
@@ -43,14 +40,3 @@ export const leaderOf = (db: Db, no: string) =>
 
 export const applicationOf = (db: Db, no: string) =>
   db.memberships.find(each => each.parentTypeId === noLeader && each.memberNo === no)
-
-/** What an account has ordered of contacts and their packages. */
-export const contactOrdersOf = (db: Db, no: string) => ordersOf(db, no, 'userPurchaseOrders')
-
-/** An account as its record embeds it. */
-export function embedded(db: Db, no: string) {
-  const company = findCompany(db, no)
-  if (company) return { usrCompany: { companyNameCn: company.companyNameCn, companyLogo: company.companyLogo } }
-  const { usrName, headImg } = findPerson(db, no)!
-  return { usrCraftsman: { usrName, headImg } }
-}

@@ -1,5 +1,5 @@
 import type { Seed } from '../../platform'
-import { classes } from '../../purchase-supply/hallClasses'
+import { hallClassesById } from '../../purchase-supply/hallClasses'
 import { accounts } from '../account/accounts'
 
 /** What the accounts of the demonstration follow; a visitor is shown what most do. */
@@ -19,7 +19,7 @@ export const hallClasses = {
     for (const [owner, names] of Object.entries(followed)) {
       const own = names
         .split(' ')
-        .map(name => String([...classes.values()].find(each => each.industryName === name)!.industryId))
+        .map(name => String([...hallClassesById.values()].find(each => each.industryName === name)!.industryId))
       db.hallChannels[`${owner} 2`] = own
       db.hallChannels[`${owner} 1`] = own.toReversed()
     }

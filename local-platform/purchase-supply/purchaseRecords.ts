@@ -1,18 +1,17 @@
-import { toYuan } from '@/helpers/money'
 import type { PurchaseRecord } from '@/purchase-supply/memberCalls'
 import type { LedgerRecord } from '@/wallet/calls'
 import { answering, done, page, refuse, type Area, type Db, type Platform, type Written } from '../platform'
 import { keptDemand } from '../records/chain/demands'
 import { unlocksOf, type Unlock } from '../records/chain/packages'
 import { publisherOf } from '../records/chain/publishers'
-import { shareName } from '../records/purchase-supply/team'
+import { purchaseShare, sumOfShares } from '../records/purchase-supply/shares'
 import { ledger } from '../records/wallet/ledger'
 import { answerPage, answerSums, movementRecord, type LedgerCall } from '../records/wallet/statements'
 import { periods } from '../times'
 
 const opened = 'userPurchaseOrdersSetMeal'
 
-/** Also of a demand that its publisher has deleted. */
+/** A contact that was opened by a package, also when the publisher has deleted the demand. */
 function recordOfContact(db: Db, { id, demandId, time }: Unlock): Written<PurchaseRecord> {
   const { demand, isDeleted } = keptDemand(db, demandId)
   const { usrCompany, usrCraftsman } = publisherOf(db, demand.owner)
@@ -49,7 +48,7 @@ function sharesIn(platform: Platform, { fromUserNo, orderTime, orderDate }: Inco
   const start = orderTime === 'toDay' ? platform.now() : new Date(`${orderDate}T00:00`).getTime()
   const { from, to } = periods[orderTime]?.(start) ?? { from: 0, to: 0 }
   return ledger(platform, 'userOrder').filter(
-    ({ sourceName, payee, time }) => sourceName === shareName && payee === fromUserNo && time >= from && time < to,
+    ({ sourceName, payee, time }) => sourceName === purchaseShare && payee === fromUserNo && time >= from && time < to,
   )
 }
 
@@ -63,11 +62,11 @@ export const purchaseRecords = {
       return { ...answer, rows: answer.rows.map(row => typed(row, call.form.fromUserNo)) }
     },
     '/userOrder/selectOrderAmt': ({ form, caller, platform }) =>
-      caller.owns(form.fromUserNo) ? toYuan(sharesIn(platform, form).reduce((sum, { earned }) => sum + earned, 0)) : 0,
+      caller.owns(form.fromUserNo) ? sumOfShares(sharesIn(platform, form)) : 0,
     '/userOrder/queryPurchaseMsgForPage'({ form, caller, db, platform }) {
       const no = form.fromUserNo || form.companyNo || form.userNo
       if (!caller.owns(no)) return refuse('无权查看')
-      if (form.sourceName === shareName) {
+      if (form.sourceName === purchaseShare) {
         const rows = sharesIn(platform, form).map(each => typed(movementRecord(db, each, true), no))
         return page(rows, form)
       }
