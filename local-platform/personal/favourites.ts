@@ -4,8 +4,8 @@ import { favouritesOf } from '../records/personal/favourites'
 
 const ownerOf = (form: { companyNo: string; usrNo: string }) => form.companyNo || form.usrNo
 
-const favouriteOf = (db: Db, form: Record<string, string>) =>
-  db.favourites.findIndex(row =>
+const findFavourite = (db: Db, form: Record<string, string>) =>
+  db.favourites.find(row =>
     (['collectionType', 'msgId', 'contentType', 'companyNo', 'usrNo'] as const).every(
       field => row[field] === form[field],
     ),
@@ -15,21 +15,21 @@ const favouriteOf = (db: Db, form: Record<string, string>) =>
 export const favourites = {
   calls: answering({
     '/usrCollection/queryCollection': ({ form, db, caller }) =>
-      done({ data: (caller.owns(ownerOf(form)) && db.favourites[favouriteOf(db, form)]) || null }),
+      done({ data: (caller.owns(ownerOf(form)) && findFavourite(db, form)) || null }),
     '/usrCollection/insert'({ form, db, platform, caller }) {
       const { collectionType = '', msgId = '', contentType = '', companyNo = '', usrNo = '' } = form
       if (!caller.owns(companyNo || usrNo)) return refuse('请先登录')
       if (!recordOf(db, collectionType, msgId)) return refuse('收藏对象不存在')
-      if (favouriteOf(db, form) < 0) {
+      if (!findFavourite(db, form)) {
         const id = String(platform.now() + db.favourites.length)
         db.favourites.push({ id, collectionType, msgId, contentType, companyNo, usrNo, createDate: platform.now() })
       }
       return done()
     },
     '/usrCollection/deleteCollection'({ form, db, caller }) {
-      const at = favouriteOf(db, form)
-      if (at < 0 || !caller.owns(ownerOf(form))) return refuse('没有收藏记录')
-      db.favourites.splice(at, 1)
+      const favourite = findFavourite(db, form)
+      if (!favourite || !caller.owns(ownerOf(form))) return refuse('没有收藏记录')
+      db.favourites.splice(db.favourites.indexOf(favourite), 1)
       return done()
     },
     '/usrCollection/queryCollectionPage': ({ form, db, caller }) =>

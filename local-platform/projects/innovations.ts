@@ -8,8 +8,8 @@ import { isPublishedNear } from '../records/chain/publishers'
 import { sendNotice } from '../records/messaging/notices'
 import { findInnovation, innovationRow, type Innovation } from '../records/projects/innovations'
 import { publisherOf } from '../records/projects/publishers'
+import { isOfClass } from './classes'
 import { keptNames, marksOf } from './projects'
-import { isOfClass } from './publishers'
 
 /** Somebody offers money (0), or wants to do the work (1). */
 interface Application {

@@ -84,7 +84,7 @@ export const investorBoard = {
       if (!investor || !caller.owns(from)) return refuse('投递失败')
       if (!form.contacts || form.contacts.length > 5 || !checkMobile(form.telephone)) return refuse('联系信息有误')
       if (!/\.pdf$/i.test(plan?.name ?? '')) return refuse('请选择BP文件')
-      const proposal = keepDocument({ platform }, 'durazad/usrInvestItem/BP', plan!)
+      const proposal = keepDocument(platform, 'durazad/usrInvestItem/BP', plan!)
       const { contacts, telephone } = form
       const time = platform.now()
       const id = db.investorPlans.length + 1

@@ -2,13 +2,24 @@ import type { FormOf } from '@/core/calls'
 import type { MemberRecord, RoundRecord } from '@/projects/calls'
 import { finds } from '../finds'
 import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area, type Call, type Caller, type Db, type FieldsOf } from '../platform'
+import {
+  answering,
+  done,
+  page,
+  refuse,
+  type Area,
+  type Caller,
+  type Db,
+  type FieldsOf,
+  type Platform,
+} from '../platform'
 import { isPublishedNear } from '../records/chain/publishers'
 import { findLike } from '../records/comments/comments'
 import { favouritesOf } from '../records/personal/favourites'
 import { findProject, projectRow, type Member, type Project, type Round } from '../records/projects/projects'
 import { publisherOf } from '../records/projects/publishers'
-import { isOfClass, mayReach, reachablePublisher } from './publishers'
+import { isOfClass } from './classes'
+import { mayReach, reachablePublisher } from './publishers'
 
 const folder = 'durazad/userProject'
 const viewerOf = (form: { companyNo: string; craftsmanId: string }) => form.companyNo || form.craftsmanId
@@ -25,7 +36,7 @@ const sizeOf = ({ size }: File) =>
   size < 1_048_576 ? `${Math.max(1, Math.round(size / 1024))}KB` : `${(size / 1_048_576).toFixed(1)}MB`
 
 /** Keeps a document under a name that tells its size and its own name. */
-export function keepDocument({ platform }: Pick<Call, 'platform'>, place: string, file: File) {
+export function keepDocument(platform: Platform, place: string, file: File) {
   const name = `${sizeOf(file)}_${platform.now()}_${file.name}`
   platform.files.put(place, name, file)
   return name
@@ -64,10 +75,10 @@ function newRounds(db: Db, text: string): Round[] {
   })
 }
 
-function newMembers({ db, platform }: Pick<Call, 'db' | 'platform'>, text: string, heads: File[]): Member[] {
+function newMembers(platform: Platform, text: string, heads: File[]): Member[] {
   return JSON.parse(text || '[]').map(({ teamName, teamPosition, teamIntroduction }: MemberRecord, at: number) => {
     const teamImage = heads[at] ? platform.files.save(`${folder}/teamImage`, [heads[at]]) : ''
-    return { id: newNumber(db), teamName, teamPosition, teamIntroduction, teamImage }
+    return { id: newNumber(platform.db), teamName, teamPosition, teamIntroduction, teamImage }
   })
 }
 
@@ -112,7 +123,7 @@ export const projects = {
       const known = form.id ? findProject(db, form.id) : undefined
       if (!caller.owns(owner) || (form.id && known?.owner !== owner)) return refuse('无权修改该项目')
       const rounds = newRounds(db, form.investorStrList)
-      const members = newMembers({ db, platform }, form.teamStrList, uploads('teamHeadImage'))
+      const members = newMembers(platform, form.teamStrList, uploads('teamHeadImage'))
       const [cover] = uploads('upd_file_logo')
       const [video] = uploads('upd_file_video')
       const [plan] = uploads('upd_file_Bp')
@@ -139,7 +150,7 @@ export const projects = {
         projectVideo: video
           ? platform.files.save(`${folder}/video`, [video])
           : keptNames(form.videoStr, known?.projectVideo).join(),
-        proposal: plan ? keepDocument({ platform }, `${folder}/BP`, plan) : keptPlan,
+        proposal: plan ? keepDocument(platform, `${folder}/BP`, plan) : keptPlan,
       }
       if (known) Object.assign(known, written)
       const project = known ?? {

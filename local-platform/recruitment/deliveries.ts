@@ -17,6 +17,7 @@ import { findCompany } from '../records/account/accounts'
 import { sendNotice } from '../records/messaging/notices'
 import { findJob } from '../records/recruitment/jobs'
 import { postOf } from './jobPosts'
+import { findResume } from './resumes'
 
 export interface OwnDelivery extends Omit<Written<CvDelivery>, 'usrCompanyRecruit' | 'usrResume' | 'usrCompany'> {
   craftsmanId: string
@@ -33,11 +34,11 @@ declare module '../platform' {
 
 /** A delivery with what it is about, as far as that still stands. */
 function recordOf(db: Db, delivery: OwnDelivery): Written<CvDelivery> {
-  const post = db.jobPosts.find(({ id }) => id === delivery.recruitId)
+  const post = findJob(db, String(delivery.recruitId))
   return {
     ...delivery,
     usrCompanyRecruit: post ? postOf(db, post) : null,
-    usrResume: db.resumes.find(({ id }) => id === delivery.resumeId) ?? null,
+    usrResume: findResume(db, delivery.resumeId) ?? null,
     usrCompany: findCompany(db, delivery.companyId) ?? null,
   }
 }
@@ -78,7 +79,7 @@ export const deliveries = {
       ),
     '/usrCvDelivery/sendCV'({ form, caller, db, platform }) {
       const post = findJob(db, form.recruitId)
-      const resume = db.resumes.find(({ id }) => String(id) === form.resumeId)
+      const resume = findResume(db, form.resumeId)
       const isOwn = form.craftsmanId === caller.craftsmanId && resume?.craftsmanId === form.craftsmanId
       const isSent = db.cvDeliveries.some(
         ({ recruitId, craftsmanId }) => recruitId === post?.id && craftsmanId === form.craftsmanId,

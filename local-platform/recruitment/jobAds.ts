@@ -7,9 +7,8 @@ import { seenPerson } from '../records/account/accounts'
 import { jobSeeker } from '../records/chain/packages'
 import { paidOrder } from '../records/orders/order'
 import { findAd, type OwnAd } from '../records/recruitment/jobs'
-import { isWanted } from './jobPosts'
-
-const resumeOf = (db: Db, { resumeId }: OwnAd) => db.resumes.find(({ id }) => String(id) === String(resumeId)) ?? null
+import { isWanted, jobKindName } from './jobPosts'
+import { findResume } from './resumes'
 
 /** Whether a viewer gets the number: the owner, who has paid, and everybody while it is free. */
 const mayCall = (db: Db, ad: OwnAd, viewer: string) =>
@@ -19,11 +18,11 @@ const mayCall = (db: Db, ad: OwnAd, viewer: string) =>
 
 /** An ad as viewers get it, with its resume while that stands. */
 const adOf = (db: Db, ad: OwnAd, viewer = ''): Written<JobWanted> => {
-  const resume = resumeOf(db, ad)
+  const resume = findResume(db, ad.resumeId)
   return {
     ...ad,
     telephone: mayCall(db, ad, viewer) ? ad.telephone : '',
-    usrResume: resume && { ...resume, ...(ad.craftsmanId !== viewer && { phone: '', email: '' }) },
+    usrResume: resume ? { ...resume, ...(ad.craftsmanId !== viewer && { phone: '', email: '' }) } : null,
   }
 }
 
@@ -70,23 +69,23 @@ export const jobAds = {
               finds(form.searchText, ad.jobWantedTitle),
           )
           .toSorted((one, other) => other.publishDate - one.publishDate)
-          .map(ad => ({ ...ad, headImg: resumeOf(db, ad)?.headImg })),
+          .map(ad => ({ ...ad, headImg: findResume(db, ad.resumeId)?.headImg })),
       }),
     '/usrJobWanted/insertData'({ form, db, caller, platform }) {
       const known = form.id ? findAd(db, form.id) : undefined
       if (!caller.craftsmanId || (form.id && known?.craftsmanId !== caller.craftsmanId)) return refuse('求职信息不存在')
-      const resume = db.resumes.find(({ id }) => String(id) === form.resumeId)
+      const resume = findResume(db, form.resumeId)
       if (resume?.craftsmanId !== caller.craftsmanId) return refuse('简历不存在')
       const sent = Object.fromEntries(fields.flatMap(name => (name in form ? [[name, form[name]]] : [])))
       if (known) Object.assign(known, sent)
       else {
-        const isPart = form.fullPartTime === '2'
+        const fullPartTime = form.fullPartTime === '2' ? 2 : 1
         db.jobAds.push({
           ...(sent as Pick<OwnAd, (typeof fields)[number]>),
           id: newNumber(db),
           craftsmanId: caller.craftsmanId,
-          fullPartTime: isPart ? 2 : 1,
-          fullPartTimeName: isPart ? '兼职' : '全职',
+          fullPartTime,
+          fullPartTimeName: jobKindName(fullPartTime),
           state: 0,
           publishDate: platform.now(),
         })

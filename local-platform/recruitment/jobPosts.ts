@@ -14,9 +14,9 @@ declare module '../platform' {
   }
 }
 
-export const titles = ['模具设计师', 'CNC编程师', '模具钳工', '抛光技师', '试模工程师', '销售工程师']
+export const jobTitles = ['模具设计师', 'CNC编程师', '模具钳工', '抛光技师', '试模工程师', '销售工程师']
 
-export const kindName = (fullPartTime: string | number) => (Number(fullPartTime) === 2 ? '兼职' : '全职')
+export const jobKindName = (fullPartTime: string | number) => (Number(fullPartTime) === 2 ? '兼职' : '全职')
 
 /** A post as viewers get it, with its company. */
 export const postOf = (db: Db, post: OwnPost): Written<JobPost> => ({
@@ -41,7 +41,7 @@ const needed = ['posiName', 'intention', 'education', 'expectedSalary', 'posiDes
 /** What companies look for. */
 export const jobPosts = {
   calls: answering({
-    '/usrJobTitle/queryList': () => done({ listData: titles.map(titleName => ({ titleName })) }),
+    '/usrJobTitle/queryList': () => done({ listData: jobTitles.map(titleName => ({ titleName })) }),
     '/usrJobWelfare/queryData': ({ caller, db }) =>
       done({ listData: db.jobWelfare.filter(({ companyId }) => !companyId || caller.owns(companyId)) }),
     '/usrJobWelfare/insert'({ form: { companyId, welfareName }, caller, db }) {
@@ -76,7 +76,7 @@ export const jobPosts = {
       const end = readTime(toDate).getTime()
       const isOwn = caller.owns(fields.companyId) && (!id || known?.companyId === fields.companyId)
       if (!isOwn || needed.some(field => !fields[field]) || !(end > platform.now())) return refuse('保存失败')
-      const sent = { ...fields, fullPartTimeName: kindName(fields.fullPartTime), toDate: end }
+      const sent = { ...fields, fullPartTimeName: jobKindName(fields.fullPartTime), toDate: end }
       // An industry is written once.
       if (known) {
         Object.assign(known, sent, { industryTypeName: known.industryTypeName || fields.industryTypeName })

@@ -1,6 +1,6 @@
 import type { Resume } from '@/recruitment/calls'
 import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area, type Db, type Written } from '../platform'
+import { answering, done, page, refuse, type Area, type Caller, type Db, type Written } from '../platform'
 
 interface StoredResume extends Written<Resume> {
   craftsmanId: string
@@ -13,7 +13,12 @@ declare module '../platform' {
   }
 }
 
-const findResume = (db: Db, id: string | number) => db.resumes.find(resume => String(resume.id) === String(id))
+export const findResume = (db: Db, id: string | number) => db.resumes.find(resume => String(resume.id) === String(id))
+/** The resumes of a person, for himself alone; newest first. */
+const ownResumes = (db: Db, caller: Caller, no: string) =>
+  db.resumes
+    .filter(({ craftsmanId }) => craftsmanId === no && caller.owns(craftsmanId))
+    .sort((one, other) => other.createDate - one.createDate)
 const findItem = (db: Db, id: string) =>
   db.resumes.flatMap(({ usrResumeItemList }) => usrResumeItemList ?? []).find(item => String(item.id) === id)
 
@@ -59,19 +64,8 @@ const salaries = {
 /** What people say of themselves to find work. */
 export const resumes = {
   calls: answering({
-    '/usrResume/query': ({ form, db, caller }) =>
-      page(
-        db.resumes
-          .filter(({ craftsmanId }) => craftsmanId === form.craftsmanId && caller.owns(craftsmanId))
-          .sort((one, other) => other.createDate - one.createDate),
-        form,
-      ),
-    '/usrResume/queryList': ({ form, db, caller }) =>
-      done({
-        listData: db.resumes
-          .filter(({ craftsmanId }) => craftsmanId === form.craftsmanId && caller.owns(craftsmanId))
-          .sort((one, other) => other.createDate - one.createDate),
-      }),
+    '/usrResume/query': ({ form, db, caller }) => page(ownResumes(db, caller, form.craftsmanId), form),
+    '/usrResume/queryList': ({ form, db, caller }) => done({ listData: ownResumes(db, caller, form.craftsmanId) }),
     '/usrResume/queryOne'({ form, db, caller }) {
       const resume = findResume(db, form.id)
       // Its owner reads it, and the companies that he has sent it to.

@@ -1,6 +1,6 @@
 import { fmtDate_two } from '@/helpers/dates'
 import type { Seed } from '../../platform'
-import { classIdOf } from '../../projects/publishers'
+import { classIdOf } from '../../projects/classes'
 import { findCompany, findPerson } from '../../records/account/accounts'
 import { hour } from '../../times'
 import { ownerNamed } from '../account/accounts'

@@ -1,5 +1,5 @@
 import type { Seed } from '../../platform'
-import { classIdOf } from '../../projects/publishers'
+import { classIdOf } from '../../projects/classes'
 import { day, hour } from '../../times'
 import { ownerNamed } from '../account/accounts'
 import { companies } from '../chain/companies'

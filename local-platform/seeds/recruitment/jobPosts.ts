@@ -1,7 +1,7 @@
 import type { Seed } from '../../platform'
 import { mould } from '../../records/account/accounts'
 import type { OwnPost } from '../../records/recruitment/jobs'
-import { kindName, titles } from '../../recruitment/jobPosts'
+import { jobKindName, jobTitles } from '../../recruitment/jobPosts'
 import { day, minute } from '../../times'
 import { companies } from '../chain/companies'
 import { describe, postSeeds, welfareTags, type PostSeed } from './jobPostSeeds'
@@ -17,12 +17,12 @@ function seedPost(seed: PostSeed, index: number, now: number): OwnPost {
     id: 7001 + index,
     companyId: seed.company,
     posiName: seed.name,
-    intention: titles.find(title => seed.name.includes(title)) ?? '不限',
+    intention: jobTitles.find(title => seed.name.includes(title)) ?? '不限',
     experienceMin: seed.experience[0],
     experienceMax: seed.experience[1],
     education: seed.education,
     fullPartTime,
-    fullPartTimeName: kindName(fullPartTime),
+    fullPartTimeName: jobKindName(fullPartTime),
     expectedSalary: seed.pay,
     salaryUnit: Number.parseInt(seed.pay) ? unit : '',
     welfare: JSON.stringify(tags.map(title => ({ title }))),
