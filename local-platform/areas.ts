@@ -37,10 +37,8 @@ import { mallTypes } from './mall/mallTypes'
 import { shops } from './mall/shops'
 import { videos } from './mall/videos'
 import { autoReplies } from './messaging/autoReplies'
-import { blacklist } from './messaging/blacklist'
 import { chat } from './messaging/chat'
 import { friends } from './messaging/friends'
-import { friendships } from './messaging/friendships'
 import { memberRights } from './messaging/memberRights'
 import { search } from './messaging/search'
 import { visits } from './messaging/visits'
@@ -129,9 +127,7 @@ export const areas = [
   chat,
   friends,
   autoReplies,
-  friendships,
   search,
-  blacklist,
   visits,
   memberRights,
   addresses,

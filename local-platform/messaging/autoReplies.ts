@@ -1,4 +1,5 @@
 import { answering, done, refuse, type Area, type Db } from '../platform'
+import { findChatByNo } from '../records/messaging/chats'
 import { shopOf } from '../records/shop/shops'
 import { deliver } from './chat'
 
@@ -29,9 +30,8 @@ export const autoReplies = {
       const owner = companyNo || craftsmanId
       const shop = shopOf(db, owner)
       if (!shop) return refuse('店铺不存在')
-      const { autoResponseState } = shop as { autoResponseState?: 'T' | 'F' }
       return done({
-        data: { usrShop: { id: recordNo(owner), autoResponseState } },
+        data: { usrShop: { id: recordNo(owner), autoResponseState: shop.autoResponseState } },
         listData: db.autoReplies.filter(reply => reply.owner === owner),
       })
     },
@@ -78,13 +78,13 @@ export const autoReplies = {
     /** The customer's first look at an empty conversation. */
     '/sysAutoResponse/queryAutoResPonse'({ form, db, platform }) {
       const { companyNo, craftsmanId, chatNo, fromUserId } = form
-      const talk = db.chats.find(each => each.chatNo === chatNo)
-      if (talk?.createNo !== (companyNo || craftsmanId) || talk.objectNo !== fromUserId) return refuse('操作失败')
+      const chat = findChatByNo(db, chatNo)
+      if (chat?.createNo !== (companyNo || craftsmanId) || chat.objectNo !== fromUserId) return refuse('操作失败')
       const reply = db.autoReplies.find(({ owner, isDefault }) => owner === fromUserId && isDefault === 'T')
       const isEmpty = !db.messages.some(message => message.chatNo === chatNo)
       if (reply && isEmpty && shopOf(db, fromUserId)?.autoResponseState === 'T') {
         const content = JSON.stringify({ role: 'buyer', content: reply.autoResponse })
-        deliver(platform, talk, { id: `A${db.messages.length}`, sendUserNo: fromUserId, msgType: 0, content })
+        deliver(platform, chat, { id: `A${db.messages.length}`, sendUserNo: fromUserId, msgType: 0, content })
       }
       return done()
     },

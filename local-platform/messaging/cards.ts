@@ -5,6 +5,7 @@ import type { Db, Platform } from '../platform'
 import { giveCard } from '../records/courses/access'
 import { addMembership, findMembership, leaderOf } from '../records/purchase-supply/team'
 import { openTransfers, settleTransfer, type Outcome } from '../records/wallet/transfers'
+import { day } from '../times'
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 type Content = Record<string, any>
@@ -83,12 +84,10 @@ const effects: Record<number, (card: Card, platform: Platform) => string | undef
 /** Does what a message asks for; gives why it isn't to be kept. */
 export const takeCard = (platform: Platform, msgType: number, card: Card) => effects[msgType]?.(card, platform)
 
-const patience = 24 * 3_600_000
-
 /** Money that nobody has taken goes back after a day, also when its card was deleted or never came. */
 export function returnTransfers({ db, now }: Platform) {
   for (const order of openTransfers(db)) {
-    if (now() - order.payDate! < patience) continue
+    if (now() - order.payDate! < day) continue
     settleTransfer(order, sentBack, now())
     const card = db.messages.find(
       ({ msgType, content }) => msgType === msgTypes.transfer && JSON.parse(content).orderNo === order.orderNo,

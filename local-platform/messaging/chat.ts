@@ -9,9 +9,10 @@ import {
   type Db,
   type Platform,
 } from '../platform'
-import { accountOf, findCompany, findPerson } from '../records/account/accounts'
+import { accountOf, findCompany, findPerson, hasAccount } from '../records/account/accounts'
 import {
   findChat,
+  findChatByNo,
   friendEntity,
   isIn,
   jobEntity,
@@ -20,9 +21,12 @@ import {
   type Chat,
   type Message,
 } from '../records/messaging/chats'
-import { isBlocked, nicknameFor } from '../records/messaging/friends'
+import { areFriends, isBlocked, nicknameFor } from '../records/messaging/friends'
 import { shopOf } from '../records/shop/shops'
 import { returnTransfers, takeCard } from './cards'
+
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+type Fields = Record<string, any>
 
 const pictureFolder = 'durazad/usrChatObjectItem/image'
 
@@ -75,7 +79,7 @@ const stored = ({ id, msgType, sendTime, content, sendUserNo }: Message) => ({
   sendUserNo,
 })
 
-/** The ids make out what comes twice. A greeting has none until it is kept. */
+/** The ids make out what comes twice. A message about a job has none until it is kept. */
 const isKept = (db: Db, msgId: string) => msgId !== '' && db.messages.some(({ id }) => id === msgId)
 
 function keep(platform: Platform, message: Omit<Message, 'sendTime' | 'isRead'>) {
@@ -88,7 +92,7 @@ function keep(platform: Platform, message: Omit<Message, 'sendTime' | 'isRead'>)
     isRead: false,
   }
   db.messages.push(kept)
-  const chat = db.chats.find(({ chatNo }) => chatNo === message.chatNo)
+  const chat = findChatByNo(db, message.chatNo)
   if (chat) chat.hiddenFor = []
   return kept
 }
@@ -99,9 +103,6 @@ function storePicture(platform: Platform, dataUrl: string) {
   const file = new File([Buffer.from(bytes, 'base64')], `picture.${type.split('/')[1]}`, { type })
   return `/file/${pictureFolder}/${platform.files.save(pictureFolder, [file])}`
 }
-
-// eslint-disable-next-line @typescript-eslint/no-explicit-any
-type Fields = Record<string, any>
 
 /** Keeps a message and brings it to the other side. */
 export function deliver(
@@ -126,7 +127,7 @@ function takeMessage(platform: Platform, { selfNo, friendNo, chatNo, content, ms
   const { db } = platform
   // The greeting of new friends has no number of its own.
   const msgId = fields.msgId || `greeting-${chatNo}`
-  const chat = db.chats.find(each => each.chatNo === chatNo)
+  const chat = findChatByNo(db, chatNo)
   if (!chat || !isIn(chat, selfNo) || otherOf(chat, selfNo) !== friendNo || isKept(db, msgId)) return undefined
   const refusal = takeCard(platform, msgType, { chatNo, from: selfNo, to: friendNo, content })
   if (refusal) return { id: msgId, data: refuse(refusal) }
@@ -190,8 +191,6 @@ function hideChat(db: Db, chat: Chat | undefined, no: string) {
   return true
 }
 
-const isKnown = (db: Db, no: string) => Boolean(findCompany(db, no) ?? findPerson(db, no))
-
 /** Whether two accounts may talk, each being what the form says. */
 const areSides = (db: Db, form: Record<'createNo' | 'createType' | 'objectNo' | 'objectType', string>) =>
   form.createNo !== form.objectNo &&
@@ -214,10 +213,9 @@ export const chat = {
     '/usrChatObject/searchChatNo'({ form: { idOne, idTwo, entity }, db }) {
       if (entity !== friendEntity) return null
       const known = findChat(db, friendEntity, idOne, idTwo)
-      const areFriends = db.friends.some(
-        ({ userId, firendId, status }) => userId === idOne && firendId === idTwo && status === 1,
-      )
-      return known || areFriends ? listed(db, known ?? openChat(db, friendEntity, idOne, idTwo), idOne) : null
+      return known || areFriends(db, idOne, idTwo)
+        ? listed(db, known ?? openChat(db, friendEntity, idOne, idTwo), idOne)
+        : null
     },
     '/usrChatObject/insertShopChat': ({ form, db, caller }) =>
       areSides(db, form) && [form.createNo, form.objectNo].some(no => caller.owns(no))
@@ -233,14 +231,9 @@ export const chat = {
         db.chats.find(({ id }) => id === form.id),
         form.usrNo,
       ),
-    '/adbMessages/deleteChat': ({ form, db }) =>
-      hideChat(
-        db,
-        db.chats.find(({ chatNo }) => chatNo === form.chatNo),
-        form.usrNo,
-      ),
+    '/adbMessages/deleteChat': ({ form, db }) => hideChat(db, findChatByNo(db, form.chatNo), form.usrNo),
     '/adbMessages/searchJobChatListPage'({ form: { objectNo, entity }, db }) {
-      if (entity !== jobEntity || !isKnown(db, objectNo)) return refuse('操作失败')
+      if (entity !== jobEntity || !hasAccount(db, objectNo)) return refuse('操作失败')
       const rows = db.chats
         .filter(each => each.entity === jobEntity && isIn(each, objectNo) && !each.hiddenFor.includes(objectNo))
         .map(each => {
@@ -259,7 +252,7 @@ export const chat = {
       return files.length ? { ...done(), msg: platform.files.save(pictureFolder, files) } : refuse('操作失败')
     },
     '/adbMessages/searchChatItem'({ form, db }) {
-      const known = db.chats.find(({ chatNo }) => chatNo === form.chatNo)
+      const known = findChatByNo(db, form.chatNo)
       if (!known || !isIn(known, form.loginNo)) return refuse('操作失败')
       for (const message of unreadBy(db, form.chatNo, form.loginNo)) message.isRead = true
       const rows = messagesOf(db, form.chatNo, form.loginNo).map(({ content, sendUserNo, sendTime }) => ({

@@ -2,7 +2,7 @@ import { industryTypePicker } from '@/data/industryTypePicker'
 import { finds } from '../finds'
 import { answering, done, page, type Area, type Db } from '../platform'
 import { findCompanies, findPeople, seen, type Company, type SeenPerson } from '../records/account/accounts'
-import { friendFlag } from './friendships'
+import { friendFlag } from './friends'
 
 /** Words that persons (1) and companies (2) of a trade look for. */
 const keywords: Record<string, Record<string, string[]>> = {

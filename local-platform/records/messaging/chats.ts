@@ -38,6 +38,7 @@ declare module '../../platform' {
 
 export const isIn = (chat: Chat, no: string) => chat.createNo === no || chat.objectNo === no
 
+export const findChatByNo = (db: Db, no: string) => db.chats.find(({ chatNo }) => chatNo === no)
 export function findChat(db: Db, entity: Entity, one: string, other: string) {
   return db.chats.find(chat => chat.entity === entity && isIn(chat, one) && isIn(chat, other))
 }

@@ -1,12 +1,11 @@
 import { toMills, toYuan } from '@/helpers/money'
-import type { Db, Platform } from '../../platform'
+import type { Db } from '../../platform'
 import { findCompany, findPerson, nameOf } from '../account/accounts'
 import { buyerOf, type Order } from '../orders/order'
 import { book } from '../wallet/booking'
-import { ledger, platformNo } from '../wallet/ledger'
+import { ledger, platformNo, type World } from '../wallet/ledger'
 import { leaderOf } from './team'
 
-type World = Pick<Platform, 'db' | 'now'>
 /** 1: who brought the buyer in himself; 2: who brought in that one. */
 export type Level = 1 | 2
 

@@ -1,7 +1,6 @@
-import type { Platform } from '../../platform'
 import { day } from '../../times'
 import { nextOrderNo, type Order } from '../orders/order'
-import { platformNo } from './ledger'
+import { platformNo, type World } from './ledger'
 
 export const ownerFields = (no: string) =>
   no.startsWith('2') ? { companyNo: no, usrNo: '' } : { companyNo: '', usrNo: no }
@@ -10,8 +9,6 @@ const noGoods = {
   ...{ goodsNo: '', goodsImage: '', goodsSpesc: '', postage: 0, isShop: '', isType: '', shopType: '' },
   ...{ saleType: '', postMode: '', shopPointNo: '', address: '', remark: '' },
 }
-
-export type World = Pick<Platform, 'db' | 'now'>
 
 export interface Booking {
   from: string

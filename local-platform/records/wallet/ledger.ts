@@ -8,7 +8,7 @@ import { buyerOf, type Order } from '../orders/order'
 /** Its own account: it is paid for services, and holds money that is on its way. */
 export const platformNo = 'zarn'
 
-type World = Pick<Platform, 'db' | 'now'>
+export type World = Pick<Platform, 'db' | 'now'>
 /** An order's lines with its after-sale cases. */
 type Trade = Pick<Db, 'orders' | 'sales'>
 

@@ -113,6 +113,13 @@ export function movementRecord(db: Db, movement: Movement, isIncome: boolean): L
   }
 }
 
+/** What both sides had after a course was paid. */
+export function balancesAfter(world: Platform, { payer, payee, time }: Movement) {
+  const before = [...ledger(world, 'userOrder'), ...ledger(world, 'usrCollegeOrder')].filter(each => each.time <= time)
+  const balanceOf = (no: string) => toYuan(before.reduce((sum, each) => sum + effectOn(no, each), 0))
+  return { fromUsrBalance: balanceOf(payee), usrBalance: balanceOf(payer) }
+}
+
 export function answerSums(call: LedgerCall, name: LedgerName) {
   const { form, platform } = call
   const reason = fault(call, form as Query, name)
@@ -136,11 +143,4 @@ export function answerPage(call: LedgerCall, name: LedgerName) {
       ...(name === 'usrCollegeOrder' && balancesAfter(platform, each)),
     })),
   }
-}
-
-/** What both sides had after a course was paid. */
-export function balancesAfter(world: Platform, { payer, payee, time }: Movement) {
-  const before = [...ledger(world, 'userOrder'), ...ledger(world, 'usrCollegeOrder')].filter(each => each.time <= time)
-  const balanceOf = (no: string) => toYuan(before.reduce((sum, each) => sum + effectOn(no, each), 0))
-  return { fromUsrBalance: balanceOf(payee), usrBalance: balanceOf(payer) }
 }
