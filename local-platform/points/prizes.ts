@@ -1,7 +1,7 @@
 import type { WonPrize } from '@/points/calls'
 import { drawCode } from '../codes'
 import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
-import { findPerson } from '../records/account/accounts'
+import { findPerson, nameOf } from '../records/account/accounts'
 import { findPickupPoint } from '../records/shop/pickupPoints'
 import { day } from '../times'
 
@@ -101,7 +101,7 @@ export const prizes = {
       return done({
         listData: winners.map(({ no, productName }) => ({
           productName,
-          usrCraftsman: { usrName: findPerson(db, no)!.usrName },
+          usrCraftsman: { usrName: nameOf(db, no) },
         })),
       })
     },

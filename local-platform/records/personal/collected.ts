@@ -10,36 +10,25 @@ import { findProject, projectRow } from '../projects/projects'
 import { findAd, findJob } from '../recruitment/jobs'
 import { shopOf } from '../shop/shops'
 
+const shown =
+  <Row, Shown>(find: (db: Db, id: string) => Row | undefined, show: (db: Db, row: Row) => Shown) =>
+  (db: Db, id: string) => {
+    const row = find(db, id)
+    return row && show(db, row)
+  }
+
 /** Records that can be collected, liked and commented on, by their kind. */
 const collected = {
   usrShop: shopOf,
-  portalNews(db: Db, msgId: string) {
-    const item = findNews(db, msgId)
-    return item && newsRow(db, item)
-  },
-  usrShopGoods(db: Db, msgId: string) {
-    const item = findGoods(db, msgId)
-    return item && { ...item, ...publisherOf(db, ownerOf(item)) }
-  },
-  zrClassCourse(db: Db, msgId: string) {
-    const lesson = findLesson(db, msgId)
-    return lesson && lessonRecord(db, lesson)
-  },
+  portalNews: shown(findNews, newsRow),
+  usrShopGoods: shown(findGoods, (db, goods) => ({ ...goods, ...publisherOf(db, ownerOf(goods)) })),
+  zrClassCourse: shown(findLesson, lessonRecord),
   usrJobWanted: findAd,
   compRecruit: findJob,
   adbCollege: articleRecord,
-  adbArticle(db: Db, msgId: string) {
-    const post = findPost(db, msgId)
-    return post && postRecord(db, post)
-  },
-  userProject(db: Db, msgId: string) {
-    const project = findProject(db, msgId)
-    return project && projectRow(db, project)
-  },
-  usrInnovate(db: Db, msgId: string) {
-    const innovation = findInnovation(db, msgId)
-    return innovation && innovationRow(db, innovation)
-  },
+  adbArticle: shown(findPost, postRecord),
+  userProject: shown(findProject, projectRow),
+  usrInnovate: shown(findInnovation, innovationRow),
 }
 export type Kind = keyof typeof collected
 export const recordOf = (db: Db, kind: string, msgId: string) =>
