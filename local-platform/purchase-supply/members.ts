@@ -5,7 +5,8 @@ import { findCompany, findPerson, hasAccount } from '../records/account/accounts
 import { isCertified } from '../records/certification/certificates'
 import { demandsOf, holdingsOf } from '../records/chain/demands'
 import { ordersOf } from '../records/orders/order'
-import { purchaseShare, sharesOf, sumOfShares } from '../records/purchase-supply/shares'
+import { sharesOf, sumOfShares } from '../records/purchase-supply/shares'
+import { commissions } from '../records/wallet/commissions'
 import { addMembership, applicationOf, leaderOf, membersOf, noLeader } from '../records/purchase-supply/team'
 import { dayOf } from '../times'
 
@@ -25,7 +26,7 @@ export const accountIn = (db: Db, no: string) =>
 
 function memberRecord(platform: Platform, no: string) {
   const { db, now } = platform
-  const shares = sharesOf(platform, no, purchaseShare)
+  const shares = sharesOf(platform, no, commissions.userPurchaseOrders)
   const { from } = dayOf(now())
   const team = membersOf(db, no)
   const leader = leaderOf(db, no)
@@ -88,7 +89,7 @@ export const purchaseMembers = {
     '/sysMember/queryMyTeamPage'({ form, caller, db, platform }) {
       const leader = memberNoOf(form)
       if (!caller.owns(leader) || form.parentTypeId !== leader) return refuse('无权查看')
-      const shares = sharesOf(platform, leader, purchaseShare)
+      const shares = sharesOf(platform, leader, commissions.userPurchaseOrders)
       const rows = membersOf(db, leader)
         .map(({ id, memberNo, createDate }) => ({ id, memberNo, createDate, ...accountIn(db, memberNo) }))
         .filter(member => finds(form.searchText, member.usrCompany?.companyNameCn ?? member.usrCraftsman!.usrName))

@@ -4,7 +4,8 @@ import { answering, done, page, refuse, type Area, type Db, type Platform, type 
 import { keptDemand } from '../records/chain/demands'
 import { unlocksOf, type Unlock } from '../records/chain/packages'
 import { publisherOf } from '../records/chain/publishers'
-import { purchaseShare, sumOfShares } from '../records/purchase-supply/shares'
+import { sumOfShares } from '../records/purchase-supply/shares'
+import { commissions } from '../records/wallet/commissions'
 import { ledger } from '../records/wallet/ledger'
 import { answerPage, answerSums, movementRecord, type LedgerCall } from '../records/wallet/statements'
 import { periods } from '../times'
@@ -48,7 +49,8 @@ function sharesIn(platform: Platform, { fromUserNo, orderTime, orderDate }: Inco
   const start = orderTime === 'toDay' ? platform.now() : new Date(`${orderDate}T00:00`).getTime()
   const { from, to } = periods[orderTime]?.(start) ?? { from: 0, to: 0 }
   return ledger(platform, 'userOrder').filter(
-    ({ sourceName, payee, time }) => sourceName === purchaseShare && payee === fromUserNo && time >= from && time < to,
+    ({ sourceName, payee, time }) =>
+      sourceName === commissions.userPurchaseOrders && payee === fromUserNo && time >= from && time < to,
   )
 }
 
@@ -66,7 +68,7 @@ export const purchaseRecords = {
     '/userOrder/queryPurchaseMsgForPage'({ form, caller, db, platform }) {
       const no = form.fromUserNo || form.companyNo || form.userNo
       if (!caller.owns(no)) return refuse('无权查看')
-      if (form.sourceName === purchaseShare) {
+      if (form.sourceName === commissions.userPurchaseOrders) {
         const rows = sharesIn(platform, form).map(each => typed(movementRecord(db, each, true), no))
         return page(rows, form)
       }

@@ -6,6 +6,7 @@ import { answering, done, page, refuse, type Area, type Call, type Db, type Fiel
 import { findCompanies, findCompany, findPeople, nameOf } from '../records/account/accounts'
 import { ordersOf } from '../records/orders/order'
 import { parentOf, sharesOf, sumOfShares, type Level } from '../records/purchase-supply/shares'
+import { commissions } from '../records/wallet/commissions'
 import { runningVip, untilOf } from '../records/wallet/memberships'
 import { accountIn, companyIn, personIn } from './members'
 
@@ -25,7 +26,7 @@ const broughtInBy = (db: Db, ...leaders: string[]) =>
   ).toReversed()
 
 /** What is earned by memberships of the platform (1) and of the malls (2). */
-const shareNames = { 1: 'vipOrderPlatformProfit', 2: 'vipOrderProfit' } as const
+const shareNames = { 1: commissions.usrVipTypePlatform, 2: commissions.usrVipType }
 
 /** The type of a membership that still runs. */
 function vipTypeOf({ db, now }: Platform, kind: keyof typeof shareNames, no: string) {
@@ -72,7 +73,7 @@ function incomeOf({ form, platform, caller }: IncomeCall) {
   const leader = form.parentCompanyId || form.parentCraftsmanId
   if (!caller.owns(leader) || !/^\d{4}-\d\d-01$/.test(form.orderTeamDate)) return undefined
   const month = form.orderTeamDate.slice(0, 7)
-  return sharesOf(platform, leader, form.sourceName || 'vipOrderProfit').filter(
+  return sharesOf(platform, leader, form.sourceName || commissions.usrVipType).filter(
     ({ time }) => fmtDate(time).slice(0, 7) === month,
   )
 }

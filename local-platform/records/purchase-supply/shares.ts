@@ -3,6 +3,7 @@ import type { Db } from '../../platform'
 import { findCompany, findPerson, nameOf } from '../account/accounts'
 import { buyerOf, type Order } from '../orders/order'
 import { book } from '../wallet/booking'
+import { commissions, type Commission } from '../wallet/commissions'
 import { ledger, platformNo, type World } from '../wallet/ledger'
 import { leaderOf } from './team'
 
@@ -11,13 +12,7 @@ export type Level = 1 | 2
 
 /** What those above a buyer get of an order, by what was bought: in hundredths, the nearest one first. */
 const rates = [10, 5]
-export const purchaseShare = 'userPurchaseOrdersVip'
-const shares = {
-  usrVipType: { sourceName: 'vipOrderProfit', name: 'VIP分润' },
-  usrVipTypePlatform: { sourceName: 'vipOrderPlatformProfit', name: '会员开通分润' },
-  userPurchaseOrders: { sourceName: purchaseShare, name: '采购分润' },
-} as const
-type ShareName = (typeof shares)[keyof typeof shares]['sourceName']
+const shares = { usrVipType: 'VIP分润', usrVipTypePlatform: '会员开通分润', userPurchaseOrders: '采购分润' }
 
 /** Who has brought an account in; companies bring in companies. Empty when it came by itself. */
 export const parentOf = (db: Db, no: string) =>
@@ -34,22 +29,22 @@ const partOf = (amt: number, rate: number) => toYuan(Math.round((toMills(amt) * 
 
 /** Books what others earn by a paid order. */
 export function bookShares({ db, now }: World, order: Order) {
-  const share = shares[order.sourceName as keyof typeof shares]
-  if (!share) return
+  const bought = order.sourceName as keyof typeof shares
+  if (!shares[bought]) return
   const payer = buyerOf(order)
   // The teams of the malls are made of persons.
-  const buyerNo = (order.sourceName === 'usrVipType' && findCompany(db, payer)?.craftsmanId) || payer
-  const name = `${share.name}-${nameOf(db, buyerNo)}`
-  payeesOf(db, order.sourceName, buyerNo).forEach((to, index) => {
+  const buyerNo = (bought === 'usrVipType' && findCompany(db, payer)?.craftsmanId) || payer
+  const name = `${shares[bought]}-${nameOf(db, buyerNo)}`
+  payeesOf(db, bought, buyerNo).forEach((to, index) => {
     const amt = partOf(order.amt, rates[index]!)
     if (!to || !amt) return
     const level = index + 1
-    book({ db, now }, share.sourceName, name, { from: platformNo, to, amt, age: 0 }, { state: 55, buyerNo, level })
+    book({ db, now }, commissions[bought], name, { from: platformNo, to, amt, age: 0 }, { state: 55, buyerNo, level })
   })
 }
 
 /** What an account has earned by others, newest first. */
-export const sharesOf = (world: World, payee: string, sourceName: ShareName) =>
+export const sharesOf = (world: World, payee: string, sourceName: Commission) =>
   ledger(world, 'userOrder')
     .filter(each => each.payee === payee && each.sourceName === sourceName)
     .map(({ no, name, order, earned, time }) => {

@@ -5,6 +5,7 @@ import { done, page, refuse, type Call, type Db, type FieldsOf, type Platform } 
 import { findCompany, findPerson, nameOf } from '../account/accounts'
 import { buyerOf, type Order } from '../orders/order'
 import { shopOf } from '../shop/shops'
+import { commissions } from './commissions'
 import { effectOn, isCourse, ledger, platformNo, type LedgerName, type Movement } from './ledger'
 
 interface Query extends FieldsOf<LedgerFilter> {
@@ -21,13 +22,6 @@ export type LedgerCall = Pick<Call, 'db' | 'platform' | 'caller'> & { form: obje
 
 export const viewerOf = ({ companyNo, userNo }: Pick<Query, 'companyNo' | 'userNo'>) => companyNo || userNo
 
-/** What a bill list holds besides the movements of its own name. */
-const relatives: Record<string, string[]> = {
-  usrShopGoods: ['usrShopGoodsRefund', 'shopOrderProfit'],
-  usrVipType: ['vipOrderProfit'],
-  usrVipTypePlatform: ['vipOrderPlatformProfit'],
-  userPurchaseOrders: ['userPurchaseOrdersVip'],
-}
 const mallsWithBills = ['8', '23']
 
 /** Where goods were bought: in a mall with bills of its own, else from companies or from persons. */
@@ -39,8 +33,9 @@ function isPlace({ shopType, isType }: Order, form: Query) {
 function isKind({ sourceName, order, payee }: Movement, form: Query) {
   const asked = form.sourceName
   if (asked === 'usrShopGoodsStore') return sourceName === 'usrShopGoods' && payee === viewerOf(form)
-  if (asked !== sourceName && !relatives[asked]?.includes(sourceName)) return false
-  if (asked !== 'usrShopGoods' || sourceName === 'shopOrderProfit') return true
+  if (sourceName === commissions[asked as keyof typeof commissions]) return true
+  if (asked !== 'usrShopGoods') return sourceName === asked
+  if (sourceName !== asked && sourceName !== 'usrShopGoodsRefund') return false
   return (sourceName !== asked || payee !== viewerOf(form)) && isPlace(order as Order, form)
 }
 
