@@ -1,6 +1,8 @@
 export const minute = 60_000
 export const hour = 60 * minute
 export const day = 24 * hour
+/** Days of a package's unit: year, season, month, week, day. */
+export const unitDays: Record<number, number> = { 1: 365, 2: 120, 3: 30, 4: 7, 5: 1 }
 
 export interface Period {
   from: number

@@ -4,15 +4,15 @@ import { isBelow } from '../places'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { hasAccount, mould } from '../records/account/accounts'
 import {
+  addUnlock,
+  contactEntity,
   contactSales,
-  entity,
-  holdingsOf,
-  packageOf,
-  paidBy,
-  type Demand,
-  type DemandFields,
-} from '../records/chain/demands'
-import { addUnlock, jobSeeker, single } from '../records/chain/packages'
+  hasBoughtContact,
+  jobSeekerContact,
+  runningPackages,
+  singleContact,
+} from '../records/chain/contacts'
+import type { Demand, DemandFields } from '../records/chain/demands'
 import { isPublishedNear, publisherOf } from '../records/chain/publishers'
 import { buyerOf, findLine } from '../records/orders/order'
 
@@ -24,12 +24,11 @@ const ownerOf = (form: { companyNo: string; craftsmanId: string }) => form.compa
 
 const isSpentOn = (db: Db, no: string, { id }: Demand) =>
   db.unlocks.some(unlock => unlock.no === no && unlock.demandId === id)
-const isPaidSingly = (db: Db, no: string, { id }: Demand) =>
-  paidBy(db, no).some(order => packageOf(db, order)?.setMealUnit === single && String(order.sourceNo) === String(id))
-const isFree = (db: Db) => db.contactPackages.some(({ setMealUnit, price }) => setMealUnit === single && price === 0)
+const isFree = (db: Db) =>
+  db.contactPackages.some(({ setMealUnit, price }) => setMealUnit === singleContact && price === 0)
 
 const maySeeContact = (db: Db, no: string, demand: Demand) =>
-  no !== '' && (no === demand.owner || isFree(db) || isSpentOn(db, no, demand) || isPaidSingly(db, no, demand))
+  no !== '' && (no === demand.owner || isFree(db) || isSpentOn(db, no, demand) || hasBoughtContact(db, no, demand))
 
 const listRow = (db: Db, { owner, ...demand }: Demand) => ({
   ...demand,
@@ -190,22 +189,22 @@ export const demands = {
 
     '/sysVipPackage/selectSysVipPackage'({ form, db }) {
       if (!form.entity) return refuse('套餐不存在')
-      return done({ listData: form.entity === entity ? db.contactPackages : [jobSeeker] })
+      return done({ listData: form.entity === contactEntity ? db.contactPackages : [jobSeekerContact] })
     },
     '/sysVipPackageItem/selectSetMealSituation'({ form, db, platform }) {
       const demand = find(db, form.entityId)
       const viewer = ownerOf(form)
       if (!demand || !hasAccount(db, viewer)) return refuse('采购订单不存在')
-      const [holding = null] = holdingsOf(platform, viewer)
+      const [holding = null] = runningPackages(platform, viewer)
       // Without a package only spent uses are looked at.
-      const isKnown = isSpentOn(db, viewer, demand) || (holding !== null && isPaidSingly(db, viewer, demand))
+      const isKnown = isSpentOn(db, viewer, demand) || (holding !== null && hasBoughtContact(db, viewer, demand))
       return done({ data: holding, size: isKnown ? 1 : 0 })
     },
     '/sysVipPackageItem/insertUserPurchaseOrders'({ form, db, platform, caller }) {
       const demand = find(db, form.entityId)
       const order = findLine(db, form.id)
       const no = order && buyerOf(order)
-      const holding = no && caller.owns(no) && holdingsOf(platform, no).find(({ id }) => id === form.id)
+      const holding = no && caller.owns(no) && runningPackages(platform, no).find(({ id }) => id === form.id)
       if (!demand || !holding || holding.frequency < 1) return refuse('套餐余量不足')
       if (!isSpentOn(db, no, demand)) {
         addUnlock(db, { no, demandId: demand.id, holdingId: holding.id, time: platform.now() })

@@ -3,7 +3,8 @@ import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
 import { findCompany, findPerson, hasAccount } from '../records/account/accounts'
 import { isCertified } from '../records/certification/certificates'
-import { demandsOf, holdingsOf } from '../records/chain/demands'
+import { runningPackages } from '../records/chain/contacts'
+import { demandsOf } from '../records/chain/demands'
 import { ordersOf } from '../records/orders/order'
 import { sharesOf, sumOfShares } from '../records/purchase-supply/shares'
 import { commissions } from '../records/wallet/commissions'
@@ -32,7 +33,7 @@ function memberRecord(platform: Platform, no: string) {
   const leader = leaderOf(db, no)
   const record = {
     toDayIncome: sumOfShares(shares.filter(({ time }) => time >= from)),
-    frequency: holdingsOf(platform, no).reduce((sum, { frequency }) => sum + frequency, 0),
+    frequency: runningPackages(platform, no).reduce((sum, { frequency }) => sum + frequency, 0),
   }
   if (team.length) return { ...record, roleType: 1, orderNum: shares.length, teamNum: team.length }
   const orderNum = demandsOf(db, no).length

@@ -4,7 +4,7 @@ import { newNumber } from '../numbers'
 import { isBelow } from '../places'
 import { answering, done, page, refuse, type Area, type Db, type Written } from '../platform'
 import { seenPerson } from '../records/account/accounts'
-import { jobSeeker } from '../records/chain/packages'
+import { jobSeekerContact } from '../records/chain/contacts'
 import { paidOrder } from '../records/orders/order'
 import { findAd, type OwnAd } from '../records/recruitment/jobs'
 import { isWanted, jobKindName } from './jobPosts'
@@ -12,7 +12,7 @@ import { findResume } from './resumes'
 
 /** Whether a viewer gets the number: the owner, who has paid, and everybody while it is free. */
 const mayCall = (db: Db, ad: OwnAd, viewer: string) =>
-  jobSeeker.price === 0 ||
+  jobSeekerContact.price === 0 ||
   ad.craftsmanId === viewer ||
   Boolean(viewer && paidOrder(db, viewer, 'usrCvDelivery', String(ad.id)))
 

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { sessionOf } from '../../local-platform/account/session'
-import { holdingsOf } from '../../local-platform/records/chain/demands'
-import { addUnlock } from '../../local-platform/records/chain/packages'
+import { addUnlock, runningPackages } from '../../local-platform/records/chain/contacts'
 import { payFromBalance } from '../../tests/buying'
 import { openApp, reloadApp, stored, type OpenOptions } from '../../tests/openApp'
 
@@ -126,8 +125,8 @@ test('the server takes no other price, and a use only from its holder', async ()
   const form = { usrNo: '1001', sourceName: 'userPurchaseOrders', sourceNo: '501', goodsNo: '6', txtQty: '1' }
   const answer = await platform.call('/userOrder/addUserOrder', Object.entries({ ...form, price: '0.01' }))
   expect(Number((answer.body as { code: string }).code)).toBe(0)
-  const [held] = holdingsOf(platform, '2001')
+  const [held] = runningPackages(platform, '2001')
   const use = Object.entries({ id: held!.id, entityId: '501' })
   await platform.call('/sysVipPackageItem/insertUserPurchaseOrders', use, { session: sessionOf(platform.db, '1002') })
-  expect(holdingsOf(platform, '2001')[0]).toEqual(held)
+  expect(runningPackages(platform, '2001')[0]).toEqual(held)
 })

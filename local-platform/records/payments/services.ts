@@ -1,7 +1,7 @@
 import type { Db, Platform } from '../../platform'
 import { agreementsIn } from '../account/agreements'
 import { findInvestor } from '../certification/investors'
-import { contactFault, jobSeeker } from '../chain/packages'
+import { contactFault, jobSeekerContact } from '../chain/contacts'
 import { envelopeFault, openEnvelope } from '../circles/envelopes'
 import { findGoodsByNo } from '../mall/goods'
 import { countSale } from '../mall/terms'
@@ -85,7 +85,9 @@ const services: Record<string, Service> = {
   usrCvDelivery: {
     isOnce: Boolean,
     fault: (_db, { price, goodsNo, sourceNo }) =>
-      unlessSold(Number(price) === jobSeeker.price && goodsNo === String(jobSeeker.id) && sourceNo !== ''),
+      unlessSold(
+        Number(price) === jobSeekerContact.price && goodsNo === String(jobSeekerContact.id) && sourceNo !== '',
+      ),
   },
   usrIntegral: {
     fault(_db, { price, txtQty, fromUserNo }) {

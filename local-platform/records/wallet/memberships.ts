@@ -1,8 +1,7 @@
 import type { VipType } from '@/wallet/calls'
 import type { Db, Platform, Written } from '../../platform'
-import { day } from '../../times'
+import { day, unitDays } from '../../times'
 import { addIdentity } from '../account/members'
-import { daysOf } from '../chain/packages'
 
 /** 1: the platform's membership, 2: that of the malls. */
 type Kind = '1' | '2'
@@ -37,7 +36,7 @@ export function findVip(db: Db, kind: Kind, { sourceNo, goodsNo }: { sourceNo?: 
     type,
     payee: type.fromUsrShop,
     price: chosen?.price ?? type.price,
-    time: (chosen ? daysOf[Number(chosen.setMealUnit)]! * chosen.unitNumber : type.days) * day,
+    time: (chosen ? unitDays[Number(chosen.setMealUnit)]! * chosen.unitNumber : type.days) * day,
   }
 }
 

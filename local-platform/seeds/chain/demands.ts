@@ -1,7 +1,7 @@
 import type { Seed } from '../../platform'
 import { mould } from '../../records/account/accounts'
+import { singleContact, type Package } from '../../records/chain/contacts'
 import type { Demand } from '../../records/chain/demands'
-import { single, type Package } from '../../records/chain/packages'
 import { day } from '../../times'
 import { orders } from '../orders/orders'
 import { companies } from './companies'
@@ -13,7 +13,7 @@ const seedPackages = (): Package[] =>
     [268, 50, 3],
     [88, 12, 4],
     [18, 2, 5],
-    [9.9, 1, single],
+    [9.9, 1, singleContact],
   ].map(([price, frequency, setMealUnit], index) => ({
     id: index + 1,
     price: price!,

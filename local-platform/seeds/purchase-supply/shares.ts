@@ -1,7 +1,6 @@
 import { roles } from '../../demo'
 import type { Db, Platform, Seed } from '../../platform'
 import { findCompany, findPerson } from '../../records/account/accounts'
-import { daysOf } from '../../records/chain/packages'
 import type { Order } from '../../records/orders/order'
 import { giveService } from '../../records/payments/services'
 import { bookShares } from '../../records/purchase-supply/shares'
@@ -9,7 +8,7 @@ import { isPlace } from '../../records/purchase-supply/team'
 import { book } from '../../records/wallet/booking'
 import { platformNo } from '../../records/wallet/ledger'
 import { findVip } from '../../records/wallet/memberships'
-import { day } from '../../times'
+import { day, unitDays } from '../../times'
 import { accounts } from '../account/accounts'
 import { demands } from '../chain/demands'
 import { cardTalk } from '../messaging/cardTalk'
@@ -126,7 +125,7 @@ function seedShares(db: Db, clock: Pick<Platform, 'now'>) {
     Object.entries(contacts[index % contacts.length]!).flatMap(([goodsNo, ages]) => {
       const { price: amt, setMealUnit } = db.contactPackages.find(({ id }) => String(id) === goodsNo)!
       const mayBe = (age: number) =>
-        now - age * day >= createDate && !(demoAccounts.has(from) && age <= daysOf[setMealUnit]!)
+        now - age * day >= createDate && !(demoAccounts.has(from) && age <= unitDays[setMealUnit]!)
       const bought = { sourceName: 'userPurchaseOrders', name: '采购增值服务', fields: { goodsNo } }
       return ages.filter(mayBe).map((age): Paid => ({ time: timeOf(age), from, to: platformNo, amt, ...bought }))
     }),

@@ -1,7 +1,7 @@
 import type { Db, Platform, Seed } from '../../platform'
 import { mould } from '../../records/account/accounts'
+import { addUnlock } from '../../records/chain/contacts'
 import type { Demand } from '../../records/chain/demands'
-import { addUnlock } from '../../records/chain/packages'
 import type { Order } from '../../records/orders/order'
 import { addMembership, noLeader } from '../../records/purchase-supply/team'
 import { book } from '../../records/wallet/booking'
