@@ -1,10 +1,11 @@
-import { directory, guaranteeGroup, guarantees } from '../../chain/companies'
+import { guaranteeGroup } from '../../chain/companies'
 import type { Seed } from '../../platform'
 import { findCompany, findPerson, mould } from '../../records/account/accounts'
 import { accounts, seededCompany } from '../account/accounts'
 import { homes } from '../homepages/homes'
 import { people } from '../messaging/acquaintances'
 import { visits } from '../messaging/visits'
+import { directory, guarantees } from './directory'
 
 /** Region, latitude and longitude. */
 const towns: Record<string, [cityName: string, lat: number, lng: number]> = {

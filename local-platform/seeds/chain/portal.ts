@@ -1,7 +1,7 @@
-import { directory } from '../../chain/companies'
 import type { MenuEntry } from '../../chain/portal'
 import type { Seed } from '../../platform'
 import { menus } from '../personal/menus'
+import { directory } from './directory'
 
 const link = (urlType: string, companyNo?: string) => JSON.stringify({ urlType, param: { companyNo } })
 
