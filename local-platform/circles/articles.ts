@@ -1,7 +1,7 @@
 import { finds } from '../finds'
 import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Call } from '../platform'
-import { counted, findArticle, type Article } from '../records/circles/articles'
+import { articleRow, findArticle, type Article } from '../records/circles/articles'
 
 const classTree: Record<string, string[]> = {
   模具设计: ['分型与结构', '热流道', '模流分析'],
@@ -12,7 +12,7 @@ const classTree: Record<string, string[]> = {
   经营管理: [],
 }
 
-export const classes = Object.entries(classTree).map(([classTypeName, lower], index) => {
+export const articleClasses = Object.entries(classTree).map(([classTypeName, lower], index) => {
   const typeId = String(31 + index)
   const below = lower.map((name, at) => ({ typeId: `${typeId}${at + 1}`, classTypeName: name }))
   return { typeId, classTypeName, zrClassTypeList: below.length ? below : null }
@@ -36,14 +36,12 @@ export function reviewArticles({ form, db }: Call) {
   return waiting.length
 }
 
-type SaveForm = Record<string, string>
-
-function save({ form, uploads, db, platform, caller }: Call<SaveForm>) {
+function save({ form, uploads, db, platform, caller }: Call) {
   const { id, companyNo = '', craftsmanId = '', title = '', authors: author = '', introduce = '' } = form
   const known = id ? findArticle(db, id) : undefined
   const owner = companyNo || craftsmanId
   const mayChange = !id || (known && ownerOf(known) === owner && known.auditState !== 1)
-  const first = classes.find(({ typeId }) => typeId === form.classTypeId)
+  const first = articleClasses.find(({ typeId }) => typeId === form.classTypeId)
   const second = first?.zrClassTypeList?.find(({ typeId }) => typeId === form.lowerTypeId)
   if (!caller.owns(owner) || !mayChange || !first || !title || title.length > 50 || !author || author.length > 13) {
     return refuse('保存失败')
@@ -74,7 +72,7 @@ function save({ form, uploads, db, platform, caller }: Call<SaveForm>) {
 /** Articles that users write for each other, and their classes. */
 export const articles = {
   calls: answering({
-    '/zrClassType/queryClassType': () => done({ listData: classes }),
+    '/zrClassType/queryClassType': () => done({ listData: articleClasses }),
     '/adbCollege/query': ({ form, db }) =>
       page(
         db.articles
@@ -85,7 +83,7 @@ export const articles = {
               (!form.classTypeId || classTypeId === form.classTypeId) &&
               finds(form.searchText, title),
           )
-          .map(article => counted(db, article)),
+          .map(article => articleRow(db, article)),
         form,
       ),
     '/yUsr1015/selectAdbCollege'({ form, db, caller }) {
@@ -93,7 +91,7 @@ export const articles = {
       const isOwn = article && caller.owns(ownerOf(article))
       if (!article || (!isOwn && (article.auditState !== 1 || article.state !== 5))) return done({ data: null })
       if (!isOwn) article.browseQty++
-      return done({ data: counted(db, article) })
+      return done({ data: articleRow(db, article) })
     },
     '/yUsr1011/queryAdbCollege': ({ form, db, caller }) =>
       page(
@@ -105,7 +103,7 @@ export const articles = {
               String(article.auditState) === form.auditState &&
               finds(form.searchText, article.title),
           )
-          .map(article => counted(db, article)),
+          .map(article => articleRow(db, article)),
         form,
       ),
     '/adbCollege/updateState'(call) {
@@ -122,6 +120,6 @@ export const articles = {
       call.db.articles.splice(call.db.articles.indexOf(article), 1)
       return done()
     },
-    '/yUsr1015/insertData': call => save(call as unknown as Call<SaveForm>),
+    '/yUsr1015/insertData': call => save(call as unknown as Call),
   }),
 } satisfies Area

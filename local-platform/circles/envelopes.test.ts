@@ -2,7 +2,7 @@ import { expect, it, test } from 'vitest'
 import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
 import { balanceOf } from '../records/wallet/ledger'
-import { split } from '../records/circles/envelopes'
+import { drawShares } from './envelopes'
 
 test.each([
   [100, 7, 0],
@@ -10,7 +10,7 @@ test.each([
   [3, 3, 0.5],
   [2000, 1, 0.5],
 ])('%d cents are split among %d to the last one', (total, qty, chance) => {
-  const shares = split(total, qty, () => chance)
+  const shares = drawShares(total, qty, () => chance)
   expect(shares).toHaveLength(qty)
   expect(shares.reduce((sum, share) => sum + share, 0)).toBe(total)
   expect(Math.min(...shares)).toBeGreaterThanOrEqual(1)

@@ -1,13 +1,37 @@
-import { answering, done, refuse, type Area } from '../platform'
+import { answering, done, refuse, type Area, type Platform } from '../platform'
 import { accountOf } from '../records/account/accounts'
-import { envelopeOf, findEnvelope, give, inYuan, split, toCents } from '../records/circles/envelopes'
+import { envelopeOf, findEnvelope, inYuan, payOut, toCents } from '../records/circles/envelopes'
+import { findPost } from '../records/circles/posts'
 
+/** Shares by chance, none of them empty, to the cent together the total. */
+export function drawShares(total: number, qty: number, chance = Math.random) {
+  let rest = total
+  return Array.from({ length: qty }, (_, at) => {
+    const others = qty - at - 1
+    const most = Math.min(rest - others, Math.floor((2 * rest) / (others + 1)))
+    const share = others ? Math.max(1, Math.ceil(chance() * most)) : rest
+    rest -= share
+    return share
+  })
+}
+
+/** What nobody has opened goes back to the owner. */
+export function closeEnvelope(platform: Platform, postId: string) {
+  const { db } = platform
+  const envelope = envelopeOf(db, postId)
+  if (!envelope) return
+  const rest = envelope.shares.reduce((sum, share) => sum + share, 0)
+  if (envelope.isPaid && rest) payOut(platform, '红包退回', envelope.owner, rest)
+  db.envelopes.splice(db.envelopes.indexOf(envelope), 1)
+}
+
+/** Money that a post carries for its readers. */
 export const envelopes = {
   calls: answering({
     '/usrRedEnvelope/insert'({ form, db, caller }) {
       const { entityId, envelopeType, price, amt, companyNo, userNo } = form
       const owner = companyNo || userNo
-      const post = db.posts.find(({ id }) => id === entityId)
+      const post = findPost(db, entityId)
       if (!post || post.no !== owner || !caller.owns(owner)) return refuse('动态不存在')
       const qty = Number(form.qty)
       const isFixed = envelopeType === '1'
@@ -18,9 +42,10 @@ export const envelopes = {
       if (known?.isPaid) return refuse('该动态已搭载红包')
       // One that was never paid gives way.
       if (known) db.envelopes.splice(db.envelopes.indexOf(known), 1)
+      const shares = isFixed ? Array<number>(qty).fill(total / qty) : drawShares(total, qty)
       db.envelopes.push({
         ...{ id: `E${entityId}`, postId: entityId, owner, envelopeType: isFixed ? 1 : 2, total, qty },
-        ...{ shares: isFixed ? Array<number>(qty).fill(total / qty) : split(total, qty), taken: [], isPaid: false },
+        ...{ shares, taken: [], isPaid: false },
       })
       return done({ data: { amt: inYuan(total) } })
     },
@@ -35,7 +60,7 @@ export const envelopes = {
       const amount = envelope.shares.shift()
       if (amount === undefined) return refuse('红包已被领完')
       envelope.taken.push({ no, amount, time: platform.now() })
-      give(platform, `${accountOf(db, envelope.owner).name}的红包`, no, amount)
+      payOut(platform, `${accountOf(db, envelope.owner).name}的红包`, no, amount)
       return done({ amountReceived: inYuan(amount) })
     },
   }),

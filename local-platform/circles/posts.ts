@@ -1,13 +1,12 @@
 import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { closeEnvelope } from '../records/circles/envelopes'
-import { findPost, postRecord, topic, type Post } from '../records/circles/posts'
+import { findCompany } from '../records/account/accounts'
+import { findPost, postRecord, postTopic, type Post } from '../records/circles/posts'
 import { addLike, findLike, hasCommented, removeLike } from '../records/comments/comments'
 import { findLink, mayRead } from '../records/messaging/friends'
+import { closeEnvelope } from './envelopes'
 
 const folder = 'durazad/adbArticles/image'
-
-export const isCompany = (no: string) => no.startsWith('2') || no.startsWith('3')
 
 type ViewerForm = Record<'companyNo' | 'craftsmanId' | 'page', string>
 const viewerOf = ({ companyNo, craftsmanId }: ViewerForm) => companyNo || craftsmanId
@@ -25,7 +24,7 @@ function pageOfPosts(db: Db, form: ViewerForm, isMeant: (post: Post) => boolean)
 export const posts = {
   calls: answering({
     '/adbexplore/searchExploreArticles': ({ form, db }) =>
-      pageOfPosts(db, form, ({ no }) => isCompany(no) === Boolean(form.companyNo)),
+      pageOfPosts(db, form, ({ no }) => Boolean(findCompany(db, no)) === Boolean(form.companyNo)),
     '/adbfriends/searchFriendsArticles'({ form, db }) {
       const viewer = viewerOf(form)
       const answer = pageOfPosts(db, form, ({ no }) => no === viewer || findLink(db, viewer, no)?.status === 1)
@@ -41,9 +40,9 @@ export const posts = {
       return done({ mainPageList: { records } })
     },
     '/adbArticle/queryMyComment': ({ form, db }) =>
-      pageOfPosts(db, form, ({ id }) => hasCommented(db, topic, id, viewerOf(form))),
+      pageOfPosts(db, form, ({ id }) => hasCommented(db, postTopic, id, viewerOf(form))),
     '/adbArticle/queryMyLike': ({ form, db }) =>
-      pageOfPosts(db, form, ({ id }) => findLike(db, topic, id, viewerOf(form)) !== undefined),
+      pageOfPosts(db, form, ({ id }) => findLike(db, postTopic, id, viewerOf(form)) !== undefined),
 
     '/yUsr1003/publishInsert'({ form: { companyNo, userNo, divContent }, uploads, db, platform, caller }) {
       const no = companyNo || userNo
@@ -63,12 +62,13 @@ export const posts = {
       return done()
     },
 
-    '/adbArticle/isThumbs': ({ form, db }) => findLike(db, topic, form.fromId, form.companyNo || form.userNo) ?? null,
+    '/adbArticle/isThumbs': ({ form, db }) =>
+      findLike(db, postTopic, form.fromId, form.companyNo || form.userNo) ?? null,
     '/adbArticle/thumbs'({ form: { fromId, recordId, companyNo, userNo }, db, caller }) {
       const no = companyNo || userNo
       if (!caller.owns(no) || !findPost(db, fromId)) return refuse('操作失败')
-      if (!recordId) return done({ data: addLike(db, topic, fromId, no) })
-      removeLike(db, topic, recordId, no)
+      if (!recordId) return done({ data: addLike(db, postTopic, fromId, no) })
+      removeLike(db, postTopic, recordId, no)
       return done({ data: null })
     },
   }),

@@ -1,20 +1,34 @@
-import { answering, done, page, refuse, type Area, type Call } from '../platform'
+import { answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
 import {
   addComment,
   addLike,
+  commentRecord,
   commentsOn,
-  findComment,
+  countComments,
   findLike,
-  readable,
-  readComments,
   removeLike,
-  repliesTo,
 } from '../records/comments/comments'
 import { findGoodsByNo } from '../records/mall/goods'
 import { recordOf } from '../records/personal/collected'
 import { appraise } from './appraisals'
 
 const longest = 450
+
+const allComments = (db: Db) => Object.values(db.comments).flat()
+const repliesTo = (db: Db, id: string) =>
+  allComments(db)
+    .filter(({ parentId }) => parentId === id)
+    .map(reply => commentRecord(db, reply))
+
+/** A page of the comments on a record, with the replies to them. */
+function readComments(db: Db, form: Record<'entityName' | 'shareId' | 'page', string>) {
+  const { rows } = page(commentsOn(db, form.entityName, form.shareId), form)
+  const count = countComments(db, form.entityName, form.shareId)
+  return {
+    ...{ code: count, records: count, msg: '' },
+    rows: rows.map(comment => ({ ...commentRecord(db, comment), txShareContentItemList: repliesTo(db, comment.id) })),
+  }
+}
 
 function remark({ form, db, platform, caller }: Call) {
   const { companyNo = '', userNo = '', content = '', entityName = '', shareId = '', parentId = '' } = form
@@ -37,9 +51,9 @@ export const comments = {
       return isKnown ? readComments(db, form) : { code: 0, msg: '评论对象不存在' }
     },
     '/yUsr1007/selectTxShareContentItem'({ form, db }) {
-      const comment = findComment(db, form.id)
+      const comment = allComments(db).find(({ id }) => id === form.id)
       if (!comment) return refuse('评论不存在')
-      return { ...page(repliesTo(db, form.id), form), txShareContentItem: readable(db, comment) }
+      return { ...page(repliesTo(db, form.id), form), txShareContentItem: commentRecord(db, comment) }
     },
 
     '/usrThumbsRecord/isThumbs': ({ form, db }) =>

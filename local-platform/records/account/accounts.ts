@@ -82,7 +82,7 @@ declare module '../../platform' {
   }
 }
 
-/** The path of the trade's own class, below which all others stand. */
+/** The path of the trade's own class. */
 export const mould = '模具生产 模具类 '
 /** Companies that one person may own. */
 export const siteQuota = 5

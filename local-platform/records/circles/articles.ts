@@ -35,17 +35,17 @@ declare module '../../platform' {
   }
 }
 
-export const topic = 'adbCollege'
+export const articleTopic = 'adbCollege'
 
 export const findArticle = (db: Db, id: string) => db.articles.find(article => article.id === id)
 
-export const counted = (db: Db, article: Article) => ({
+export const articleRow = (db: Db, article: Article) => ({
   ...article,
-  commentNum: countComments(db, topic, article.id),
-  usrThumbsNum: countLikes(db, topic, article.id),
+  commentNum: countComments(db, articleTopic, article.id),
+  usrThumbsNum: countLikes(db, articleTopic, article.id),
 })
 
 export function articleRecord(db: Db, id: string) {
   const article = findArticle(db, id)
-  return article && counted(db, article)
+  return article && articleRow(db, article)
 }

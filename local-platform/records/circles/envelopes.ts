@@ -38,29 +38,7 @@ export const inYuan = (cents: number) => toYuan(cents * 10)
 export const findEnvelope = (db: Db, id: string) => db.envelopes.find(envelope => envelope.id === id)
 export const envelopeOf = (db: Db, postId: string) => db.envelopes.find(envelope => envelope.postId === postId)
 
-/** Shares by chance, none of them empty, to the cent together the total. */
-export function split(total: number, qty: number, chance = Math.random) {
-  let rest = total
-  return Array.from({ length: qty }, (_, at) => {
-    const others = qty - at - 1
-    const most = Math.min(rest - others, Math.floor((2 * rest) / (others + 1)))
-    const share = others ? Math.max(1, Math.ceil(chance() * most)) : rest
-    rest -= share
-    return share
-  })
-}
-
-/** What nobody has opened goes back to the owner. */
-export function closeEnvelope(platform: Platform, postId: string) {
-  const { db } = platform
-  const envelope = envelopeOf(db, postId)
-  if (!envelope) return
-  const rest = envelope.shares.reduce((sum, share) => sum + share, 0)
-  if (envelope.isPaid && rest) give(platform, '红包退回', envelope.owner, rest)
-  db.envelopes.splice(db.envelopes.indexOf(envelope), 1)
-}
-
-export const give = (platform: Pick<Platform, 'db' | 'now'>, name: string, to: string, cents: number) =>
+export const payOut = (platform: Pick<Platform, 'db' | 'now'>, name: string, to: string, cents: number) =>
   book(platform, 'usrRedEnvelope', name, { from: platformNo, to, amt: inYuan(cents), age: 0 }, { state: 55 })
 
 /** Why an envelope can't be paid with an order. */
@@ -75,5 +53,5 @@ export function envelopeFault(db: Db, { sourceNo = '', amt, fromUserNo }: Record
 export function openEnvelope(platform: Pick<Platform, 'db' | 'now'>, postId: string, payer: string, amt: number) {
   const envelope = envelopeOf(platform.db, postId)
   if (envelope && !envelope.isPaid && envelope.total === toCents(amt)) envelope.isPaid = true
-  else give(platform, '红包退回', payer, toCents(amt))
+  else payOut(platform, '红包退回', payer, toCents(amt))
 }

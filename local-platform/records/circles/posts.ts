@@ -20,7 +20,7 @@ declare module '../../platform' {
   }
 }
 
-export const topic = 'adbArticle'
+export const postTopic = 'adbArticle'
 
 export const findPost = (db: Db, id: string) => db.posts.find(post => post.id === id)
 
@@ -33,8 +33,8 @@ export function postRecord(db: Db, { no, ...post }: Post) {
     usrCompany,
     usrCraftsman: seenPerson(db, usrCompany?.craftsmanId ?? no),
     auditState: (usrCompany ?? findPerson(db, no))?.auditState ?? '',
-    usrThumbsNum: countLikes(db, topic, post.id),
-    commentNum: countComments(db, topic, post.id),
+    usrThumbsNum: countLikes(db, postTopic, post.id),
+    commentNum: countComments(db, postTopic, post.id),
     ...(envelope?.isPaid
       ? { redPackageState: envelope.shares.length ? 'T' : 'F', usrRedEnvelope: { id: envelope.id } }
       : { redPackageState: null, usrRedEnvelope: null }),

@@ -1,6 +1,6 @@
 import type { Topic } from '@/comments/calls'
 import { talks, type TalkRules } from '@/comments/talks'
-import { pageSize, type Db } from '../../platform'
+import type { Db } from '../../platform'
 import { accountOf } from '../account/accounts'
 
 interface Comment {
@@ -51,42 +51,13 @@ export function addComment(db: Db, entityName: string, comment: Omit<Comment, 'i
   return id
 }
 
-/** Gives the like that the account has left, also when it had done so before. */
-export function addLike(db: Db, typeId: string, fromId: string, no: string) {
-  const known = findLike(db, typeId, fromId, no)
-  if (known) return known
-  const like = { recordId: `${fromId}-${no}`, fromId, no }
-  ;(db.likes[typeId] ??= []).push(like)
-  return like
-}
-
-/** Takes a like back. */
-export const removeLike = (db: Db, typeId: string, recordId: string, no: string) =>
-  void (db.likes[typeId] = (db.likes[typeId] ?? []).filter(like => like.recordId !== recordId || like.no !== no))
-
-export const findLike = (db: Db, typeId: string, fromId: string, no: string) =>
-  db.likes[typeId]?.find(like => like.fromId === fromId && like.no === no)
-
-const allOn = (db: Db, entityName: string, shareId: string) =>
-  db.comments[entityName]?.filter(comment => comment.shareId === shareId) ?? []
-
-export const countLikes = (db: Db, typeId: string, fromId: string) =>
-  db.likes[typeId]?.filter(like => like.fromId === fromId).length ?? 0
-
-export function readable(db: Db, { no, ...comment }: Comment) {
+/** A comment as its readers find it. */
+export function commentRecord(db: Db, { no, ...comment }: Comment) {
   return { contentState: null, specType: null, contentImage: null, ...comment, ...accountOf(db, no).record }
 }
 
-export const findComment = (db: Db, id: string) =>
-  Object.values(db.comments)
-    .flat()
-    .find(comment => comment.id === id)
-
-export const repliesTo = (db: Db, id: string) =>
-  Object.values(db.comments)
-    .flat()
-    .filter(({ parentId }) => parentId === id)
-    .map(reply => readable(db, reply))
+const allOn = (db: Db, entityName: string, shareId: string) =>
+  db.comments[entityName]?.filter(comment => comment.shareId === shareId) ?? []
 
 export const hasCommented = (db: Db, entityName: string, shareId: string, no: string) =>
   allOn(db, entityName, shareId).some(comment => comment.no === no)
@@ -101,12 +72,21 @@ export function countComments(db: Db, entityName: string, shareId: string) {
   return (rules?.countsReplies ? allOn : commentsOn)(db, entityName, shareId).length
 }
 
-/** A page of them, with their replies. */
-export function readComments(db: Db, form: Record<'entityName' | 'shareId' | 'page', string>) {
-  const start = (Math.max(1, Number(form.page)) - 1) * pageSize
-  const rows = commentsOn(db, form.entityName, form.shareId)
-    .slice(start, start + pageSize)
-    .map(comment => ({ ...readable(db, comment), txShareContentItemList: repliesTo(db, comment.id) }))
-  const count = countComments(db, form.entityName, form.shareId)
-  return { code: count, records: count, msg: '', rows }
+export const findLike = (db: Db, typeId: string, fromId: string, no: string) =>
+  db.likes[typeId]?.find(like => like.fromId === fromId && like.no === no)
+
+export const countLikes = (db: Db, typeId: string, fromId: string) =>
+  db.likes[typeId]?.filter(like => like.fromId === fromId).length ?? 0
+
+/** Gives the like that the account has left, also when it had done so before. */
+export function addLike(db: Db, typeId: string, fromId: string, no: string) {
+  const known = findLike(db, typeId, fromId, no)
+  if (known) return known
+  const like = { recordId: `${fromId}-${no}`, fromId, no }
+  ;(db.likes[typeId] ??= []).push(like)
+  return like
 }
+
+/** Takes a like back. */
+export const removeLike = (db: Db, typeId: string, recordId: string, no: string) =>
+  void (db.likes[typeId] = (db.likes[typeId] ?? []).filter(like => like.recordId !== recordId || like.no !== no))

@@ -1,6 +1,6 @@
 import type { SkuRecord, TierRecord } from '@/mall/formats'
 import type { Db } from '../../platform'
-import { commentsOn, readable } from '../comments/comments'
+import { commentRecord, commentsOn } from '../comments/comments'
 
 /** The record usrShopGoods as the server keeps it. */
 export interface Goods {
@@ -97,7 +97,7 @@ export function addGoods(db: Db, fields: Omit<Goods, 'id' | 'goodsNo'>) {
 }
 
 export const reviewsOf = (db: Db, goodsNo: string) =>
-  commentsOn(db, 'usrShopGoods', goodsNo).map(review => readable(db, review))
+  commentsOn(db, 'usrShopGoods', goodsNo).map(review => commentRecord(db, review))
 
 export const childrenOf = <Row extends { parentTypeId: string }>(rows: Row[], typeId: string) =>
   rows.filter(row => row.parentTypeId === typeId)

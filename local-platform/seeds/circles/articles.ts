@@ -1,7 +1,7 @@
-import { classes } from '../../circles/articles'
+import { articleClasses } from '../../circles/articles'
 import type { Db, Seed } from '../../platform'
 import { findCompany } from '../../records/account/accounts'
-import { topic } from '../../records/circles/articles'
+import { articleTopic } from '../../records/circles/articles'
 import { addLike } from '../../records/comments/comments'
 import { companies } from '../chain/companies'
 import { markupOf } from '../chain/news'
@@ -10,7 +10,7 @@ import { strangers } from '../messaging/strangers'
 import { articleSeeds, ownSeeds, type ArticleSeed, type OwnSeed } from './articleSeeds'
 
 function classFields({ type, lower }: Pick<ArticleSeed, 'type' | 'lower'>) {
-  const first = classes.find(({ classTypeName }) => classTypeName === type)!
+  const first = articleClasses.find(({ classTypeName }) => classTypeName === type)!
   const second = first.zrClassTypeList?.find(({ classTypeName }) => classTypeName === lower)
   return {
     classTypeId: first.typeId,
@@ -41,9 +41,9 @@ export const articles = {
     })
     db.articles.forEach(({ id, auditState }, index) => {
       if (auditState !== 1) return
-      for (let at = 0; at < (index * 7) % 24; at++) addLike(db, topic, id, String(1301 + at))
+      for (let at = 0; at < (index * 7) % 24; at++) addLike(db, articleTopic, id, String(1301 + at))
     })
-    seedTalk(db, now, topic, '702', [
+    seedTalk(db, now, articleTopic, '702', [
       [
         '1201',
         '第九问最有用，我们斜度给够了就不粘了。',
@@ -56,8 +56,10 @@ export const articles = {
       ],
       ['2101', '能不能转到我们公众号？注明作者。'],
     ])
-    seedTalk(db, now, topic, '701', [['1203', '终于有人把管理费写出来了。', [['2001', '不写出来，就要从别处抠']]]])
-    seedTalk(db, now, topic, '707', [['1309', '本子比师傅值钱，哈哈。']])
+    seedTalk(db, now, articleTopic, '701', [
+      ['1203', '终于有人把管理费写出来了。', [['2001', '不写出来，就要从别处抠']]],
+    ])
+    seedTalk(db, now, articleTopic, '707', [['1309', '本子比师傅值钱，哈哈。']])
     db.articles.sort((one, other) => other.publishDate - one.publishDate)
   },
 } satisfies Seed

@@ -1,7 +1,8 @@
-import { isCompany } from '../../circles/posts'
+import { drawShares } from '../../circles/envelopes'
 import type { Db, Seed } from '../../platform'
-import { split, toCents } from '../../records/circles/envelopes'
-import { topic, type Post } from '../../records/circles/posts'
+import { findCompany } from '../../records/account/accounts'
+import { toCents } from '../../records/circles/envelopes'
+import { postTopic, type Post } from '../../records/circles/posts'
 import { addLike } from '../../records/comments/comments'
 import { companies } from '../chain/companies'
 import { seedTalk } from '../comments/talk'
@@ -31,11 +32,11 @@ export const posts = {
     }))
     oldestFirst.forEach(({ likes = 0, said = [], envelope }, index) => {
       const { id, no, publishDate } = db.posts[index]!
-      const accounts = isCompany(no) ? firms : persons
-      for (let at = 0; at < likes; at++) addLike(db, topic, id, accounts[(index * 7 + at) % accounts.length]!)
+      const accounts = findCompany(db, no) ? firms : persons
+      for (let at = 0; at < likes; at++) addLike(db, postTopic, id, accounts[(index * 7 + at) % accounts.length]!)
       const steps = said.flat(2).length + 2
       const step = Math.min(900_000, (now - publishDate) / steps)
-      seedTalk(db, publishDate + steps * step, topic, id, said, step)
+      seedTalk(db, publishDate + steps * step, postTopic, id, said, step)
       if (envelope) seedEnvelope(db, db.posts[index]!, envelope)
     })
     db.posts.reverse()
@@ -56,6 +57,6 @@ function seedEnvelope(
   const rest = total - shares.reduce((sum, { amount }) => sum + amount, 0)
   db.envelopes.push({
     ...{ id: `E${postId}`, postId, owner, envelopeType: 2, total, qty, taken: shares, isPaid: true },
-    shares: qty > taken.length ? split(rest, qty - taken.length, () => 0.5) : [],
+    shares: qty > taken.length ? drawShares(rest, qty - taken.length, () => 0.5) : [],
   })
 }
