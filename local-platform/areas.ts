@@ -18,12 +18,16 @@ import { posts } from './circles/posts'
 import { reports } from './circles/reports'
 import { comments } from './comments/comments'
 import { catalogue } from './courses/catalogue'
+import { courseOrders } from './courses/courseOrders'
+import { directories } from './courses/directories'
 import { fans } from './courses/fans'
+import { courseFigures } from './courses/figures'
 import { holdings } from './courses/holdings'
 import { learningPlans } from './courses/learningPlans'
 import { lessons } from './courses/lessons'
 import { marketing } from './courses/marketing'
 import { studio } from './courses/studio'
+import { teaching } from './courses/teaching'
 import { carousels } from './enterprise/carousels'
 import { displays } from './enterprise/displays'
 import { sections } from './enterprise/sections'
@@ -112,11 +116,15 @@ export const areas = [
   news,
   homes,
   lessons,
+  courseOrders,
   holdings,
   fans,
   learningPlans,
   catalogue,
   studio,
+  teaching,
+  directories,
+  courseFigures,
   marketing,
   relations,
   checkIns,

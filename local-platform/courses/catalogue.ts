@@ -1,9 +1,8 @@
 import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Caller, type Db } from '../platform'
 import { findPerson } from '../records/account/accounts'
-import { accountIn, accountNo, lessonRecord, type Lesson } from '../records/courses/lessons'
-
-const hotWords = ['缩水', '斜顶', '级进模', '对刀']
+import { accountWithFans, lessonRecord, type Lesson } from '../records/courses/lessons'
+import { accountNo } from './owners'
 
 declare module '../platform' {
   interface Db {
@@ -12,6 +11,7 @@ declare module '../platform' {
   }
 }
 
+const hotWords = ['缩水', '斜顶', '级进模', '对刀']
 /** How many lessons the sections of a home hold. */
 const sectionSize = 12
 /** How many teachers a home recommends. */
@@ -93,7 +93,7 @@ function teachersIn(db: Db, cityName: string, isCompany: boolean) {
   return db.teachingApplications
     .filter(({ authenticationState, owner }) => authenticationState === 10 && !findPerson(db, owner) === isCompany)
     .map(({ id, owner }) => {
-      const account = accountIn(db, owner)
+      const account = accountWithFans(db, owner)
       const place = account.usrCompany?.cityName ?? account.usrCraftsman?.address ?? ''
       const courseNum = db.lessons.filter(lesson => lesson.owner === owner && isPublished(lesson)).length
       return { id, courseNum, ...account, isNear: place.includes(cityName) }

@@ -1,11 +1,10 @@
-import type { FormOf } from '@/core/calls'
 import { toMills } from '@/helpers/money'
-import { done, refuse, type Db, type FieldsOf, type Platform } from '../platform'
-import { findCompany, hasAccount } from '../records/account/accounts'
-import { hasPaid } from '../records/courses/access'
+import { answering, done, refuse, type Area, type Db } from '../platform'
+import { findCompany } from '../records/account/accounts'
 import { findLesson, findSeries } from '../records/courses/lessons'
-import type { CourseOrder } from '../records/courses/orders'
+import { hasPaid, paidCourse, type CourseOrder } from '../records/courses/orders'
 import { nextOrderNo } from '../records/orders/order'
+import { accountNo } from './owners'
 
 const packageNames = { 1: '月度套餐', 2: '季度套餐', 3: '年度套餐' }
 
@@ -38,15 +37,23 @@ export function addCourseOrder(
   return order
 }
 
-export function orderCourse(form: FieldsOf<FormOf<'/usrCollegeOrder/insert'>>, { db, now }: Platform) {
-  const buyer = form.companyNo || form.userNo
-  const bought = { sourceName: form.sourceName as CourseOrder['sourceName'], sourceNo: form.sourceNo }
-  const offer = offerOf(db, bought)
-  if (!offer || !hasAccount(db, buyer) || offer.owner === buyer || offer.owner !== form.fromUsrNo) {
-    return refuse('订单信息有误')
-  }
-  if (offer.orderType !== 2 && hasPaid(db, buyer, form.sourceNo)) return refuse('该课程已购买，无需重复购买')
-  const price = toMills(offer.price)
-  if (!(price > 0) || toMills(form.amt) !== price) return refuse('价格已发生变化，请刷新后重新下单')
-  return done({ data: addCourseOrder(db, now(), buyer, bought).orderNo })
-}
+/** What learners order. */
+export const courseOrders = {
+  calls: answering({
+    '/usrCollegeOrder/insert'({ form, db, platform, caller }) {
+      const buyer = accountNo(form)
+      if (!caller.owns(buyer)) return refuse('请先登录')
+      const bought = { sourceName: form.sourceName as CourseOrder['sourceName'], sourceNo: form.sourceNo }
+      const offer = offerOf(db, bought)
+      if (!offer || offer.owner === buyer || offer.owner !== form.fromUsrNo) return refuse('订单信息有误')
+      if (offer.orderType !== 2 && hasPaid(db, buyer, form.sourceNo)) return refuse('该课程已购买，无需重复购买')
+      const price = toMills(offer.price)
+      if (!(price > 0) || toMills(form.amt) !== price) return refuse('价格已发生变化，请刷新后重新下单')
+      return done({ data: addCourseOrder(db, platform.now(), buyer, bought).orderNo })
+    },
+    '/usrCollegeOrder/selectUsrCollegeOrderSeries': ({ form, db }) =>
+      done({ data: paidCourse(db, accountNo(form), form.sourceNo) ?? null }),
+    '/usrCollegeOrder/queryPayState': ({ form, db }) =>
+      done({ data: db.courseOrders.find(({ payOrderNo }) => payOrderNo === form.payOrderNo) ?? null }),
+  }),
+} satisfies Area

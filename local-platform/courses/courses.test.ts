@@ -3,7 +3,7 @@ import type { FormOf, Path } from '@/core/calls'
 import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
 import type { Platform } from '../platform'
-import { giveCard } from '../records/courses/access'
+import { giveCard } from '../records/courses/holdings'
 
 const learner = '1003'
 let platform: Platform

@@ -1,6 +1,7 @@
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
 import { hasAccount } from '../records/account/accounts'
-import { accountIn, accountNo, nextCourseNo } from '../records/courses/lessons'
+import { accountWithFans, nextCourseNo } from '../records/courses/lessons'
+import { accountNo } from './owners'
 
 const follows = (db: Db, fansNo: string, no: string) =>
   db.courseFans.find(fan => fan.fansNo === fansNo && fan.owner === no)
@@ -35,7 +36,7 @@ export const fans = {
       const rows = db.courseFans
         .filter(fan => (form.fansNo ? fan.fansNo === form.fansNo : fan.owner === no))
         .map(({ id, owner, fansNo }) => {
-          const shown = accountIn(db, form.fansNo ? owner : fansNo)
+          const shown = accountWithFans(db, form.fansNo ? owner : fansNo)
           const attentionState: 'T' | 'F' = follows(db, no, fansNo) ? 'T' : 'F'
           return { id, ...shown, userState: shown.companyNo ? 1 : 0, ...(!form.fansNo && { attentionState }) }
         })

@@ -1,28 +1,22 @@
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { isOpenByCard, isOpenByPackage, lastDayOf, openByPackage, paidCourse } from '../records/courses/access'
-import { accountIn, accountNo, findLesson, type Holding } from '../records/courses/lessons'
-import { orderCourse } from './courseOrders'
+import { answering, done, page, type Area, type Db } from '../platform'
+import type { Holding } from '../records/courses/holdings'
+import { accountWithFans, findLesson } from '../records/courses/lessons'
+import { isOpenByCard, isOpenByPackage, lastDayOf, openByPackage } from './access'
+import { accountNo } from './owners'
 
 /** A holding as its holder reads it: with the teacher behind it. */
 function holdingRecord(db: Db, holding: Holding) {
   const { vipType, vipId } = holding
   const sold = db.coursePackages.find(({ id }) => id === vipId)
   const card = db.rightsCards.find(({ id }) => id === vipId)
-  const issuer = accountIn(db, (sold ?? card)!.owner)
+  const issuer = accountWithFans(db, (sold ?? card)!.owner)
   const offer = vipType === 1 ? { zrClassVip: sold } : { zrClassRights: card }
   return { ...holding, ...issuer, ...offer, endDate: lastDayOf(holding) }
 }
 
-/** What learners have bought and taken, and what it opens. */
+/** The packages and cards that learners have, and what they open. */
 export const holdings = {
   calls: answering({
-    '/usrCollegeOrder/insert': ({ form, platform, caller }) =>
-      caller.owns(form.companyNo || form.userNo) ? orderCourse(form, platform) : refuse('请先登录'),
-    '/usrCollegeOrder/selectUsrCollegeOrderSeries': ({ form, db }) =>
-      done({ data: paidCourse(db, accountNo(form), form.sourceNo) ?? null }),
-    '/usrCollegeOrder/queryPayState': ({ form, db }) =>
-      done({ data: db.courseOrders.find(({ payOrderNo }) => payOrderNo === form.payOrderNo) ?? null }),
-
     '/zrClassRights/queryZrClassRights'({ form, db, platform }) {
       const lesson = findLesson(db, form.courseId)
       return lesson !== undefined && isOpenByCard(platform, accountNo(form), lesson)

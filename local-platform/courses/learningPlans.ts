@@ -1,8 +1,13 @@
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { accountNo, findLesson, lessonRecord, nextCourseNo } from '../records/courses/lessons'
+import { answering, done, page, refuse, type Area } from '../platform'
+import { findLesson, lessonRecord, nextCourseNo, type Owned } from '../records/courses/lessons'
 import { favouritesOf } from '../records/personal/favourites'
+import { accountNo } from './owners'
 
-const hasLesson = (db: Db, courseId: string) => findLesson(db, courseId) !== undefined
+declare module '../platform' {
+  interface Db {
+    learningPlans: (Owned & { id: string; courseId: string; createDate: number })[]
+  }
+}
 
 function readNumbers(text: string): string[] {
   const entries = JSON.parse(text || '[]') as { id: string | number }[]
@@ -19,8 +24,9 @@ export const learningPlans = {
           null,
       }),
     '/zrClassCouseItem/insertZrClassCouseItemApp'({ form, db, platform, caller }) {
-      const [owner, { courseId }] = [accountNo(form), form]
-      if (!caller.owns(owner) || !hasLesson(db, courseId)) return refuse('加入失败')
+      const owner = accountNo(form)
+      const { courseId } = form
+      if (!caller.owns(owner) || !findLesson(db, courseId)) return refuse('加入失败')
       const known = db.learningPlans.find(entry => entry.owner === owner && entry.courseId === courseId)
       if (known) return done({ data: known })
       const entry = { id: nextCourseNo(db), owner, courseId, createDate: platform.now() }

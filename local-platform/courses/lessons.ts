@@ -1,14 +1,17 @@
-import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
-import { mayOpen, paidCourse } from '../records/courses/access'
-import { accountNo, findLesson, findSeries, lessonRecord, type Lesson } from '../records/courses/lessons'
+import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { findLesson, findSeries, lessonRecord, type Lesson } from '../records/courses/lessons'
+import { paidCourse } from '../records/courses/orders'
+import { mayOpen } from './access'
+import { accountNo } from './owners'
 
-const viewerOf = ({ companyNo = '', usrNo = '' }: Record<string, string>) => companyNo || usrNo
-
-/** A directory's lessons, as a viewer finds them. */
-function shelfFor(platform: Platform, no: string, isMeant: (lesson: Lesson) => boolean) {
-  return platform.db.lessons
-    .filter(isMeant)
-    .map(lesson => ({ ...lesson, buyState: mayOpen(platform, no, lesson) ? 'T' : 'F' }))
+/** Lessons that an account has paid for, also with their directory; the last order first. */
+function boughtBy(db: Db, no: string) {
+  const timeOf = ({ courseId, seriesId }: Lesson) =>
+    Math.max(...[courseId, seriesId].map(id => (id && paidCourse(db, no, id)?.payDate) || 0))
+  return db.lessons
+    .filter(timeOf)
+    .toSorted((one, other) => timeOf(other) - timeOf(one))
+    .map(lesson => lessonRecord(db, lesson))
 }
 
 /** Directories and the lessons in them, those that stand alone, and what their teachers sell. */
@@ -24,27 +27,16 @@ export const lessons = {
       const series = findSeries(db, form.seriesId)
       if (!series) return refuse('目录不存在')
       const { seriesId, price, chapters } = series
-      const lessonsIn = (id: string) =>
-        shelfFor(platform, viewerOf(form), lesson => lesson.seriesId === seriesId && lesson.chapteId === id)
+      const viewer = accountNo(form)
+      const lessonsIn = (chapter: string) =>
+        db.lessons
+          .filter(lesson => lesson.seriesId === seriesId && lesson.chapteId === chapter)
+          .map(lesson => ({ ...lesson, buyState: mayOpen(platform, viewer, lesson) ? 'T' : 'F' }))
       const zrClassChapterList = chapters.map(chapter => ({ ...chapter, zrClassCourseList: lessonsIn(chapter.id) }))
       return done({ data: { price, zrClassCourseList: lessonsIn(''), zrClassChapterList } })
     },
     '/zrClassCourse/queryMsgBoughtForPage': ({ form, db }) => page(boughtBy(db, accountNo(form)), form),
     '/zrClassVip/selectZrClassVipList': ({ form, db }) =>
       done({ listData: db.coursePackages.filter(({ owner, state }) => owner === accountNo(form) && state === 'T') }),
-    '/zrClassCertification/selectZrClassCertification': ({ form, db, caller }) =>
-      done({
-        data: db.teachingApplications.find(({ owner }) => owner === accountNo(form) && caller.owns(owner)) ?? null,
-      }),
   }),
 } satisfies Area
-
-/** Lessons that an account has paid for, also with their directory; the last order first. */
-function boughtBy(db: Db, no: string) {
-  const timeOf = ({ courseId, seriesId }: Lesson) =>
-    Math.max(...[courseId, seriesId].map(id => (id && paidCourse(db, no, id)?.payDate) || 0))
-  return db.lessons
-    .filter(timeOf)
-    .toSorted((one, other) => timeOf(other) - timeOf(one))
-    .map(lesson => lessonRecord(db, lesson))
-}

@@ -1,8 +1,10 @@
 import { fmtDate } from '@/helpers/dates'
 import { verifyInteger, verifyPrice } from '@/helpers/validators'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { lastDayOf } from '../records/courses/access'
-import { accountIn, accountNo, nextCourseNo, type RightsCard } from '../records/courses/lessons'
+import type { RightsCard } from '../records/courses/holdings'
+import { accountWithFans, nextCourseNo } from '../records/courses/lessons'
+import { lastDayOf } from './access'
+import { accountNo } from './owners'
 
 const findCard = (db: Db, id: string) => db.rightsCards.find(card => card.id === id)
 const cardRecord = (db: Db, card: RightsCard) => ({
@@ -49,11 +51,7 @@ export const marketing = {
       if (!verifyPrice(price) || !verifyInteger(number)) return refuse('保存失败')
       // There is one of each kind: a second one takes the place of the first.
       if (own) Object.assign(own, { price, number: Number(number) })
-      else {
-        db.coursePackages.push({
-          ...{ id: nextCourseNo(db), owner, vipType, price, number: Number(number), state: 'T' },
-        })
-      }
+      else db.coursePackages.push({ id: nextCourseNo(db), owner, vipType, price, number: Number(number), state: 'T' })
       return done()
     },
     '/zrClassVip/updateStateApp'({ form, db, caller }) {
@@ -109,7 +107,7 @@ export const marketing = {
       if (!offer || !caller.owns(offer.owner)) return refuse('没有权限')
       const held = db.holdings.filter(({ vipType, vipId }) => vipType === kind && vipId === form.vipId)
       return page(
-        held.map(holding => ({ ...holding, ...accountIn(db, holding.owner), endDate: lastDayOf(holding) })),
+        held.map(holding => ({ ...holding, ...accountWithFans(db, holding.owner), endDate: lastDayOf(holding) })),
         form,
       )
     },

@@ -1,7 +1,7 @@
 import { toMills } from '@/helpers/money'
 import { waiting } from '@/messaging/transfer'
 import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
-import { giveCourse } from '../records/courses/access'
+import { giveCourse } from '../records/courses/holdings'
 import { buyerOf, isExpired, tellSellers } from '../records/orders/order'
 import { giveService } from '../records/payments/services'
 import { balanceOf, dueOf, isCourse } from '../records/wallet/ledger'

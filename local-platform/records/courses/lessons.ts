@@ -1,12 +1,12 @@
 import type { Db } from '../../platform'
 import { findCompany, findPerson } from '../account/accounts'
 
-type Flag = 'T' | 'F'
+export type Flag = 'T' | 'F'
 /** 0 in review, 1 passed, 2 refused */
 type Review = 0 | 1 | 2
 
 /** Whom a record belongs to: the number of a company or a person. */
-interface Owned {
+export interface Owned {
   owner: string
 }
 
@@ -63,73 +63,12 @@ interface CourseClass {
   owner: string
 }
 
-/** Sold by a teacher: so many lessons for so long. */
-interface Package extends Owned {
-  id: string
-  /** 1 a month, 2 a quarter, 3 a year */
-  vipType: 1 | 2 | 3
-  price: string
-  number: number
-  state: Flag
-}
-
-/** Given away by a teacher in chats. */
-export interface RightsCard extends Owned {
-  id: string
-  rightsName: string
-  /** 1 certain days, 2 for 30 days from the day it was taken, 3 for good */
-  validType: 1 | 2 | 3
-  createDate: string
-  endDate: string
-  /** 1 all lessons; else those of directories (2), classes (3), or certain ones (4) */
-  useSetType: 1 | 2 | 3 | 4
-  items: { seriesId?: string; chapteId?: string; classTypeId?: string; lowerTypeId?: string; courseId?: string }[]
-  state: Flag
-}
-
-/** A package or a card that somebody has; the owner is the holder. */
-export interface Holding extends Owned {
-  id: string
-  /** 1 a package, 2 a card */
-  vipType: 1 | 2
-  vipId: string
-  surplusNumber: number
-  /** Milliseconds; nothing: for good. */
-  endDate?: number
-  /** Lessons that a package has opened; they stay open. */
-  opened: string[]
-}
-
-/** An account's application to teach. */
-interface TeachingApplication extends Owned {
-  id: string
-  /** 0 refused, 5 in review, 10 approved */
-  authenticationState: 0 | 5 | 10
-  causeOfFailure: string
-  /** What was entered, and the names of the pictures. */
-  certificateImage?: string
-  idImagesFront?: string
-  idImagesVerso?: string
-  certificateType?: string
-  applicantTelephone?: string
-  mechanismName?: string
-  cityName?: string
-  address?: string
-  applicantName?: string
-  cardMunber?: string
-}
-
 declare module '../../platform' {
   interface Db {
     lessons: Lesson[]
     series: Series[]
-    coursePackages: Package[]
-    rightsCards: RightsCard[]
-    holdings: Holding[]
     /** `fansNo` follows the owner. */
     courseFans: (Owned & { id: string; fansNo: string })[]
-    learningPlans: (Owned & { id: string; courseId: string; createDate: number })[]
-    teachingApplications: TeachingApplication[]
     lastCourseNo: number
     courseClasses: CourseClass[]
   }
@@ -142,7 +81,7 @@ export const findLesson = (db: Db, courseId: string) => db.lessons.find(lesson =
 export const findSeries = (db: Db, seriesId: string) => db.series.find(series => series.seriesId === seriesId)
 
 /** The account behind a record, as its readers find it. */
-export function accountIn(db: Db, no: string) {
+export function accountWithFans(db: Db, no: string) {
   const fansNum = db.courseFans.filter(({ owner }) => owner === no).length
   const company = findCompany(db, no)
   if (company) {
@@ -166,10 +105,6 @@ export function lessonRecord(db: Db, lesson: Lesson) {
     seriesName: series?.seriesName ?? '',
     chapterName: series?.chapters.find(({ id }) => id === lesson.chapteId)?.chapterName ?? '',
     chapterNum: series ? db.lessons.filter(({ seriesId }) => seriesId === series.seriesId).length : 0,
-    ...accountIn(db, lesson.owner),
+    ...accountWithFans(db, lesson.owner),
   }
 }
-
-/** Calls name an account by a field for companies and one for persons. */
-export const accountNo = ({ companyNo = '', craftsmanId = '', userNo = '', usrNo = '' }: Record<string, string>) =>
-  companyNo || craftsmanId || userNo || usrNo

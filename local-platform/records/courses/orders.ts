@@ -1,4 +1,6 @@
-import type { Order } from '../orders/order'
+import type { Db } from '../../platform'
+import { buyerOf, type Order } from '../orders/order'
+import { findLesson } from './lessons'
 
 export interface CourseOrder extends Pick<
   Order,
@@ -20,3 +22,14 @@ declare module '../../platform' {
     courseOrders: CourseOrder[]
   }
 }
+
+/** The paid order of a lesson or a directory. */
+export const paidCourse = (db: Db, no: string, sourceNo: string) =>
+  db.courseOrders.find(
+    order =>
+      buyerOf(order) === no && order.sourceName === 'zrClassCourse' && order.sourceNo === sourceNo && order.state === 5,
+  )
+
+/** Whether a lesson was paid for, alone or with its directory; or a directory. */
+export const hasPaid = (db: Db, no: string, sourceNo: string) =>
+  [sourceNo, findLesson(db, sourceNo)?.seriesId].some(paid => paid && paidCourse(db, no, paid))

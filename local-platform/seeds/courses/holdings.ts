@@ -1,6 +1,6 @@
 import { addCourseOrder } from '../../courses/courseOrders'
 import type { Db, Seed } from '../../platform'
-import { giveCard, giveCourse } from '../../records/courses/access'
+import { giveCard, giveCourse } from '../../records/courses/holdings'
 import { nextCourseNo } from '../../records/courses/lessons'
 import { day } from '../../times'
 import { orders } from '../orders/orders'
