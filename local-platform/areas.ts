@@ -78,6 +78,7 @@ import { jobPosts } from './recruitment/jobPosts'
 import { resumes } from './recruitment/resumes'
 import { review } from './review'
 import { documents } from './services/documents'
+import { otherSites } from './services/otherSites'
 import { versions } from './services/versions'
 import { shopClasses } from './shop/classes'
 import { fareTemplates } from './shop/fareTemplates'
@@ -160,6 +161,7 @@ export const areas = [
   draw,
   receipts,
   documents,
+  otherSites,
   videos,
   versions,
   shopClasses,

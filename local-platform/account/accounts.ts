@@ -36,32 +36,33 @@ const ownRecord = <Owner extends Person | Company>(db: Db, no: string, record?: 
       }
     : null
 
-type PayPasswordCall = Pick<Call<{ companyId: string; craftsmanId: string; paymentPassword: string }>, 'form' | 'db'>
-const accountOf = ({ form }: PayPasswordCall) => form.companyId || form.craftsmanId
-const isPayPassword = (text: string) => /^\d{6}$/.test(text)
-
-function setPayPassword(call: PayPasswordCall) {
-  const { form, db } = call
-  const no = accountOf(call)
-  if (!hasAccount(db, no) || no in db.payPasswords || !isPayPassword(form.paymentPassword)) return refuse('设置失败')
-  db.payPasswords[no] = form.paymentPassword
-  return done()
-}
-const checkPayPassword = (call: PayPasswordCall) =>
-  call.db.payPasswords[accountOf(call)] === call.form.paymentPassword ? done() : refuse('支付密码错误，请重新输入')
-function resetPayPassword(call: PayPasswordCall) {
-  const { form, db } = call
-  if (!(accountOf(call) in db.payPasswords) || !isPayPassword(form.paymentPassword)) return refuse('设置失败')
-  db.payPasswords[accountOf(call)] = form.paymentPassword
-  return done()
-}
+const shopNameOf = (db: Db, owner: string) => shopOf(db, owner)?.shopName
 
 /** An account as others read it: without papers, money and points. */
 const shownRecord = <Owner extends SeenPerson | Company>(db: Db, no: string, record?: Owner) =>
   record ? { ...record, homepageCode: record.qrCode, shopName: shopNameOf(db, no) } : null
 
-const shopNameOf = (db: Db, owner: string) => shopOf(db, owner)?.shopName
+type PayPasswordCall = Pick<Call<{ companyId: string; craftsmanId: string; paymentPassword: string }>, 'form' | 'db'>
+const payerOf = ({ form }: PayPasswordCall) => form.companyId || form.craftsmanId
+const isPayPassword = (text: string) => /^\d{6}$/.test(text)
 
+function setPayPassword(call: PayPasswordCall) {
+  const { form, db } = call
+  const no = payerOf(call)
+  if (!hasAccount(db, no) || no in db.payPasswords || !isPayPassword(form.paymentPassword)) return refuse('设置失败')
+  db.payPasswords[no] = form.paymentPassword
+  return done()
+}
+const checkPayPassword = (call: PayPasswordCall) =>
+  call.db.payPasswords[payerOf(call)] === call.form.paymentPassword ? done() : refuse('支付密码错误，请重新输入')
+function resetPayPassword(call: PayPasswordCall) {
+  const { form, db } = call
+  if (!(payerOf(call) in db.payPasswords) || !isPayPassword(form.paymentPassword)) return refuse('设置失败')
+  db.payPasswords[payerOf(call)] = form.paymentPassword
+  return done()
+}
+
+/** Accounts as they are read, and their pay passwords. */
 export const accounts = {
   calls: answering({
     '/usrCraftsman/insrtPaymentPassword': setPayPassword,
@@ -87,14 +88,13 @@ export const accounts = {
       const company = findCompany(db, companyId)
       if (!company || !caller.owns(companyId)) return shownRecord(db, companyId, company)
       const { legal, station } = certificateOf(db, companyId) ?? {}
-      const money = { companyAmt: balanceInYuan(platform, companyId), earnestMoney: depositOf(db, companyId) }
-      const integral = pointsOf(db, companyId)
       return {
         ...company,
         ...legal,
         homepageCode: company.qrCode,
-        ...money,
-        integral,
+        companyAmt: balanceInYuan(platform, companyId),
+        earnestMoney: depositOf(db, companyId),
+        integral: pointsOf(db, companyId),
         shopName: shopNameOf(db, companyId),
         usrCompanyStation: station ?? null,
       }

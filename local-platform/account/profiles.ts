@@ -3,7 +3,7 @@ import { industryTypePicker } from '@/data/industryTypePicker'
 import { checkMobile, verifyEmail, verifyInteger } from '@/helpers/validators'
 import { drawAccountCode } from '../codes'
 import { answering, done, refuse, type Area, type Db } from '../platform'
-import { findCompany, findPerson, siteQuota, type Company } from '../records/account/accounts'
+import { companiesOf, findCompany, findPerson, isNameTaken, siteQuota, type Company } from '../records/account/accounts'
 import { certificateOf } from '../records/certification/certificates'
 import { findByNames } from '../trees'
 import { nextAccountNo } from './accounts'
@@ -59,9 +59,6 @@ const checks: Record<string, (text: string) => boolean> = {
 const isSound = (fields: object) =>
   Object.entries(fields).every(([name, text]) => checks[name]?.(text as string) ?? true)
 
-const isTaken = (db: Db, name: string, by?: Company) =>
-  db.companies.some(company => company !== by && company.companyNameCn === name)
-
 const isInReviewOrPassed = (db: Db, { companyId, auditState }: Company) =>
   [auditState, certificateOf(db, companyId)?.station.auditState].some(state => state === '0' || state === '1')
 
@@ -83,7 +80,7 @@ export const profiles = {
       const fields = chosen(companyFields, form)
       if (!company) return refuse('企业不存在')
       if (!isSound(fields) || fields.companyNameCn === '') return refuse('资料有误')
-      if (fields.companyNameCn && isTaken(db, fields.companyNameCn, company)) return refuse('企业名称已存在')
+      if (fields.companyNameCn && isNameTaken(db, fields.companyNameCn, company)) return refuse('企业名称已存在')
       if (reviewed.some(name => name in fields) && isInReviewOrPassed(db, company)) return refuse('认证信息无法修改')
       Object.assign(company, fields)
       if ('shareState' in form) company.shareState = Number(form.shareState)
@@ -105,7 +102,7 @@ export const profiles = {
     },
 
     '/usrCompany/queryCompanyName': ({ form, db }) =>
-      done({ data: isTaken(db, form.companyName) ? { companyNameCn: form.companyName } : null }),
+      done({ data: isNameTaken(db, form.companyName) ? { companyNameCn: form.companyName } : null }),
     '/y1004/getIndustryTypeId'({ form }) {
       const industry = findByNames(industryTypePicker, form.industryName.split(' '))
       return done({ data: industry ? { industryId: industry.value } : null })
@@ -117,10 +114,8 @@ export const profiles = {
       if (!findPerson(db, form.craftsmanId) || !logo.length || needed.some(name => !form[name]) || !isSound(sent)) {
         return refuse('企业信息不完整')
       }
-      if (isTaken(db, form.companyNameCn)) return refuse('企业名称已存在')
-      if (db.companies.filter(({ craftsmanId }) => craftsmanId === form.craftsmanId).length >= siteQuota) {
-        return refuse('官网数量已达上限')
-      }
+      if (isNameTaken(db, form.companyNameCn)) return refuse('企业名称已存在')
+      if (companiesOf(db, form.craftsmanId).length >= siteQuota) return refuse('官网数量已达上限')
       const companyId = nextAccountNo(
         db.companies.map(company => company.companyId),
         20_260_001,

@@ -2,10 +2,9 @@ import { md5 } from '@/helpers/md5'
 import { checkMobile } from '@/helpers/validators'
 import { drawAccountCode } from '../codes'
 import { answering, done, refuse, type Area, type Call, type Caller, type Db, type Platform } from '../platform'
-import { findCompany, findPerson, mould, withTel, type Person } from '../records/account/accounts'
+import { findCompany, findPerson, mould, personWithTel, type Person } from '../records/account/accounts'
 import { sendSms } from '../records/account/sms'
 import { nextAccountNo } from './accounts'
-import { isMuted } from './smsSwitches'
 
 declare module '../platform' {
   interface Db {
@@ -18,7 +17,7 @@ declare module '../platform' {
 
 const signInPoints = 5
 
-const withTelDigest = (db: Db, digest: string) => db.people.find(({ usrTel }) => md5(usrTel) === digest)
+const personWithTelDigest = (db: Db, digest: string) => db.people.find(({ usrTel }) => md5(usrTel) === digest)
 
 function sendSignInCode(platform: Platform, { usrTel }: Person) {
   const [random = 0] = crypto.getRandomValues(new Uint32Array(1))
@@ -50,7 +49,7 @@ export const signIn = {
   calls: answering({
     '/durazadCommon/doLogin'(call) {
       const { form, db, platform } = call
-      const person = withTelDigest(db, form.username)
+      const person = personWithTelDigest(db, form.username)
       if (!person || db.passwords[person.craftsmanId] !== form.password) return refuse('账号或密码错误')
       if (person.loginVerificationState === 'T') {
         const expected = db.signInCodes[person.usrTel]
@@ -63,20 +62,20 @@ export const signIn = {
       return signedIn(call, person)
     },
     '/usrCraftsman/insertVeriCode'({ form, db, platform }) {
-      const person = withTelDigest(db, form.usrTelEncrypt)
+      const person = personWithTelDigest(db, form.usrTelEncrypt)
       if (!person) return refuse('用户不存在')
       sendSignInCode(platform, person)
       return done()
     },
 
-    '/durazadCommon/isUserExist': ({ form, db }) => done({ data: withTel(db, form.username) ? true : null }),
+    '/durazadCommon/isUserExist': ({ form, db }) => done({ data: personWithTel(db, form.username) ? true : null }),
     '/durazadCommon/messageVerification'({ form, platform }) {
       if (!checkMobile(form.mobileNo) || !form.veriCode || !form.codeType) return refuse('发送失败')
       sendSms(platform, form.mobileNo, `验证码${form.veriCode}，请勿告诉他人。`)
       return done()
     },
     async '/durazadCommon/doRegister'({ form, db, platform }) {
-      if (withTel(db, form.usrTel)) return refuse('该手机号码已被注册')
+      if (personWithTel(db, form.usrTel)) return refuse('该手机号码已被注册')
       const craftsmanId = nextAccountNo(
         db.people.map(person => person.craftsmanId),
         10_260_001,
@@ -101,7 +100,7 @@ export const signIn = {
     },
 
     '/durazadCommon/updatePassword'({ form, db, caller }) {
-      const person = withTel(db, form.username)
+      const person = personWithTel(db, form.username)
       if (!person) return refuse('用户不存在')
       setPassword(db, caller, person.craftsmanId, form.password)
       return done()
@@ -113,21 +112,16 @@ export const signIn = {
     },
 
     '/usrCraftsman/updateUsrTel': ({ form, db }) =>
-      withTel(db, form.usrTel) ? refuse('该手机号已注册') : done({ msg: '可以使用' }),
+      personWithTel(db, form.usrTel) ? refuse('该手机号已注册') : done({ msg: '可以使用' }),
     '/y1020/doModifyTel'({ form, db }) {
       const person = findPerson(db, form.craftsmanId)
-      if (!person || withTel(db, form.usrTel)) return 'fail'
+      if (!person || personWithTel(db, form.usrTel)) return 'fail'
       person.usrTel = form.usrTel
       return 'success'
     },
     '/usrCraftsman/selectUsrTel'({ form, db }) {
       const person = findPerson(db, form.usrCraftsmanId || (findCompany(db, form.companyNo)?.craftsmanId ?? ''))
       return person ? done({ msg: person.usrTel }) : refuse('')
-    },
-    '/durazadCommon/messageService'({ form, db, platform }) {
-      if (!isMuted(db, form.companyNo || form.craftsmanNo, form.menuNo))
-        sendSms(platform, form.mobileNo, `您有新的消息，请打开应用查看。(${form.menuNo})`)
-      return done()
     },
     '/usrCraftsman/applyDestroy'({ form, db, platform }) {
       const person = findPerson(db, form.craftsmanId)

@@ -1,7 +1,9 @@
 import { checkIdentity, checkMobile } from '@/helpers/validators'
 import { answering, done, refuse, type Area, type Call } from '../platform'
-import { findCompanies, findCompany, findPeople, findPerson } from '../records/account/accounts'
+import { findCompany, findPeople, findPerson, isNameTaken } from '../records/account/accounts'
+import { certificateOf, papersOf } from '../records/certification/certificates'
 
+/** Decides on the papers that wait, of one account or of all; a cause refuses them. */
 export function reviewCertificates({ form, db }: Call) {
   const verdict = form.cause ? '2' : '1'
   const isAsked = (no: string) => !form.ownerNo || form.ownerNo === no
@@ -20,18 +22,19 @@ export function reviewCertificates({ form, db }: Call) {
   return people.length + companies.length
 }
 
+/** The papers by which persons and companies prove who they are. */
 export const certificates = {
   calls: answering({
     '/usrCraftsman/queryAuditState'({ form, db }) {
       const person = findPerson(db, form.craftsmanId)
       if (!person) return refuse('用户不存在')
-      const { realName = person.usrName } = db.identityCards[person.craftsmanId] ?? {}
+      const realName = papersOf(db, person.craftsmanId)?.realName ?? person.usrName
       return done({ data: { auditState: person.auditState, realName } })
     },
     '/compStation/queryAuditState'({ form, db }) {
       const company = findCompany(db, form.companyNo)
       if (!company) return refuse('企业不存在')
-      const { station } = db.companyCertificates[form.companyNo] ?? {}
+      const station = certificateOf(db, form.companyNo)?.station
       return done({ data: station ? { ...station, usrCompany: { companyNameCn: company.companyNameCn } } : null })
     },
     '/y1022/fileBatchUploadPublish'({ form, uploads, db, platform }) {
@@ -52,9 +55,7 @@ export const certificates = {
       const texts = [companyNameCn, cityName, addr, owner, registDate, form.papers_type, form.papers_num]
       if (!company || !papers.every(({ length }) => length) || !texts.every(Boolean)) return refuse('资料不完整')
       if (papersNum.length !== 18 || !checkMobile(ownerTelphone)) return refuse('法人信息有误')
-      if (findCompanies(db, each => each !== company && each.companyNameCn === companyNameCn).length) {
-        return refuse('企业名称已存在')
-      }
+      if (isNameTaken(db, companyNameCn, company)) return refuse('企业名称已存在')
       platform.files.save('durazad/usrCompany/businessLicense', papers[0]!)
       platform.files.save('durazad/usrCompany/IDCard', [...papers[1]!, ...papers[2]!])
       Object.assign(company, { companyNameCn, cityName, addr, owner, registDate })

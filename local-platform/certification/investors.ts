@@ -1,15 +1,14 @@
 import { newNumber } from '../numbers'
 import { answering, done, refuse, type Area, type Call } from '../platform'
 import { findCompany, findPerson } from '../records/account/accounts'
-import { findInvestor, investorNo, type Investor } from '../records/certification/investors'
+import { findInvestor, investorNo, investorStates, type Investor } from '../records/certification/investors'
 
-export const waits = 5
-export const passed = 10
-export const refused = 0
+const { refused, inReview, passed } = investorStates
 
+/** Decides on those that wait, of one account or of all; a cause refuses them. */
 export function reviewInvestors({ form, db }: Call) {
   const waiting = db.investors.filter(
-    investor => investor.authenticationState === waits && (!form.ownerNo || investorNo(investor) === form.ownerNo),
+    investor => investor.authenticationState === inReview && (!form.ownerNo || investorNo(investor) === form.ownerNo),
   )
   for (const investor of waiting) investor.authenticationState = form.cause ? refused : passed
   return waiting.length
@@ -70,12 +69,12 @@ function submit(call: Call) {
   if (stored ? String(stored.id) !== form.id : form.id) return refuse('每个账号只能有一份投资资料')
   const pictures = organType ? Object.keys(folders) : ['input_image']
   if (!stored && pictures.some(part => !uploads(part).length)) return refuse('请上传证件图片')
-  if (stored?.authenticationState === waits) return refuse('正在审核中')
+  if (stored?.authenticationState === inReview) return refuse('正在审核中')
 
   const investor = stored ?? {
     id: newNumber(db),
     organType,
-    authenticationState: waits,
+    authenticationState: inReview,
     ...(organType ? { companyNo: form.companyNo } : { craftsmanId: form.craftsmanId }),
     listCase: [],
     listTeam: [],
@@ -85,7 +84,7 @@ function submit(call: Call) {
   addRows(call, investor)
   keepPictures(call, investor)
   const staysPassed = organType && investor.authenticationState === passed && form.reCheck !== '1'
-  if (!staysPassed) investor.authenticationState = waits
+  if (!staysPassed) investor.authenticationState = inReview
   return done()
 }
 

@@ -1,6 +1,6 @@
 import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
-import { findCompany, findPerson } from '../records/account/accounts'
+import { hasAccount } from '../records/account/accounts'
 
 export interface MainPicture {
   picId: string
@@ -58,7 +58,7 @@ export const carousels = {
     '/y1022/insertUsrMainPic'({ form, uploads, db, platform }) {
       const { companyNo, craftsmanId, moduleNo, picId } = form
       const owner = companyNo || craftsmanId
-      if (!findCompany(db, owner) && !findPerson(db, owner)) return refuse('保存失败')
+      if (!hasAccount(db, owner)) return refuse('保存失败')
       const [file] = uploads('file')
       const known = db.mainPictures.find(picture => picture.picId === picId && picture.owner === owner)
       if (picId ? !known : !file) return refuse('保存失败')

@@ -45,6 +45,16 @@ export const displays = {
           .map(recordOf),
         form,
       ),
+    '/y1001/queryEnterprisePic': ({ form, db }) =>
+      db.stations
+        .filter(
+          ({ companyNo, moduleNo, stationType, state }) =>
+            companyNo === form.companyNo &&
+            moduleNo === firstTemplate &&
+            stationType === Number(form.stationType) &&
+            state !== 0,
+        )
+        .flatMap(({ stationId, productName = '', imgName }) => (imgName ? { stationId, productName, imgName } : [])),
     '/compStation/queryProductsById'({ form, db }) {
       const station = find(db, form.stationId)
       return station ? recordOf(station) : null

@@ -23,7 +23,8 @@ declare module '../platform' {
   }
 }
 
-export const editable = 'vazaduz1002'
+/** The template whose sites their companies edit section by section. */
+export const editableTemplate = 'vazaduz1002'
 const videoFolder = 'durazad/image/productVideo'
 /** Folders of the pictures, and how many pictures a record may have, by kind. */
 const kinds: Record<number, { folder?: string; pictures: number }> = {
@@ -54,7 +55,7 @@ interface Entry {
 const namesIn = (names = '') => names.split(',').filter(Boolean)
 
 function stationOf(db: Db, { stationId, companyId, moduleNo, stationType }: Entry) {
-  const isKnown = findCompany(db, companyId) && moduleNo === editable && Number(stationType) in kinds
+  const isKnown = findCompany(db, companyId) && moduleNo === editableTemplate && Number(stationType) in kinds
   if (!isKnown) return undefined
   const fields = { companyNo: companyId, moduleNo, stationType: Number(stationType) }
   if (stationId === 'null') return { stationId: '', ...fields }
@@ -64,6 +65,7 @@ function stationOf(db: Db, { stationId, companyId, moduleNo, stationType }: Entr
   )
 }
 
+/** The sections of company sites. */
 export const sections = {
   calls: answering({
     '/compStation/queryUsrCompanyStationList': ({ form, db }) =>
@@ -72,17 +74,6 @@ export const sections = {
           ({ companyNo, moduleNo }) => companyNo === form.companyNo && moduleNo === form.moduleNo,
         ),
       }),
-    '/y1001/queryEnterprisePic': ({ form, db }) =>
-      db.stations
-        .filter(
-          ({ companyNo, moduleNo, stationType, state }) =>
-            companyNo === form.companyNo &&
-            moduleNo === 'durazad1001' &&
-            stationType === Number(form.stationType) &&
-            state !== 0,
-        )
-        .flatMap(({ stationId, productName = '', imgName }) => (imgName ? { stationId, productName, imgName } : [])),
-
     /** Stores the items of one section, and answers with all that the section has then. */
     '/compStation/insertCompanyStation'({ form, uploads, db, platform, caller }) {
       const entries = JSON.parse(form.jsonData || '[]') as Entry[]

@@ -17,6 +17,7 @@ declare module '../platform' {
   }
 }
 
+/** The link of a member, or of one who has asked. */
 const openLink = (db: Db, no: string) =>
   db.teamLinks.find(({ craftsmanId, auditState }) => craftsmanId === no && auditState >= 0)
 /** The person's record names the company, too. */

@@ -5,9 +5,7 @@ import { nicknameFor } from '../records/messaging/friends'
 import { countVisits } from '../records/messaging/visits'
 import { shopOf } from '../records/shop/shops'
 
-const jobSite = `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<title>招聘网</title><body style="font:16px sans-serif;padding:24px"><h1 style="font-size:20px">模具人才网</h1><p>这里是外部招聘网站。</p>`
-
+/** What home pages show of their owners. */
 export const homes = {
   calls: answering({
     '/y1001Usr/queryEnterpriseContact'({ form: { craftsmanId, userId }, db, platform }) {
@@ -30,8 +28,4 @@ export const homes = {
       return done({ listData: goodsOnSale(db, owner).slice(0, 9), data: { usrShop: shopOf(db, owner) ?? null } })
     },
   }),
-
-  pages: {
-    '/jobs/': () => jobSite,
-  },
 } satisfies Area

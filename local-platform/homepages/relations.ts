@@ -14,13 +14,13 @@ import {
 } from '../records/messaging/friends'
 import { addVisit } from '../records/messaging/visits'
 
+const areAccounts = (db: Db, ...numbers: string[]) => numbers.every(no => hasAccount(db, no))
+
 function visit({ db, now }: Platform, owner: string, userId: string) {
   if (!areAccounts(db, owner, userId) || owner === userId) return refuse('操作失败')
   addVisit(db, owner, userId, now())
   return done()
 }
-
-const areAccounts = (db: Db, ...numbers: string[]) => numbers.every(no => hasAccount(db, no))
 
 /** What visitors of home pages do about their owners. */
 export const relations = {

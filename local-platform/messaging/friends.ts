@@ -1,6 +1,6 @@
 import { finds } from '../finds'
 import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
-import { accountOf, findCompany, findPerson, seen, seenPerson, withTel } from '../records/account/accounts'
+import { accountOf, findCompany, findPerson, seen, seenPerson, personWithTel } from '../records/account/accounts'
 import { friendEntity, openChat } from '../records/messaging/chats'
 import { areFriends, findLink, type FriendLink } from '../records/messaging/friends'
 import { sendNotice } from '../records/messaging/notices'
@@ -33,7 +33,7 @@ const contactStates = [5, 4, 1, 2]
 
 /** What becomes of an entry of a phone's address book: 5 no member, 4 a stranger, 1 asked, 2 a friend. */
 function match(db: Db, own: string, entry: string) {
-  const person = withTel(db, entry.split(',')[1]!)
+  const person = personWithTel(db, entry.split(',')[1]!)
   if (person?.craftsmanId === own) return []
   const state = person ? 1 + friendFlag(db, own, person.craftsmanId) : 0
   return { addressBook: entry, friendStatus: contactStates[state]!, usrCraftsman: person && seen(person) }
@@ -114,7 +114,7 @@ export const friends = {
       return done({ listData: entries.flatMap(entry => match(db, userId, entry)) })
     },
     '/adbFriends/addAddressBookFriends'({ form: { telephone, userId }, db, platform }) {
-      const person = withTel(db, telephone)
+      const person = personWithTel(db, telephone)
       return Boolean(person && apply(platform, userId, person.craftsmanId, 0))
     },
 

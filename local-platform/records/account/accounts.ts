@@ -92,7 +92,11 @@ export const findCompany = (db: Db, no: string) => db.companies.find(({ companyI
 export const findPeople = (db: Db, isMeant: (person: Person) => boolean) => db.people.filter(isMeant)
 export const findCompanies = (db: Db, isMeant: (company: Company) => boolean) => db.companies.filter(isMeant)
 
-export const withTel = (db: Db, tel: string) => db.people.find(({ usrTel }) => usrTel === tel)
+/** Whether another company bears the name. */
+export const isNameTaken = (db: Db, name: string, by?: Company) =>
+  db.companies.some(company => company !== by && company.companyNameCn === name)
+
+export const personWithTel = (db: Db, tel: string) => db.people.find(({ usrTel }) => usrTel === tel)
 /** The companies that a person owns. */
 export const companiesOf = (db: Db, no: string) => findCompanies(db, ({ craftsmanId }) => craftsmanId === no)
 

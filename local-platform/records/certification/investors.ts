@@ -1,6 +1,8 @@
 import type { InvestorProfile } from '@/certification/calls'
 import type { Db, Written } from '../../platform'
 
+export const investorStates = { refused: 0, inReview: 5, passed: 10 }
+
 export interface Investor extends Written<InvestorProfile> {
   /** 1: an institution. */
   organType: 0 | 1

@@ -1,10 +1,10 @@
-import { passed, refused, waits } from '../../certification/investors'
 import type { Seed } from '../../platform'
 import { findCompany, findPerson } from '../../records/account/accounts'
-import type { Investor } from '../../records/certification/investors'
+import { investorStates, type Investor } from '../../records/certification/investors'
 import { companies } from '../chain/companies'
 import { certificates } from './certificates'
 
+const { refused, inReview, passed } = investorStates
 const day = (date: string) => new Date(`${date}T00:00`).getTime()
 
 export const investors = {
@@ -87,7 +87,7 @@ export const investors = {
         ],
       },
       {
-        ...institution(3, '2002', waits, '医疗模具', '广东省 深圳市 宝安区 长圳路88号恒拓工业园3栋'),
+        ...institution(3, '2002', inReview, '医疗模具', '广东省 深圳市 宝安区 长圳路88号恒拓工业园3栋'),
         listCase: [investment('微流控芯片注塑', '1', '医疗器械', '2024-02-27')],
       },
       institution(4, '2003', refused, '日用品模具', '浙江省 宁波市 北仑区 大碶模具园'),

@@ -1,4 +1,4 @@
-import { editable } from '../../enterprise/sections'
+import { editableTemplate } from '../../enterprise/sections'
 import type { Seed } from '../../platform'
 import { findCompany } from '../../records/account/accounts'
 import { accounts } from '../account/accounts'
@@ -26,8 +26,8 @@ export const sections = {
     ]
     const begun = siteOf2002.filter(({ stationType }) => stationType === 6 || stationType === 10)
     db.stations = [
-      ...siteOf2002.map(station => ({ companyNo: '2002', moduleNo: editable, ...station })),
-      ...begun.map(station => ({ companyNo: '2004', moduleNo: editable, ...station })),
+      ...siteOf2002.map(station => ({ companyNo: '2002', moduleNo: editableTemplate, ...station })),
+      ...begun.map(station => ({ companyNo: '2004', moduleNo: editableTemplate, ...station })),
       ...own.map(station => ({ companyNo: '2001', moduleNo: 'durazad1001', ...station })),
     ].map((station, index) => ({ stationId: String(index + 1), ...station }))
   },
