@@ -2,6 +2,7 @@ import type { Path } from '@/core/calls'
 import { accounts } from './account/accounts'
 import { agreements } from './account/agreements'
 import { help } from './account/help'
+import { payPasswords } from './account/payPasswords'
 import { profiles } from './account/profiles'
 import { signIn } from './account/signIn'
 import { smsSwitches } from './account/smsSwitches'
@@ -96,6 +97,7 @@ export const areas = [
   accounts,
   agreements,
   help,
+  payPasswords,
   profiles,
   signIn,
   smsSwitches,

@@ -5,6 +5,7 @@ import { drawAccountCode } from '../codes'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 import { companiesOf, findCompany, findPerson, isNameTaken, siteQuota, type Company } from '../records/account/accounts'
 import { certificateOf } from '../records/certification/certificates'
+import { hasMenu } from '../records/personal/menus'
 import { findByNames } from '../trees'
 import { nextAccountNo } from './accounts'
 
@@ -99,6 +100,13 @@ export const profiles = {
       if (!company || !companyLogo) return refuse('上传失败')
       company.companyLogo = companyLogo
       return done({ companyLogo })
+    },
+
+    '/usrCompany/updateCompanyModuleNo'({ form, db }) {
+      const company = findCompany(db, form.companyId)
+      if (!company || !hasMenu(db, form.moduleNo)) return refuse('操作失败')
+      company.moduleNo = form.moduleNo
+      return done()
     },
 
     '/usrCompany/queryCompanyName': ({ form, db }) =>
