@@ -13,6 +13,9 @@ const actors: Fields = {
   '/usrCompany/resetPaymentPassword': ['companyId'],
   '/y1020/doModifyTel': ['craftsmanId'],
   '/usrCraftsman/applyDestroy': ['craftsmanId'],
+  '/usrCraftsman/queryAuditState': ['craftsmanId'],
+  '/compStation/queryAuditState': ['companyNo'],
+  '/sysNotification/selectList': ['companyNo', 'craftsmanNo'],
   '/sysNotification/updateState': ['companyNo', 'craftsmanNo'],
   '/sysFeedback/query': ['userId'],
   '/sysFeedback/insert': ['userId'],
@@ -86,6 +89,11 @@ const actors: Fields = {
   '/usrCompanyBrowse/query': ['companyId'],
   '/y1001Usr/insertBrowsingHistory': ['loginUserId'],
   '/y1001/insertComBrowsingHistory': ['craftsmanId'],
+
+  '/usrCollegeOrder/selectUsrCollegeOrderSeries': ['companyNo', 'userNo'],
+  '/zrClassCourse/queryMsgBoughtForPage': ['companyNo', 'craftsmanId'],
+  '/zrClassCouseItem/selectZrClassCouseItem': ['companyNo', 'craftsmanId'],
+  '/zrClassCouseItem/queryMsgForPageApp': ['companyNo', 'craftsmanId'],
 
   '/usrVipAccredit/useUsrVipAccredit': ['companyNo', 'craftsmanNo'],
   '/usrVip/queryUsrVipState': ['companyNo', 'craftsmanId'],
