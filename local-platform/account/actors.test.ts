@@ -18,6 +18,8 @@ it.each<[Path, Record<string, string>]>([
   ['/sysFeedback/delete', { id: '1' }],
   ['/usrCase/delete', { id: '1' }],
   ['/sysInvoice/query', { fromUserNo: '2001', state: '0' }],
+  ['/usrCraftsman/queryAuditState', { craftsmanId: '1001' }],
+  ['/zrClassCouseItem/queryMsgForPageApp', { craftsmanId: '1001' }],
   ['/usrShop/updateAutoResponseState', { shopId: '2001', autoResponseState: 'F' }],
 ])('answers %s only to whom the account belongs', async (path, form) => {
   const platform = createPlatform()
