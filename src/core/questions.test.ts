@@ -45,12 +45,13 @@ it('answers each of two confirms, unless the second takes the place of the first
   expect(await second).toBe(true)
 })
 
-it.each([false, true])('counts an answer given on another screen only if it outlasts: %j', async outlasts => {
-  const { app, tap, settle } = await openScreen()
+it.each([false, true])('leaves a question with the screen that asked unless it outlasts that: %j', async outlasts => {
+  const { app, shown, tap, settle } = await openScreen()
   const asked = app.zarnAlertShow({ content: '打开应用权限界面？', outlasts })
   await app.push('helpCenter')
   await settle()
-  await tap('确定')
+  expect(shown()).toHaveLength(outlasts ? 1 : 0)
+  if (outlasts) await tap('确定')
   expect(await asked).toBe(outlasts || undefined)
 })
 

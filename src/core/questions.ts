@@ -1,3 +1,4 @@
+import { effectScope, watch } from 'vue'
 import { escapeHtml } from '@/helpers/escapeHtml'
 import type { App } from './app'
 import { rememberAsker } from './asker'
@@ -91,9 +92,15 @@ function createQuestions<Request extends object, Answer>(app: App, flag: LayerFl
     const asker = rememberAsker(app)
     app.$toast.close()
     box.open(request)
-    const value = await new Promise<Answer | undefined>(resolve => (settle = resolve))
-    const counts = ('outlasts' in request && request.outlasts) || (await asker)()
-    return counts ? value : undefined
+    const answered = new Promise<Answer | undefined>(resolve => (settle = resolve))
+    if ('outlasts' in request && request.outlasts) return answered
+
+    // What only tells is read on the next screen, too.
+    const isAsked = effectScope(true)
+    if (flag !== 'zarnHint') isAsked.run(() => watch(app.screen, async () => (await asker)() || answer()))
+    const value = await answered
+    isAsked.stop()
+    return (await asker)() ? value : undefined
   }
 
   return { box, answer, ask }
