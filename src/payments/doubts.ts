@@ -9,8 +9,8 @@ declare module '@/core/storage' {
 }
 
 /**
- * Payments from the balance, from the moment that they are sent until their end is known, also after a reload; and those
- * at a gateway that the user has made, but the server hasn't heard of.
+ * Payments from the moment that they are sent from the balance, or that a gateway is opened for them, until their end is
+ * known, also after a reload.
  */
 export function createPaymentDoubts({ storage, me }: App) {
   const key = () => `paymentsInDoubt${me.ownNo}` as const

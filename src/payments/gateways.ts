@@ -1,6 +1,7 @@
 import type { App } from '@/core/app'
 import type { PayRequest } from '@/core/caches'
 import { isDone, type Reply } from '@/core/reply'
+import { createPaymentDoubts } from './doubts'
 
 export type GatewayName = 'aliPay' | 'wxPay'
 type PaymentNumbers = Pick<PayRequest, 'orderNo' | 'payOrderNo'>
@@ -59,6 +60,9 @@ export const gateways: Record<GatewayName, Gateway> = {
   },
 }
 
+/** Gateways tell the server of a payment within this time. */
+const reportedWithin = 30 * 60_000
+
 /** Hands a payment over to the gateway's screen; false when it can't start. */
 export async function openGateway(app: App, name: GatewayName, payment: PayRequest): Promise<boolean> {
   const { ask, accepts, failure, open } = gateways[name]
@@ -74,7 +78,8 @@ export async function openGateway(app: App, name: GatewayName, payment: PayReque
     return false
   }
   app.caches.gatewayPayment = payment.payOrderNo
-  app.storage.set('gatewayPayment', JSON.stringify(payment))
+  // The phone may end the app while the user pays there.
+  createPaymentDoubts(app).add({ ...payment, awaitedUntil: Date.now() + reportedWithin })
   await open(app, answer.msg!, payment)
   return true
 }

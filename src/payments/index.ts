@@ -186,8 +186,8 @@ export function createPayments(app: App): PaymentServices {
     updatePayMessage: payment => oneAtATime(() => payFromBalance(payment)),
     mayPay,
     async settlePayments() {
-      // Its keypad finds out by itself.
-      if (index.inputPayPasswordPage) return
+      // The keypad and the gateways' screens find out by themselves.
+      if (index.inputPayPasswordPage || app.isShown('aliPay', 'wxPay')) return
       const { ended } = await settleDoubts()
       const elsewhere = ended.filter(payment => !isHere(payment))
       if (elsewhere.length) void app.tell(paidText(elsewhere))

@@ -6,8 +6,6 @@ declare module '@/core/storage' {
     fromUrl: ReturnTag
     /** JSON text of the order that was created for it. */
     pagePayDataList: string
-    /** JSON text of the payment that a gateway was opened for. */
-    gatewayPayment: string
     /** What a cash-out asks the pay password for. */
     verifyPayPasswordPrice: string | number
   }

@@ -84,6 +84,7 @@ it.each(['aliPay', 'wxPay'] as const)('leaves a cancelled payment by %s without 
   await screen.settle()
   expect(screen.route()).toBe('myOrderDetailTwo')
   expect(screen.queries()).toEqual([])
+  expect(await screen.app.mayPay()).toBe(true)
 })
 
 it('asks twice for a payment that has not arrived, then says so, also before the next one', async () => {
@@ -103,6 +104,18 @@ it('asks twice for a payment that has not arrived, then says so, also before the
   void screen.app.mayPay()
   await screen.settle()
   expect(screen.text()).toContain('之前的付款￥1038.92暂时无法确认结果，继续支付可能会重复扣款')
+})
+
+it('warns of a payment at a gateway when the phone has ended the app there, until it arrives', async () => {
+  const screen = await handOff('wxPay', 'vipCenter')
+  const restarted = await reloadApp({ ...screen, route: () => 'my' })
+  void restarted.app.mayPay()
+  await restarted.settle()
+  expect(restarted.text()).toContain('之前的付款￥1038.92暂时无法确认结果')
+  await restarted.tap('稍后再付')
+  await screen.pay()
+  expect(await restarted.app.mayPay()).toBe(false)
+  expect(restarted.text()).toContain('之前的付款￥1038.92已成功')
 })
 
 it('asks again when the result cannot be read, and keeps the tag until it leaves', async () => {

@@ -10,18 +10,19 @@ import { endPayment, type PayOutcome } from '@/payments/returnTags'
 import type { PageWindow, PageWindowOptions } from '@/phone/phone'
 
 const secondQueryAfter = 2000
-/** Gateways tell the server of a payment within this time. */
-const reportedWithin = 30 * 60_000
 
 /** Shows a payment gateway, finds out how the payment ended and leaves for the screen that follows. */
 export function usePaymentHandOff(name: GatewayName, question: string) {
   const app = useApp()
   const { storage } = app
+  const doubts = createPaymentDoubts(app)
   let page: PageWindow | undefined
   /** The queries under way; answers of any others come too late. */
   let series: object | undefined
   let isLeaving = false
   let hasAskedTwice = false
+  /** The server hasn't heard of it, though the user says that he has paid. */
+  let isAwaited = false
 
   /** After a reload the payment may have been made already. */
   async function mayOpen() {
@@ -47,27 +48,28 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
   }
   onScopeDispose(close)
 
-  function cartType() {
+  function cartType(orderNo: string) {
     // A reload empties the first.
-    const order = storage.recall<Partial<PayRequest>>('pagePayDataList') ?? storage.recall<PayRequest>('gatewayPayment')
+    const order =
+      storage.recall<Partial<PayRequest>>('pagePayDataList') ?? doubts.all().find(other => other.orderNo === orderNo)
     return String(order?.shopType ?? '')
   }
 
   async function leave(outcome: PayOutcome) {
     isLeaving = true
     close()
+    const numbers = gateways[name].handed(app)
     const payment = {
       pageName: name,
       sign: storage.get('fromUrl'),
-      ...gateways[name].handed(app),
+      ...numbers,
       price: 0,
       entityName: '',
-      shopType: cartType(),
+      shopType: cartType(numbers.orderNo),
       mallType: '',
     }
-    storage.remove('payDivHtml', 'wxPayData', 'wxPayStr', 'gatewayPayment')
-    // The balance may have been tried before.
-    if (outcome === 'gatewayDone') createPaymentDoubts(app).remove(payment)
+    storage.remove('payDivHtml', 'wxPayData', 'wxPayStr')
+    if (outcome === 'gatewayDone' || !isAwaited) doubts.remove(payment)
     await endPayment(app, outcome, payment).finally(() => (isLeaving = false))
   }
 
@@ -116,8 +118,7 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
     series = undefined
     if (result) return leave('gatewayDone')
     if (result === undefined) return confirmMsg()
-    const payment = storage.recall<PayRequest>('gatewayPayment')
-    if (payment) createPaymentDoubts(app).add({ ...payment, awaitedUntil: Date.now() + reportedWithin })
+    isAwaited = true
     await ask({ title: '支付结果', content: '<div>订单尚未支付，如已支付，请稍后查询</div>' }, cancel)
   }
 

@@ -10,7 +10,7 @@ export interface PayRequest {
   mallType: string
   /** Of money for a friend: whom it is for. */
   transfer?: { chatNo: string; userId: string; remark: string }
-  /** The user says that he has paid it at a gateway: until then the server may still hear of it. */
+  /** Of one that a gateway was opened for: until then the server may still hear of it. */
   awaitedUntil?: number
 }
 
