@@ -4,7 +4,7 @@ import { newNumber } from '../numbers'
 import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
 import { findGoods, findGoodsByNo, ownerOf } from '../records/mall/goods'
 import { nextOrderNo, tellSellers, timeToPay } from '../records/orders/order'
-import { fareOf } from '../records/shop/freight'
+import { fareOf, parcelFare } from '../records/shop/freight'
 import { shopOf } from '../records/shop/shops'
 import { askForInvoice, invoiceFault } from './invoices'
 import { checkPurchase, placeOf, sell } from './purchases'
@@ -112,10 +112,6 @@ function settle(form: Form, platform: Platform) {
   tellSellers(platform, payOrderNo)
   return done({ msg: payOrderNo })
 }
-
-/** Express of a shop's parcel: that of its dearest goods. */
-const parcelFare = (db: Db, lines: CartLine[], address: string) =>
-  Math.max(...lines.map(line => fareOf(db, goodsOf(db, line), line.qty, address, line.price).fare))
 
 const notSent = (db: Db, lines: CartLine[], address: string) =>
   lines.flatMap(line => {

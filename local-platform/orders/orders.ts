@@ -11,7 +11,7 @@ import {
   type Order,
 } from '../records/orders/order'
 import { serviceFault } from '../records/payments/services'
-import { fareOf } from '../records/shop/freight'
+import { fareOf, parcelFare } from '../records/shop/freight'
 import { shopOf } from '../records/shop/shops'
 import { bookCashOut } from '../records/wallet/cashOuts'
 import { isCashOut } from '../records/wallet/ledger'
@@ -21,12 +21,19 @@ import { checkPurchase, placeOf, putBack, sell, type PurchaseForm } from './purc
 
 const notSentThere = '商品不支持配送当前所选地址'
 
-/** Goods that don't come by express, or for points, have no freight template to ask. */
-const isSentTo = (db: Db, { goodsNo, qty, postMode, saleType, shopType }: Order, receiver: string) =>
-  postMode !== '1' ||
-  saleType === factoryDirect ||
-  isGivenIn(shopType) ||
-  !fareOf(db, findGoodsByNo(db, goodsNo)!, qty, placeOf(receiver)).reason
+/** Sends an unpaid order elsewhere, which may cost another freight; a text says why it can't be. */
+function sendTo(db: Db, lines: Order[], receiver: string) {
+  const [first] = lines as [Order]
+  // Goods that don't come by express, or for points, have no freight template to ask.
+  if (first.postMode === '1' && first.saleType !== factoryDirect && !isGivenIn(first.shopType)) {
+    const place = placeOf(receiver)
+    const isSent = lines.every(({ goodsNo, qty }) => !fareOf(db, findGoodsByNo(db, goodsNo)!, qty, place).reason)
+    if (!isSent) return notSentThere
+    first.postage = parcelFare(db, lines, place)
+  }
+  for (const line of lines) line.address = receiver
+  return undefined
+}
 
 function buyNow(form: PurchaseForm, platform: Platform) {
   const { db, now } = platform
@@ -87,9 +94,8 @@ export const orders = {
     '/userOrder/modifySave'({ form, db, caller }) {
       const unpaid = boughtLines({ db, caller }, form.orderNo).filter(({ state }) => state === 0)
       if (!unpaid.length || !form.address) return refuse('订单状态已改变，无法修改地址')
-      if (!unpaid.every(order => isSentTo(db, order, form.address))) return refuse(notSentThere)
-      for (const order of unpaid) order.address = form.address
-      return done()
+      const fault = sendTo(db, unpaid, form.address)
+      return fault ? refuse(fault) : done()
     },
     '/userOrder/delete'({ form, db, platform, caller }) {
       const lines = boughtLines({ db, caller }, form.orderNo)

@@ -184,6 +184,21 @@ it('sends an unpaid order to another address, once the address book could be rea
   expect(screen.order(unpaid!)[0]!.address).toContain('阳明街道')
 })
 
+it('pays the freight to the new address, also when the answer to the change was lost', async () => {
+  const far = '海南省 海口市 龙华区-金贸西路8号'
+  const screen = await open('myOrderList', { seed: db => void (db.addresses[0]!.address = far) })
+  const [line] = screen.order(unpaid!)
+  const before = line!.postage
+  expectError('Failed to fetch')
+  screen.losing.push('/userOrder/modifySave')
+  await screen.tapIn(0, '修改地址')
+  await screen.tap('海南省')
+  expect(line!.postage).toBeGreaterThan(before)
+  await screen.tapIn(0, '付款')
+  await payFromBalance(screen)
+  expect(line!.state).toBe(5)
+})
+
 it('hands the whole order over to the refund', async () => {
   const screen = await open('myOrderList', { keys: { myOrderListIndex: 3 } })
   await screen.tapIn(0, '申请退款')

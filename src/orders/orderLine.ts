@@ -19,8 +19,6 @@ export interface GoodsOrderLine extends OrderLine, LineState {
   goodsSpesc: string | null
   qty: number | string
   price: number | string
-  amt: number | string
-  postage: number | string
   address: string | null
   remark?: string | null
   /** 2 straight from the factory */

@@ -5,7 +5,7 @@ import { useChangeAddress } from './addresses/useChangeAddress'
 import { applyForRefund } from './afterSale/applyForRefund'
 import { refundHindrance } from './afterSale/salesCase'
 import { changeOrder, orderChanges, type OrderChange } from './changeOrder'
-import { isGiven, isMembership, isOffShelf, orderTotal, type Order } from './orderLine'
+import { isGiven, isMembership, isOffShelf, type Order } from './orderLine'
 import { stateOf } from './states'
 import { timeToPay } from './timeToPay'
 import type { OrderList } from './useOrderList'
@@ -87,7 +87,7 @@ export function useBuyerActions({ list, showsAll, now, isMall, open }: BuyersLis
         { text: '删除', run: () => askToDelete(orderNo) },
         {
           text: '付款',
-          run: () => payAgain(orderNo, orderTotal(lines)),
+          run: () => payAgain(orderNo),
           isMain: !timeToPay(line!.orderDate, now.value).isOver,
         },
       ]

@@ -2,6 +2,7 @@ import { useApp } from '@/core/app'
 import { openOrder, type OpenOptions } from '@/payments/openOrder'
 import { ordersChanged } from '@/payments/ordersChanged'
 import { useOrderPayment } from '@/payments/useOrderPayment'
+import { orderTotal } from './orderLine'
 
 interface PayAgainOptions extends Pick<OpenOptions, 'takes'> {
   /** Gets the server's reason when the order can't be paid any more. */
@@ -13,17 +14,18 @@ export function usePayAgain({ refused, takes }: PayAgainOptions) {
   const app = useApp()
   const { isBusy, pay } = useOrderPayment()
 
-  const payAgain = (orderNo: string, price: number) =>
+  const payAgain = (orderNo: string) =>
     openOrder(app, orderNo, {
       takes,
-      unpaid: () =>
+      unpaid: lines =>
         pay({
           create: () => app.post('/userOrder/updateOrderPayOrderNo', { orderNo }),
           numberIn: 'data',
           tag: 'goodsOrderDetail',
           created: () => ordersChanged(app),
           orderNo,
-          price,
+          // Another address may have changed its freight.
+          price: orderTotal(lines),
           refused,
         }),
     })

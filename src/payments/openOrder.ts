@@ -9,6 +9,9 @@ export interface OrderLine {
   /** 5 bought in a mall, else in the seller's own shop. */
   isShop: number | string
   shopType: number | string
+  amt: number | string
+  /** On the first line, for the whole order. */
+  postage: number | string
   usrShopGoods?: { state?: number | string; shopState?: number | string }
   usrShop?: { shopName?: string }
   /** The latest after-sale case, and the state of the order when it was opened. */
@@ -31,7 +34,7 @@ export interface OpenOptions {
   /** The case that the opener knows of: the order itself may come without its number. */
   orderSalesNo?: string
   /** Runs in place of opening an unpaid order. */
-  unpaid?: () => unknown
+  unpaid?: (lines: OrderLine[]) => unknown
 }
 
 /** The screens of an order by its state, and the one of its refund before the receipt. */
@@ -131,7 +134,7 @@ export function openByState(app: App, orderNo: string, lines: OrderLine[], optio
     app.$toast.show(isKnown ? offShelf : '订单状态异常，无法查看详情')
     return false
   }
-  if (state === 0 && unpaid) unpaid()
+  if (state === 0 && unpaid) unpaid(lines)
   else void openTarget(app, target, orderNo, { ...line, orderSalesNo }, replaces)
   return true
 }

@@ -7,6 +7,7 @@ interface OrderPayment {
   /** Creates the order, or gets a new number for one that is still unpaid. */
   create(): Promise<Reply & { data?: string }>
   tag: ReturnTag
+  /** Read once the order is there. */
   price: number
   /** Where the answer holds the number to pay. */
   numberIn?: 'msg' | 'data'
@@ -41,7 +42,7 @@ export function useOrderPayment() {
   }
 
   async function start(payment: OrderPayment) {
-    const { tag, price, entityName, shopType } = payment
+    const { tag, entityName, shopType } = payment
     if (!(await app.mayPay(payment.orderNo))) return payment.readAgain?.()
     const answer = await create(payment)
     if (!answer) return
@@ -62,6 +63,7 @@ export function useOrderPayment() {
     if (!payment.orderNo) {
       app.storage.set('pagePayDataList', JSON.stringify({ pageName, shopType, isRetryPay: 0, orderNo }))
     }
+    const { price } = payment
     await app.paymentModel({ payOrderNo, price, entityName, orderNo, pageName, shopType })
   }
 

@@ -1,7 +1,7 @@
 import { amountOf, sumOf } from '@/helpers/money'
 import type { FreightRule } from '@/shop/freight/rules'
 import type { Db } from '../../platform'
-import type { Goods } from '../mall/goods'
+import { findGoodsByNo, type Goods } from '../mall/goods'
 
 export interface FareTemplate {
   id: string
@@ -50,3 +50,13 @@ export function fareOf(
   if (!rule || rule.carryWay === '4') return { fare: 0, reason: rule?.cause ?? '7' }
   return { fare: rule.carryWay === '1' ? 0 : postageOf(rule, qty, amountOf(price, qty)) }
 }
+
+interface ParcelLine {
+  goodsNo: string
+  qty: number
+  price: string
+}
+
+/** Express of a shop's parcel: that of its dearest goods. */
+export const parcelFare = (db: Db, lines: ParcelLine[], address: string) =>
+  Math.max(...lines.map(({ goodsNo, qty, price }) => fareOf(db, findGoodsByNo(db, goodsNo)!, qty, address, price).fare))

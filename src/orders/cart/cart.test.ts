@@ -309,8 +309,8 @@ it('keeps remarks and invoices when another address is chosen, and refuses one t
 })
 
 /** Pays, but no answer comes, though both shops got their orders. */
-async function loseOrders() {
-  const screen = await open('shopCar')
+async function loseOrders(options?: OpenOptions) {
+  const screen = await open('shopCar', options)
   await screen.tap('企业')
   await screen.tap('全选')
   await screen.tap('结算')
@@ -332,6 +332,25 @@ it('sends orders whose answer was lost to the address that is chosen then', asyn
     ['林工,13800001001,浙江省', 5],
   ])
   expect(screen.sentTo('/userOrder/addShopOrder')).toHaveLength(1)
+})
+
+it('shows what orders whose answer was lost cost at another address before it is paid', async () => {
+  const screen = await loseOrders({
+    seed(db) {
+      db.addresses.find(({ address }) => address.startsWith('浙江省'))!.address = '海南省 海口市 龙华区-金贸西路8号'
+    },
+  })
+  await screen.tap('林工')
+  await screen.tap('海南省')
+  expect(screen.text()).toContain('合计金额：￥294.5元')
+  await screen.tap('去支付')
+  expect(screen.toast()).toBe('运费已按收货地址更新')
+  expect(screen.text()).toContain('合计金额：￥314.5元')
+  await payFromBalance(screen)
+  expect(screen.placed()).toMatchObject([
+    { postage: 18, state: 5 },
+    { postage: 22, state: 5 },
+  ])
 })
 
 it('leads to orders whose answer was lost when they were paid on another phone', async () => {

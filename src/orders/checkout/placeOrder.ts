@@ -104,9 +104,16 @@ const isKept = { code: 0, msg: '上一次的订单已提交成功，之后的修
 /** What a shop sends out of a cart. */
 type ShopPurchase = Omit<Entered, 'address'> & { orderNo: string }
 
-/** Orders the lines of a settled cart once; `isKept` when earlier orders couldn't take over what was corrected since. */
+interface CartAnswer {
+  /** An earlier try has ordered them. */
+  isEarlier?: boolean
+  /** Earlier orders couldn't take over what was corrected since. */
+  isKept?: boolean
+}
+
+/** Orders the lines of a settled cart once. */
 export const placeCartOrders = (app: App, fields: FormOf<'/userOrder/addShopOrder'>, purchases: ShopPurchase[]) =>
-  orderOnce<Reply & { isKept?: boolean }>(app, {
+  orderOnce<Reply & CartAnswer>(app, {
     name: `orders of ${fields.orderNo}`,
     isMoney: true,
     async send(made) {
@@ -116,7 +123,7 @@ export const placeCartOrders = (app: App, fields: FormOf<'/userOrder/addShopOrde
         const line = (await app.post('/userOrder/queryDetails', { orderNo })).listData?.[0]
         return line && (await sendTo(app, line, address)) && isAsEntered({ ...line, address }, { ...entered, address })
       })
-      return (await Promise.all(areCorrect)).every(Boolean) ? made : isKept
+      return (await Promise.all(areCorrect)).every(Boolean) ? { ...made, isEarlier: true } : isKept
     },
     async find() {
       const settled = { state: 0, payOrderNo: fields.orderNo } as const

@@ -135,6 +135,14 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     options.created?.()
   }
 
+  /** What an earlier try has ordered may cost another freight to the address that was chosen since. */
+  async function showEarlier() {
+    const shown = total.value
+    const unpaid = await readCartOrders(app, cartOrderNo)
+    if (unpaid.length) orders.value = unpaid.map(toOrder)
+    if (total.value !== shown) $toast.show('运费已按收货地址更新')
+  }
+
   async function place(fields: FormOf<'/userOrder/addShopOrder'>) {
     const purchases = orders.value.map(shopOrder => {
       const { orderNo } = shopOrder
@@ -146,6 +154,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
       remember(fields.orderNo)
       placed.leave()
     }
+    if (answer.isEarlier) await showEarlier()
     return answer
   }
 
@@ -168,7 +177,10 @@ export function useCartCheckout(options: CartCheckoutOptions) {
       create: () => place(fields),
       caption: '正在提交',
       tag: options.tag,
-      price: total.value!,
+      // Orders of an earlier try may cost another one than shown.
+      get price() {
+        return total.value!
+      },
       shopType: options.shopType,
       created: remember,
     })
