@@ -95,6 +95,25 @@ it('changes no spec, price or range before "保存"', async () => {
   expect(goods).toEqual({ ...stored, shopUserQty: goods.shopUserQty })
 })
 
+it('asks before it drops the prices that were typed into a table or a range', async () => {
+  const screen = await openStored(goods => goods.usrGoodsSpecBatchList?.length && goods.comShopSpecList!.length > 2)
+  async function typeAndLeave(label: string) {
+    await screen.fill(label, '77')
+    screen.phone.pressBack()
+    await screen.settle()
+    expect(screen.text()).toContain('填写的内容尚未保存')
+    await screen.tap('取消')
+    expect([...document.querySelectorAll('input')].map(({ value }) => value)).toContain('77')
+  }
+  await screen.tap('商品规格')
+  await screen.tap('规格明细')
+  await typeAndLeave('价格')
+  await screen.tap('保存')
+  await screen.tap('保存')
+  await screen.tap('批发数值')
+  await typeAndLeave('最高数量')
+})
+
 it('keeps a table that was saved for the same specs, and asks before it is left', async () => {
   const screen = await openStored(goods => goods.comShopSpecList!.length > 2)
   await screen.tap('商品规格')
