@@ -130,6 +130,17 @@ it('asks again when the result cannot be read, and keeps the tag until it leaves
   expect(screen.route()).toBe('myOrderDetailThree')
 })
 
+it('still warns of a payment when the user leaves before anybody knows its result', async () => {
+  const screen = await handOff('wxPay')
+  await screen.comeBack()
+  screen.platform.delays.push({ path: '/userOrder/queryOneOrder', status: 500, times: 1 })
+  await screen.tap('已完成支付')
+  await screen.tap('取消支付')
+  void screen.app.mayPay()
+  await screen.settle()
+  expect(screen.text()).toContain('之前的付款￥1038.92暂时无法确认结果')
+})
+
 it('does not hold the user where the order cannot be read', async () => {
   const screen = await handOff('wxPay')
   await screen.comeBack()

@@ -21,8 +21,8 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
   let series: object | undefined
   let isLeaving = false
   let hasAskedTwice = false
-  /** The server hasn't heard of it, though the user says that he has paid. */
-  let isAwaited = false
+  /** The user has said so: until the server knows, it may still hear of it. */
+  let isSaidToBePaid = false
 
   /** After a reload the payment may have been made already. */
   async function mayOpen() {
@@ -69,7 +69,7 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
       mallType: '',
     }
     storage.remove('payDivHtml', 'wxPayData', 'wxPayStr')
-    if (outcome === 'gatewayDone' || !isAwaited) doubts.remove(payment)
+    if (outcome === 'gatewayDone' || !isSaidToBePaid) doubts.remove(payment)
     await endPayment(app, outcome, payment).finally(() => (isLeaving = false))
   }
 
@@ -112,13 +112,13 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
   async function findOut() {
     if (series || isLeaving) return
     close()
+    isSaidToBePaid = true
     const own = (series = {})
     const result = await hasEnded(own).catch(() => undefined)
     if (own !== series) return
     series = undefined
     if (result) return leave('gatewayDone')
     if (result === undefined) return confirmMsg()
-    isAwaited = true
     await ask({ title: '支付结果', content: '<div>订单尚未支付，如已支付，请稍后查询</div>' }, cancel)
   }
 
