@@ -1,6 +1,5 @@
 import type { Db, Seed } from '../../platform'
 import { mould, type Company, type Person } from '../../records/account/accounts'
-import { pointsEntries } from '../points/entries'
 
 /** Somebody certified; `picture` names his head's. */
 export const seededPerson = (
@@ -48,7 +47,6 @@ export function ownerNamed(db: Db, name: string) {
 }
 
 export const accounts = {
-  needs: [pointsEntries],
   seed(db) {
     db.people = [
       seededPerson('1001', '林工', 'face-0'),

@@ -3,8 +3,6 @@ import { mould } from '../../records/account/accounts'
 import { singleContact, type Package } from '../../records/chain/contacts'
 import type { Demand } from '../../records/chain/demands'
 import { day } from '../../times'
-import { orders } from '../orders/orders'
-import { companies } from './companies'
 
 const seedPackages = (): Package[] =>
   [
@@ -149,7 +147,6 @@ const seedDemands = (now: number) =>
   })
 
 export const demands = {
-  needs: [companies, orders],
   seed(db, clock) {
     db.demands = seedDemands(clock.now())
     db.contactPackages = seedPackages()

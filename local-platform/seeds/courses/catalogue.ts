@@ -4,12 +4,11 @@ import { nextCourseNo } from '../../records/courses/lessons'
 import { day } from '../../times'
 import { carousels } from '../enterprise/carousels'
 import { classLessons, classOfCover, classTree, ownClasses } from './classSeeds'
-import { fans } from './fans'
 import { learningPlans } from './learningPlans'
 import { lessonOf, lessons } from './lessons'
 
 export const catalogue = {
-  needs: [carousels, lessons, fans, learningPlans],
+  needs: [carousels, lessons, learningPlans],
   seed(db, { now }) {
     const add = (named: string, parentMenuNo: string, owner = '') => {
       const [classTypeName = '', picture] = named.split(' ')

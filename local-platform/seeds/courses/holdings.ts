@@ -3,7 +3,7 @@ import type { Db, Seed } from '../../platform'
 import { giveCard, giveCourse } from '../../records/courses/holdings'
 import { nextCourseNo } from '../../records/courses/lessons'
 import { day } from '../../times'
-import { orders } from '../orders/orders'
+import { strangers } from '../messaging/strangers'
 import { bills } from '../wallet/ledger'
 import { lessons } from './lessons'
 import { purchases } from './lessonSeeds'
@@ -18,7 +18,7 @@ function soldBy(db: Db, teacher: string, what: string | number) {
 }
 
 export const holdings = {
-  needs: [lessons, orders, bills],
+  needs: [lessons, bills, strangers],
   seed(db, clock) {
     const { now } = clock
     for (const [owner, rightsName] of [

@@ -1,13 +1,12 @@
 import type { Seed } from '../../platform'
 import { nextCourseNo } from '../../records/courses/lessons'
 import { day } from '../../times'
-import { favourites } from '../personal/favourites'
 import { fans } from './fans'
 import { lessons } from './lessons'
 import { plans } from './lessonSeeds'
 
 export const learningPlans = {
-  needs: [lessons, fans, favourites],
+  needs: [lessons, fans],
   seed(db, { now }) {
     for (const [owner, names] of Object.entries(plans)) {
       names.forEach((name, index) => {

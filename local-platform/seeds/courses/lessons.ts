@@ -1,10 +1,7 @@
 import type { Seed } from '../../platform'
 import { nextCourseNo, type Lesson } from '../../records/courses/lessons'
 import { day } from '../../times'
-import { accounts } from '../account/accounts'
 import { seedTalk } from '../comments/talk'
-import { people } from '../messaging/acquaintances'
-import { strangers } from '../messaging/strangers'
 import { packages, shelves, type LessonSeed } from './lessonSeeds'
 import { lessonTalk } from './lessonTalk'
 
@@ -41,7 +38,6 @@ export function lessonOf(
 }
 
 export const lessons = {
-  needs: [accounts, people, strangers],
   seed(db, { now }) {
     const put = (owner: string, place: { seriesId?: string; chapteId?: string }, seeds: LessonSeed[] = []) =>
       seeds.forEach(seed =>

@@ -6,6 +6,7 @@ import { giveCard, giveCourse, type RightsCard } from '../../records/courses/hol
 import { nextCourseNo } from '../../records/courses/lessons'
 import { day } from '../../times'
 import { portal } from '../chain/portal'
+import { cardTalk } from '../messaging/cardTalk'
 import { catalogue } from './catalogue'
 import { holdings } from './holdings'
 import { studio } from './studio'
@@ -13,7 +14,7 @@ import { studio } from './studio'
 const offered = { appUsr0076: '月度套餐', appUsr0077: '季度套餐', appUsr0078: '年度套餐' }
 
 export const marketing = {
-  needs: [portal, holdings, catalogue, studio],
+  needs: [portal, holdings, catalogue, studio, cardTalk],
   seed(db, { now }) {
     for (const parentMenuNo of ['ppPublish004', 'appUsrPublish004']) {
       for (const [menuNo, menuName] of Object.entries(offered)) {

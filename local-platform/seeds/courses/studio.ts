@@ -1,14 +1,12 @@
 import type { Seed } from '../../platform'
 import { nextCourseNo } from '../../records/courses/lessons'
 import { day } from '../../times'
-import { certificates } from '../certification/certificates'
-import { cardTalk } from '../messaging/cardTalk'
 import { catalogue } from './catalogue'
 import { holdings } from './holdings'
 import { lessons } from './lessons'
 
 export const studio = {
-  needs: [certificates, lessons, holdings, catalogue, cardTalk],
+  needs: [lessons, holdings, catalogue],
   seed(db, { now }) {
     const states = [
       ['顶针断裂的四种原因', 0, 'F', 0, '断口先别扔，四种断法对应四种原因。'],

@@ -1,12 +1,10 @@
 import type { MainPicture } from '../../enterprise/carousels'
 import type { Seed } from '../../platform'
-import { accounts } from '../account/accounts'
 
 const firstTemplate = 'durazad1001'
 const personsPage = 'duraZadUsr001'
 
 export const carousels = {
-  needs: [accounts],
   seed(db) {
     const picture = (owner: string, moduleNo: string, name: string, fields: Partial<MainPicture> = {}) => ({
       owner,

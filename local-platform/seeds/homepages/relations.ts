@@ -1,13 +1,10 @@
 import type { Seed } from '../../platform'
 import { findCompany, findPerson } from '../../records/account/accounts'
-import { blacklist } from '../messaging/blacklist'
-import { chat } from '../messaging/chat'
-import { friendships } from '../messaging/friendships'
-import { visits } from '../messaging/visits'
+import { people } from '../messaging/acquaintances'
 import { homes } from './homes'
 
 export const relations = {
-  needs: [homes, chat, friendships, blacklist, visits],
+  needs: [homes, people],
   seed(db) {
     const briefs: Record<string, string> = {
       1201: '<p>注塑模具设计十二年，擅长<b>滑块与斜顶</b>结构，可带图纸上门沟通。</p>',

@@ -1,10 +1,8 @@
 import { fmtDate } from '@/helpers/dates'
 import type { Seed } from '../../platform'
 import { day } from '../../times'
-import { accounts } from '../account/accounts'
 
 export const checkIns = {
-  needs: [accounts],
   seed(db, platform) {
     db.checkIns = { 1001: { date: fmtDate(platform.now() - day), count: 3 } }
   },

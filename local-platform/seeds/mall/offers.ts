@@ -1,11 +1,7 @@
 import type { Seed } from '../../platform'
 import { homes } from '../homepages/homes'
-import { cardTalk } from '../messaging/cardTalk'
-import { orders } from '../orders/orders'
-import { favourites } from '../personal/favourites'
 import { merchantGoods } from '../shop/merchantGoods'
 import { specNames } from '../shop/specNames'
-import { bills } from '../wallet/ledger'
 import { catalogue, words, type Catalogue } from './catalogue'
 import { goods } from './goods'
 import { moreGoods } from './moreGoods'
@@ -232,7 +228,7 @@ function offersFor(mallType: MallType): Catalogue {
 
 /** They come last: what others seed from the shelves stays the same. */
 export const offers = {
-  needs: [goods, homes, cardTalk, orders, favourites, merchantGoods, specNames, bills],
+  needs: [goods, homes, merchantGoods, specNames],
   seed(db, clock) {
     for (const mallType of Object.keys(malls).map(Number) as MallType[]) {
       seedMall(db, mallType, { classes: offersFor(mallType), now: clock.now(), from: malls[mallType].digit * 9900 })

@@ -1,10 +1,9 @@
 import type { Seed } from '../../platform'
 import { shopOf } from '../../records/shop/shops'
 import { shops } from '../mall/shops'
-import { chat } from './chat'
 
 export const autoReplies = {
-  needs: [chat, shops],
+  needs: [shops],
   seed(db) {
     const reply = (owner: string, autoResponse: string, isDefault: 'T' | 'F' = 'F') => ({
       id: String(db.autoReplies.length + 1),

@@ -1,9 +1,6 @@
 import type { Seed } from '../../platform'
-import { chat } from './chat'
-import { strangers } from './strangers'
 
 export const blacklist = {
-  needs: [chat, strangers],
   seed(db) {
     const block = (userId: string, ...others: string[]) => others.map(craftsmanId => ({ userId, craftsmanId }))
     db.blocked = [

@@ -1,11 +1,10 @@
 import type { Seed } from '../../platform'
 import type { Visit } from '../../records/messaging/visits'
 import { day } from '../../times'
-import { chat } from './chat'
 import { strangers } from './strangers'
 
 export const visits = {
-  needs: [chat, strangers],
+  needs: [strangers],
   seed(db, clock) {
     const now = clock.now()
     const midnight = new Date(now).setHours(0, 0, 0, 0)

@@ -1,20 +1,13 @@
 import type { Seed } from '../../platform'
 import type { Kind } from '../../records/personal/collected'
-import { companies } from '../chain/companies'
-import { news } from '../chain/news'
-import { articles } from '../circles/articles'
-import { posts } from '../circles/posts'
 import { lessons } from '../courses/lessons'
-import { goods } from '../mall/goods'
 import { innovations } from '../projects/innovations'
 import { projects } from '../projects/projects'
-import { jobAds } from '../recruitment/jobAds'
-import { jobPosts } from '../recruitment/jobPosts'
 
 const collectedLessons = ['分型面怎么定 十二例', '看懂模流分析报告', '镜面抛光 油石到钻石膏', '热流道选型 针阀还是开放']
 
 export const favourites = {
-  needs: [companies, news, goods, lessons, articles, posts, projects, innovations, jobAds, jobPosts],
+  needs: [lessons, projects, innovations],
   seed(db, clock) {
     const seeded: [Kind, (string | number)[]][] = [
       ['portalNews', ['902', '903', '904', '907', '909', '901', '911', '905', '906', '908', '910', '912']],

@@ -4,10 +4,7 @@ import type { Db, Seed } from '../../platform'
 import { addPrize, atPoint, byParcel, pickupCodeOf } from '../../points/prizes'
 import { giftsMall, pointsMall } from '../../records/mall/goods'
 import { day } from '../../times'
-import { accounts } from '../account/accounts'
 import { marketing } from '../courses/marketing'
-import { people } from '../messaging/acquaintances'
-import { delivery } from '../orders/delivery'
 import { orders } from '../orders/orders'
 import { buyers, specOf, timesOf } from '../orders/seededOrder'
 import { memberships } from '../wallet/memberships'
@@ -75,7 +72,7 @@ function seedPointsOrders(db: Db, now: number) {
 }
 
 export const prizes = {
-  needs: [accounts, people, delivery, orders, pointsGoods, marketing, memberships],
+  needs: [orders, pointsGoods, marketing, memberships],
   seed(db, platform) {
     seedPrizes(db, platform.now())
     seedPointsOrders(db, platform.now())

@@ -1,14 +1,14 @@
 import type { Seed } from '../../platform'
 import { seededCompany, seededPerson } from '../account/accounts'
 import { investors } from '../certification/investors'
-import { news } from '../chain/news'
+import { posts } from '../circles/posts'
 import { fans } from '../courses/fans'
 import { institutionSeeds, personSeeds } from './investorSeeds'
 
 const passed = 10
 
 export const investorBoard = {
-  needs: [investors, news, fans],
+  needs: [investors, fans, posts],
   seed(db) {
     let lastRow = 1000
     const profile = ({ address, speciality, cases, team = [] }: (typeof personSeeds)[number]) => ({

@@ -1,6 +1,5 @@
 import type { Seed } from '../../platform'
 import { hallClassesById } from '../../purchase-supply/hallClasses'
-import { accounts } from '../account/accounts'
 
 /** What the accounts of the demonstration follow; a visitor is shown what most do. */
 const followed = {
@@ -14,7 +13,6 @@ const followed = {
 }
 
 export const hallClasses = {
-  needs: [accounts],
   seed(db) {
     for (const [owner, names] of Object.entries(followed)) {
       const own = names

@@ -6,12 +6,9 @@ import type { Order } from '../../records/orders/order'
 import { addMembership, noLeader } from '../../records/purchase-supply/team'
 import { book } from '../../records/wallet/booking'
 import { day } from '../../times'
-import { certificates } from '../certification/certificates'
 import { demands } from '../chain/demands'
-import { marketing } from '../courses/marketing'
 import { cardTalk } from '../messaging/cardTalk'
 import { prizes } from '../points/prizes'
-import { memberships } from '../wallet/memberships'
 
 /** Who is in a team, and for how many days. */
 const teams: Record<string, Record<string, number>> = {
@@ -93,6 +90,6 @@ function seedTeams(db: Db, clock: Pick<Platform, 'now'>) {
 }
 
 export const purchaseMembers = {
-  needs: [cardTalk, certificates, demands, marketing, memberships, prizes],
+  needs: [cardTalk, demands, prizes],
   seed: seedTeams,
 } satisfies Seed

@@ -3,7 +3,6 @@ import { mould } from '../../records/account/accounts'
 import type { OwnPost } from '../../records/recruitment/jobs'
 import { jobKindName, jobTitles } from '../../recruitment/jobPosts'
 import { day, minute } from '../../times'
-import { companies } from '../chain/companies'
 import { describe, postSeeds, welfareTags, type PostSeed } from './jobPostSeeds'
 
 const branches = ['汽车类', '家电类', '电子类']
@@ -38,7 +37,6 @@ function seedPost(seed: PostSeed, index: number, now: number): OwnPost {
 }
 
 export const jobPosts = {
-  needs: [companies],
   seed(db, clock) {
     db.jobPosts = postSeeds.map((seed, index) => seedPost(seed, index, clock.now()))
     db.jobWelfare = welfareTags.map(welfareName => ({ welfareName }))

@@ -5,6 +5,7 @@ import { unlisted } from '../../shop/merchantGoods'
 import { day } from '../../times'
 import { goods } from '../mall/goods'
 import { shopClassAt } from '../mall/shelves'
+import { bills } from '../wallet/ledger'
 import { fareTemplates } from './fareTemplates'
 
 const isInReview = { shopAuditState: 0, shopState: 0 }
@@ -70,7 +71,7 @@ function seedOthers(db: Db, now: number) {
 }
 
 export const merchantGoods = {
-  needs: [goods, fareTemplates],
+  needs: [goods, fareTemplates, bills],
   seed(db, clock) {
     seedOthers(db, clock.now())
     // A class that nothing stands in.

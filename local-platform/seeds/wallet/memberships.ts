@@ -2,7 +2,6 @@ import type { Seed } from '../../platform'
 import { platformNo } from '../../records/wallet/ledger'
 import type { SoldVipType } from '../../records/wallet/memberships'
 import { day } from '../../times'
-import { accounts } from '../account/accounts'
 
 const operationCentre = '1105'
 
@@ -44,7 +43,6 @@ const ofPlatform = [
 ]
 
 export const memberships = {
-  needs: [accounts],
   seed(db, clock) {
     const now = clock.now()
     db.vipTypes = [
