@@ -1,9 +1,6 @@
 import { accounts } from './account/accounts'
 import { agreements } from './account/agreements'
 import { help } from './account/help'
-import { profiles } from './account/profiles'
-import { signIn } from './account/signIn'
-import { smsSwitches } from './account/smsSwitches'
 import { certificates } from './certification/certificates'
 import { investors } from './certification/investors'
 import { companies } from './chain/companies'
@@ -21,16 +18,14 @@ import { lessons } from './courses/lessons'
 import { marketing } from './courses/marketing'
 import { studio } from './courses/studio'
 import { carousels } from './enterprise/carousels'
-import { displays } from './enterprise/displays'
 import { sections } from './enterprise/sections'
 import { team } from './enterprise/team'
-import { homes } from './homepages/homes'
-import { relations } from './homepages/relations'
 import { checkIns } from './mall/checkIns'
 import { goods } from './mall/goods'
 import { offers } from './mall/offers'
 import { shops } from './mall/shops'
-import { people } from './messaging/acquaintances'
+import { storeOf1001 } from './mall/storeOf1001'
+import { acquaintances } from './messaging/acquaintances'
 import { autoReplies } from './messaging/autoReplies'
 import { blacklist } from './messaging/blacklist'
 import { cardTalk } from './messaging/cardTalk'
@@ -69,9 +64,6 @@ export const seeds = [
   accounts,
   agreements,
   help,
-  profiles,
-  signIn,
-  smsSwitches,
   certificates,
   investors,
   companies,
@@ -89,16 +81,14 @@ export const seeds = [
   marketing,
   studio,
   carousels,
-  displays,
   sections,
   team,
-  homes,
-  relations,
   checkIns,
   goods,
   offers,
   shops,
-  people,
+  storeOf1001,
+  acquaintances,
   autoReplies,
   blacklist,
   cardTalk,

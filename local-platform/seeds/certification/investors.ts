@@ -1,5 +1,5 @@
 import type { Seed } from '../../platform'
-import { findCompany, findPerson } from '../../records/account/accounts'
+import { findCompany } from '../../records/account/accounts'
 import { investorStates, type Investor } from '../../records/certification/investors'
 import { companies } from '../chain/companies'
 import { certificates } from './certificates'
@@ -55,7 +55,6 @@ export const investors = {
       }
     }
 
-    findPerson(db, '1002')!.remarks ??= '<p>模具采购与供应链管理，熟悉长三角注塑厂。</p>'
     db.investors = [
       {
         id: 1,

@@ -1,11 +1,10 @@
 import { guaranteeGroup } from '../../chain/companies'
 import type { Seed } from '../../platform'
-import { findCompany, findPerson, mould } from '../../records/account/accounts'
-import { accounts, seededCompany } from '../account/accounts'
-import { homes } from '../homepages/homes'
-import { people } from '../messaging/acquaintances'
+import { mould } from '../../records/account/accounts'
+import { accounts } from '../account/accounts'
 import { visits } from '../messaging/visits'
 import { directory, guarantees } from './directory'
+import { seededCompany } from '../seededAccounts'
 
 /** Region, latitude and longitude. */
 const towns: Record<string, [cityName: string, lat: number, lng: number]> = {
@@ -32,7 +31,7 @@ const classesOf = (names: Record<string, string[]>) =>
   Object.entries(names).flatMap(([industryName, firms]) => firms.map(firm => ({ industryName, firm })))
 
 export const companies = {
-  needs: [accounts, homes, people, visits],
+  needs: [accounts, visits],
   seed(db) {
     const firms = [
       ...Object.entries(directory).flatMap(([menu, classes]) =>
@@ -56,25 +55,6 @@ export const companies = {
         ...(index % 7 !== 5 && { lat: lat + (index % 5) * 0.012, lng: lng + (index % 3) * 0.017 }),
       } as const
       db.companies.push(seededCompany(no, `${firm}有限公司`, `mark-${index % 14}`, about))
-    }
-    Object.assign(findCompany(db, '2001')!, {
-      cityName: '广东省 东莞市 长安镇',
-      addr: '振安路88号模具城A区',
-      lat: 22.8134,
-      lng: 113.7945,
-    })
-    for (const [no, address] of [
-      ['1002', '广东省 深圳市 龙岗区'],
-      ['1201', '广东省 东莞市 长安镇'],
-      ['1204', '广东省 东莞市 长安镇'],
-      ['1205', '广东省 东莞市 长安镇'],
-      ['1207', '广东省 东莞市 虎门镇'],
-      ['1208', '广东省 东莞市 长安镇'],
-      ['1209', '广东省 中山市 小榄镇'],
-      ['1210', '浙江省 宁波市 余姚市'],
-      ['1211', '广东省 深圳市 宝安区'],
-    ] as const) {
-      findPerson(db, no)!.address = address
     }
   },
 } satisfies Seed

@@ -1,7 +1,7 @@
 import type { Seed } from '../../platform'
 import { addLike } from '../../records/comments/comments'
 import { seedTalk } from '../comments/talk'
-import { companies } from './companies'
+import { acquaintances } from '../messaging/acquaintances'
 import { newsTalk } from './newsTalk'
 
 /** What an article says, line by line: "# " begins a heading, "| " a row of a table, a file name is a picture. */
@@ -284,7 +284,7 @@ wire.svg
 ]
 
 export const news = {
-  needs: [companies],
+  needs: [acquaintances],
   seed(db, clock) {
     db.news = articles.map(({ title, type, pictures = '', hours, author = '', video, audio, text }, index) => ({
       newsId: String(901 + index),

@@ -3,7 +3,7 @@ import type { Supply } from '../../chain/supplies'
 import type { Seed } from '../../platform'
 import { findPerson, mould } from '../../records/account/accounts'
 import { hour } from '../../times'
-import { companies } from './companies'
+import { acquaintances } from '../messaging/acquaintances'
 
 const hidden = { state: 0 } as const
 type Row = [name: string, pictures: string, path: string, owner: string, price: number, fields?: Partial<Supply>]
@@ -73,7 +73,7 @@ const isWork = (path: string) => /^(加工|服务|设计)/.test(path)
 const ageOf = (index: number) => (index < rows.length ? index * 31 : 8 + (index - rows.length) * 26) * hour
 
 export const supplies = {
-  needs: [companies],
+  needs: [acquaintances],
   seed(db, clock) {
     const now = clock.now()
     const listed = [...rows, ...offered].map(([materialName, materialImg, path, owner, price, fields], index) => ({

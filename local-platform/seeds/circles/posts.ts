@@ -6,11 +6,11 @@ import { postTopic, type Post } from '../../records/circles/posts'
 import { addLike } from '../../records/comments/comments'
 import { companies } from '../chain/companies'
 import { seedTalk } from '../comments/talk'
-import { relations } from '../homepages/relations'
+import { acquaintances } from '../messaging/acquaintances'
 import { postSeeds, type PostSeed } from './postSeeds'
 
 export const posts = {
-  needs: [companies, relations],
+  needs: [companies, acquaintances],
   seed(db, clock) {
     const now = clock.now()
     // By their numbers: the tables grow in any order.

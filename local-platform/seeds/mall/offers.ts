@@ -1,11 +1,11 @@
 import type { Seed } from '../../platform'
-import { homes } from '../homepages/homes'
 import { merchantGoods } from '../shop/merchantGoods'
 import { specNames } from '../shop/specNames'
 import { catalogue, words, type Catalogue } from './catalogue'
 import { goods } from './goods'
 import { moreGoods } from './moreGoods'
 import { malls, seedMall, type MallType } from './shelves'
+import { storeOf1001 } from './storeOf1001'
 
 const enough = 4
 
@@ -228,7 +228,7 @@ function offersFor(mallType: MallType): Catalogue {
 
 /** They come last: what others seed from the shelves stays the same. */
 export const offers = {
-  needs: [goods, homes, merchantGoods, specNames],
+  needs: [goods, storeOf1001, merchantGoods, specNames],
   seed(db, clock) {
     for (const mallType of Object.keys(malls).map(Number) as MallType[]) {
       seedMall(db, mallType, { classes: offersFor(mallType), now: clock.now(), from: malls[mallType].digit * 9900 })

@@ -1,21 +1,22 @@
 import type { Seed } from '../../platform'
 import { findPerson } from '../../records/account/accounts'
 import type { Shop } from '../../records/shop/shops'
-import { accounts, seededCompany, seededPerson } from '../account/accounts'
+import { accounts } from '../account/accounts'
+import { seededCompany, seededPerson } from '../seededAccounts'
 
 /** The sellers; the last figure is the town of their shop. */
-const companies: [no: string, name: string, shop: string, mark: number, town: number][] = [
-  ['2101', '东莞恒立标准件有限公司', '恒立标准件', 3, 0],
-  ['2102', '余姚锐刃切削工具有限公司', '锐刃刀具', 1, 1],
-  ['2103', '余姚华塑新材料有限公司', '华塑新材料', 2, 1],
-  ['2104', '东莞博达自动化设备有限公司', '博达自动化', 0, 0],
-  ['2105', '余姚宏模精密机械有限公司', '宏模精密', 3, 1],
+const companies: [no: string, name: string, shop: string, logo: string, town: number][] = [
+  ['2101', '东莞恒立标准件有限公司', '恒立标准件', 'mark-3', 0],
+  ['2102', '余姚锐刃切削工具有限公司', '锐刃刀具', 'mark-1', 1],
+  ['2103', '余姚华塑新材料有限公司', '华塑新材料', 'mark-2', 1],
+  ['2104', '东莞博达自动化设备有限公司', '博达自动化', 'mark-0', 0],
+  ['2105', '余姚宏模精密机械有限公司', '宏模精密', 'mark-3', 1],
 ]
-const persons: [no: string, name: string, shop: string, face: number, town: number][] = [
-  ['1101', '周建国', '周师傅五金耗材', 0, 1],
-  ['1102', '何丽', '丽姐塑胶件', 1, 0],
-  ['1103', '王海', '', 2, 0],
-  ['1105', '长安运营中心', '长安运营中心', 3, 0],
+const persons: [no: string, name: string, shop: string, picture: string, town: number][] = [
+  ['1101', '周建国', '周师傅五金耗材', 'person-1', 1],
+  ['1102', '何丽', '丽姐塑胶件', 'face-1', 0],
+  ['1103', '王海', '', 'face-2', 0],
+  ['1105', '长安运营中心', '长安运营中心', 'face-3', 0],
 ]
 
 export const shops = {
@@ -27,16 +28,16 @@ export const shops = {
     ]
     db.members = { '1001': { usrVip: 'T' }, '1002': { usrShopUsr: 'T' } }
 
-    db.people.push(...persons.map(([no, name, , face]) => seededPerson(no, name, `face-${face}`)))
-    db.companies.push(...companies.map(([no, name, , mark]) => seededCompany(no, name, `mark-${mark}`)))
+    db.people.push(...persons.map(([no, name, , picture]) => seededPerson(no, name, picture)))
+    db.companies.push(...companies.map(([no, name, , logo]) => seededCompany(no, name, logo)))
 
-    const shop = (shopId: string, typeId: '1' | '0', shopName: string, shopLogo: string, townIndex: number): Shop => {
+    const shop = (shopId: string, typeId: '1' | '0', shopName: string, logo: string, townIndex: number): Shop => {
       const town = db.towns[townIndex]!
       return {
         shopId,
         typeId,
         shopName,
-        shopLogo,
+        shopLogo: `${logo}.svg`,
         shopIntro: `${shopName}，服务模具行业多年，现货充足，当天发货。`,
         shopLinkman: typeId === '1' ? '王海' : findPerson(db, shopId)!.usrName,
         shopTelphone: `1380000${typeId === '1' ? '1103' : shopId}`,
@@ -52,12 +53,10 @@ export const shops = {
       }
     }
     db.shops = [
-      shop('2001', '1', '精锐模具', 'mark-0.svg', 0),
-      shop('1002', '0', '陈敏模具耗材', 'face-1.svg', 0),
-      ...companies.map(([no, , name, mark, town]) => shop(no, '1', name, `mark-${mark}.svg`, town)),
-      ...persons
-        .filter(([, , name]) => name)
-        .map(([no, , name, face, town]) => shop(no, '0', name, `face-${face}.svg`, town)),
+      shop('2001', '1', '精锐模具', 'mark-0', 0),
+      shop('1002', '0', '陈敏模具耗材', 'face-1', 0),
+      ...companies.map(([no, , name, logo, town]) => shop(no, '1', name, logo, town)),
+      ...persons.filter(([, , name]) => name).map(([no, , name, picture, town]) => shop(no, '0', name, picture, town)),
     ]
   },
 } satisfies Seed

@@ -4,7 +4,7 @@ import { accountOf } from '../../records/account/accounts'
 import { jobEntity, openChat, type Message } from '../../records/messaging/chats'
 import { accounts } from '../account/accounts'
 import { shops } from '../mall/shops'
-import { acquaintances, people } from './acquaintances'
+import { acquaintances, friendsOf1001 } from './acquaintances'
 import { talks } from './talks'
 
 const pause = 600_000
@@ -31,7 +31,7 @@ function seedTalk(db: Db, now: number, [entity, createNo, objectNo, lines]: (typ
 }
 
 export const chat = {
-  needs: [accounts, shops, people],
+  needs: [accounts, shops, acquaintances],
   seed(db, clock) {
     const friendship = (no: string, nickname = '') => ({
       friendTypeId: accountOf(db, no).isCompany ? (1 as const) : (0 as const),
@@ -46,7 +46,7 @@ export const chat = {
       ['2001', '2101'],
       ['2001', '2102'],
       ['2001', '2103'],
-      ...acquaintances.map(([no, , , nickname]): [string, string, string?] => ['1001', no, nickname]),
+      ...friendsOf1001.map(([no, , , nickname]): [string, string, string?] => ['1001', no, nickname]),
     ]
     db.friends = pairs.flatMap(([one, other, nickname]) => [
       { userId: one, firendId: other, ...friendship(one, nickname) },

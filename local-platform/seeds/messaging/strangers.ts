@@ -1,8 +1,9 @@
 import type { Seed } from '../../platform'
 import { mould } from '../../records/account/accounts'
-import { accounts, seededCompany, seededPerson } from '../account/accounts'
+import { accounts } from '../account/accounts'
 import { shops } from '../mall/shops'
-import { people } from './acquaintances'
+import { seededCompany, seededPerson } from '../seededAccounts'
+import { acquaintances } from './acquaintances'
 
 declare module '../../platform' {
   interface Db {
@@ -88,7 +89,7 @@ const companies: Entry[] = [
 
 /** Further accounts, none of which has anything to do with the demo accounts at first. */
 export const strangers = {
-  needs: [accounts, shops, people],
+  needs: [accounts, shops, acquaintances],
   seed(db) {
     // Everybody lives somewhere; companies where their names say.
     const places = Object.values(towns)

@@ -1,5 +1,5 @@
 import { friendEntity, jobEntity, shopEntity, type Entity } from '../../records/messaging/chats'
-import { acquaintances } from './acquaintances'
+import { friendsOf1001 } from './acquaintances'
 
 /** Two accounts, who wrote what how many minutes ago; a text in brackets wasn't read yet. */
 type Talk = [entity: Entity, createNo: string, objectNo: string, lines: [from: string, text: string, ago: number][]]
@@ -22,7 +22,7 @@ const lastWords: [text: string, ago: number][] = [
   ['谢谢林工，收到了！', 15 * day],
   ['门板件的拔模角客户同意改到1.5度。', 22 * day],
 ]
-const shortTalks = acquaintances.map(([no], index): Talk => {
+const shortTalks = friendsOf1001.map(([no], index): Talk => {
   const [text, ago] = lastWords[index]!
   const lines: Talk[3] = [
     ['1001', '你好，方便的时候回我一下。', ago + 25],

@@ -1,13 +1,13 @@
 import type { Seed } from '../../platform'
 import { goods } from '../mall/goods'
 import { shops } from '../mall/shops'
-import { people } from '../messaging/acquaintances'
+import { acquaintances } from '../messaging/acquaintances'
 import { seedOrders } from './orderSeeds'
 import { seedSales } from './saleSeeds'
 import { seedShopOrders } from './shopOrderSeeds'
 
 export const orders = {
-  needs: [goods, people, shops],
+  needs: [goods, acquaintances, shops],
   seed(db, platform) {
     seedOrders(db, platform.now())
     seedSales(db, platform.now())

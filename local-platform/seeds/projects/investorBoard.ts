@@ -1,8 +1,8 @@
 import type { Seed } from '../../platform'
-import { seededCompany, seededPerson } from '../account/accounts'
 import { investors } from '../certification/investors'
 import { posts } from '../circles/posts'
 import { fans } from '../courses/fans'
+import { seededCompany, seededPerson } from '../seededAccounts'
 import { institutionSeeds, personSeeds } from './investorSeeds'
 
 const passed = 10

@@ -1,9 +1,9 @@
 import type { Seed } from '../../platform'
 import { classIdOf } from '../../projects/classes'
 import { day, hour } from '../../times'
-import { ownerNamed } from '../account/accounts'
 import { companies } from '../chain/companies'
 import { seedTalk } from '../comments/talk'
+import { ownerNamed } from '../seededAccounts'
 import { projectSeeds } from './projectSeeds'
 
 const titles = ['做什么', '解决什么问题', '资金用途']

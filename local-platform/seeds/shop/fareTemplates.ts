@@ -3,8 +3,8 @@ import type { Seed } from '../../platform'
 import { freeTemplateOf, type FareTemplate } from '../../records/shop/freight'
 import type { Shop } from '../../records/shop/shops'
 import { systemTemplate } from '../../shop/fareTemplates'
-import { homes } from '../homepages/homes'
 import { shops } from '../mall/shops'
+import { storeOf1001 } from '../mall/storeOf1001'
 
 const byPieces = (firstPiece: number, firstAmount: number, secondPiece: number, secondAmount: number) => ({
   carryWay: '2',
@@ -50,7 +50,7 @@ function seedTemplates({ shopId, cityAddr }: Shop): FareTemplate[] {
 }
 
 export const fareTemplates = {
-  needs: [shops, homes],
+  needs: [shops, storeOf1001],
   seed(db) {
     db.fareTemplates = db.shops.flatMap(seedTemplates)
   },

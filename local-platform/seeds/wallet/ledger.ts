@@ -6,7 +6,7 @@ import type { Order } from '../../records/orders/order'
 import { book, ownerFields, type Booking } from '../../records/wallet/booking'
 import { platformNo, type World } from '../../records/wallet/ledger'
 import { day, minute } from '../../times'
-import { homes } from '../homepages/homes'
+import { storeOf1001 } from '../mall/storeOf1001'
 import { orders } from '../orders/orders'
 import { specOf } from '../orders/seededOrder'
 
@@ -96,6 +96,6 @@ function seedLedger(db: Db, clock: Pick<Platform, 'now'>) {
 }
 
 export const bills = {
-  needs: [homes, orders],
+  needs: [storeOf1001, orders],
   seed: seedLedger,
 } satisfies Seed
