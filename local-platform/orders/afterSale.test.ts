@@ -5,7 +5,7 @@ import { createPlatform } from '../createPlatform'
 import type { Platform } from '../platform'
 import { addOrder } from './purchases'
 import type { Order } from '../records/orders/order'
-import { specOf } from '../seeds/orders/seededOrder'
+import { specOf } from '../seeds/seededOrders'
 
 const hour = 3_600_000
 let platform: Platform

@@ -5,7 +5,7 @@ import { termsOf } from '../records/mall/terms'
 import type { Platform } from '../platform'
 import { sell } from './purchases'
 import { timeToPay, type Order } from '../records/orders/order'
-import { specOf } from '../seeds/orders/seededOrder'
+import { specOf } from '../seeds/seededOrders'
 
 let platform: Platform
 let time: number

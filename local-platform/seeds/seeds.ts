@@ -27,14 +27,12 @@ import { shops } from './mall/shops'
 import { storeOf1001 } from './mall/storeOf1001'
 import { acquaintances } from './messaging/acquaintances'
 import { autoReplies } from './messaging/autoReplies'
-import { blacklist } from './messaging/blacklist'
 import { cardTalk } from './messaging/cardTalk'
 import { chat } from './messaging/chat'
-import { friendships } from './messaging/friendships'
+import { friends } from './messaging/friends'
 import { strangers } from './messaging/strangers'
 import { visits } from './messaging/visits'
 import { addresses } from './orders/addresses'
-import { delivery } from './orders/delivery'
 import { invoiceAnswers } from './orders/invoiceAnswers'
 import { orders } from './orders/orders'
 import { favourites } from './personal/favourites'
@@ -46,17 +44,17 @@ import { innovations } from './projects/innovations'
 import { investorBoard } from './projects/investorBoard'
 import { projects } from './projects/projects'
 import { hallClasses } from './purchase-supply/hallClasses'
-import { referrals } from './purchase-supply/shares'
-import { purchaseMembers } from './purchase-supply/teams'
+import { purchaseMembers } from './purchase-supply/members'
+import { referrals } from './purchase-supply/referrals'
 import { deliveries } from './recruitment/deliveries'
 import { jobAds } from './recruitment/jobAds'
 import { jobPosts } from './recruitment/jobPosts'
 import { resumes } from './recruitment/resumes'
 import { fareTemplates } from './shop/fareTemplates'
 import { merchantGoods } from './shop/merchantGoods'
-import { pickupApplications } from './shop/pickupApplications'
+import { pickupPoints } from './shop/pickupPoints'
 import { specNames } from './shop/specNames'
-import { bills } from './wallet/ledger'
+import { bills } from './wallet/bills'
 import { memberships } from './wallet/memberships'
 
 /** What there is when the platform starts. */
@@ -90,14 +88,12 @@ export const seeds = [
   storeOf1001,
   acquaintances,
   autoReplies,
-  blacklist,
   cardTalk,
   chat,
-  friendships,
+  friends,
   strangers,
   visits,
   addresses,
-  delivery,
   invoiceAnswers,
   orders,
   favourites,
@@ -117,7 +113,7 @@ export const seeds = [
   resumes,
   fareTemplates,
   merchantGoods,
-  pickupApplications,
+  pickupPoints,
   specNames,
   bills,
   memberships,

@@ -4,10 +4,10 @@ import { findCompany } from '../../records/account/accounts'
 import { articleTopic } from '../../records/circles/articles'
 import { addLike } from '../../records/comments/comments'
 import { companies } from '../chain/companies'
-import { markupOf } from '../chain/news'
-import { seedTalk } from '../comments/talk'
+import { markupOf } from '../markup'
 import { strangers } from '../messaging/strangers'
-import { articleSeeds, ownSeeds, type ArticleSeed, type OwnSeed } from './articleSeeds'
+import { seedTalk } from '../talk'
+import { articleSeeds, ownSeeds, type ArticleSeed, type OwnSeed } from './articleTexts'
 
 function classFields({ type, lower }: Pick<ArticleSeed, 'type' | 'lower'>) {
   const first = articleClasses.find(({ classTypeName }) => classTypeName === type)!

@@ -5,9 +5,9 @@ import { toCents } from '../../records/circles/envelopes'
 import { postTopic, type Post } from '../../records/circles/posts'
 import { addLike } from '../../records/comments/comments'
 import { companies } from '../chain/companies'
-import { seedTalk } from '../comments/talk'
 import { acquaintances } from '../messaging/acquaintances'
-import { postSeeds, type PostSeed } from './postSeeds'
+import { seedTalk } from '../talk'
+import { postSeeds, type PostSeed } from './postTexts'
 
 export const posts = {
   needs: [companies, acquaintances],

@@ -3,7 +3,7 @@ import type { Seed } from '../../platform'
 import { nextCourseNo } from '../../records/courses/lessons'
 import { day } from '../../times'
 import { carousels } from '../enterprise/carousels'
-import { classLessons, classOfCover, classTree, ownClasses } from './classSeeds'
+import { classLessons, classOfCover, classTree, ownClasses } from './classes'
 import { learningPlans } from './learningPlans'
 import { lessonOf, lessons } from './lessons'
 

@@ -4,9 +4,25 @@ import { giveCard, giveCourse } from '../../records/courses/holdings'
 import { nextCourseNo } from '../../records/courses/lessons'
 import { day } from '../../times'
 import { strangers } from '../messaging/strangers'
-import { bills } from '../wallet/ledger'
+import { bills } from '../wallet/bills'
 import { lessons } from './lessons'
-import { purchases } from './lessonSeeds'
+
+/** Who has bought what, when: the buyer, a lesson, a directory or a teacher's package (by its kind), days ago. */
+const purchases: [buyer: string, teacher: string, what: string | 1 | 2 | 3, age: number][] = [
+  ['1001', '2001', '齿轮模怎么保证同心', 3.7],
+  ['1001', '1325', 'CNC编程进阶', 12.4],
+  ['1001', '1302', 2, 20.2],
+  ['1001', '1319', '模具钢热处理为什么会变形', 40.1],
+  ['1002', '1001', '热流道选型', 16.3],
+  ['1002', '1208', 2, 2.2],
+  ['2001', '2306', '精密测量', 11.3],
+  ['2001', '2313', '热流道选型 针阀还是开放', 18.6],
+  ['1201', '1001', '电极设计', 2.6],
+  ['1208', '1001', '热流道选型', 7.9],
+  ['1211', '1001', '电极设计', 31.2],
+  ['1206', '2001', '导柱导套 配合间隙怎么定', 8.4],
+  ['1205', '2001', '钳工手艺，从配模到试模', 14.8],
+]
 
 /** What was bought, by its name or as a package of its teacher. */
 function soldBy(db: Db, teacher: string, what: string | number) {

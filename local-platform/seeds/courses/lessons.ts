@@ -1,9 +1,8 @@
 import type { Seed } from '../../platform'
 import { nextCourseNo, type Lesson } from '../../records/courses/lessons'
 import { day } from '../../times'
-import { seedTalk } from '../comments/talk'
-import { packages, shelves, type LessonSeed } from './lessonSeeds'
-import { lessonTalk } from './lessonTalk'
+import { seedTalk } from '../talk'
+import { lessonTalk, packages, shelves, type LessonSeed } from './lessonTexts'
 
 /** Nobody teaches without an approved application; these two wait, and were refused. */
 const applicants = { 2002: 5, 2003: 0 } as const

@@ -1,8 +1,7 @@
 import type { Seed } from '../../platform'
 import { reviewsOf } from '../../records/mall/goods'
 import { accounts } from '../account/accounts'
-import { catalogue, centreCatalogue } from './catalogue'
-import { moreGoods } from './moreGoods'
+import { catalogue, centreCatalogue, moreGoods } from './catalogue'
 import { seedMall, type MallType } from './shelves'
 import { shops } from './shops'
 

@@ -1,9 +1,8 @@
 import type { Seed } from '../../platform'
 import { merchantGoods } from '../shop/merchantGoods'
 import { specNames } from '../shop/specNames'
-import { catalogue, words, type Catalogue } from './catalogue'
+import { catalogue, moreGoods, words, type Catalogue } from './catalogue'
 import { goods } from './goods'
-import { moreGoods } from './moreGoods'
 import { malls, seedMall, type MallType } from './shelves'
 import { storeOf1001 } from './storeOf1001'
 

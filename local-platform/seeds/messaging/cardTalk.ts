@@ -9,7 +9,7 @@ import { shopOf } from '../../records/shop/shops'
 import { day, hour, minute } from '../../times'
 import { holdings } from '../courses/holdings'
 import { goods } from '../mall/goods'
-import { bills } from '../wallet/ledger'
+import { bills } from '../wallet/bills'
 import { chat, seedMessage } from './chat'
 
 const me = '1001'

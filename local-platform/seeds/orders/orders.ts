@@ -2,9 +2,9 @@ import type { Seed } from '../../platform'
 import { goods } from '../mall/goods'
 import { shops } from '../mall/shops'
 import { acquaintances } from '../messaging/acquaintances'
-import { seedOrders } from './orderSeeds'
-import { seedSales } from './saleSeeds'
-import { seedShopOrders } from './shopOrderSeeds'
+import { seedOrders } from './ownOrders'
+import { seedSales } from './salesCases'
+import { seedShopOrders } from './shopOrders'
 
 export const orders = {
   needs: [goods, acquaintances, shops],

@@ -3,7 +3,7 @@ import type { Db } from '../../platform'
 import { ownerOf, type Goods } from '../../records/mall/goods'
 import { nextOrderNo, type Order } from '../../records/orders/order'
 import { day, hour } from '../../times'
-import { specOf, timesOf } from './seededOrder'
+import { specOf, timesOf } from '../seededOrders'
 
 const streets = [
   '广东省 东莞市 长安镇-乌沙社区兴发路16号',

@@ -6,7 +6,7 @@ import { giftsMall, pointsMall } from '../../records/mall/goods'
 import { day } from '../../times'
 import { marketing } from '../courses/marketing'
 import { orders } from '../orders/orders'
-import { buyers, specOf, timesOf } from '../orders/seededOrder'
+import { buyers, specOf, timesOf } from '../seededOrders'
 import { memberships } from '../wallet/memberships'
 import { pointsGoods } from './goods'
 

@@ -3,9 +3,9 @@ import type { Seed } from '../../platform'
 import { classIdOf } from '../../projects/classes'
 import { findCompany, findPerson } from '../../records/account/accounts'
 import { hour } from '../../times'
-import { seedTalk } from '../comments/talk'
 import { ownerNamed } from '../seededAccounts'
-import { innovationSeeds } from './innovationSeeds'
+import { seedTalk } from '../talk'
+import { innovationSeeds } from './innovationTexts'
 import { projects } from './projects'
 
 const titles = ['开发背景', '试过的办法', '希望达到']

@@ -3,7 +3,7 @@ import { investors } from '../certification/investors'
 import { posts } from '../circles/posts'
 import { fans } from '../courses/fans'
 import { seededCompany, seededPerson } from '../seededAccounts'
-import { institutionSeeds, personSeeds } from './investorSeeds'
+import { institutionSeeds, personSeeds } from './investorProfiles'
 
 const passed = 10
 

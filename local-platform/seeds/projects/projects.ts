@@ -2,9 +2,9 @@ import type { Seed } from '../../platform'
 import { classIdOf } from '../../projects/classes'
 import { day, hour } from '../../times'
 import { companies } from '../chain/companies'
-import { seedTalk } from '../comments/talk'
 import { ownerNamed } from '../seededAccounts'
-import { projectSeeds } from './projectSeeds'
+import { seedTalk } from '../talk'
+import { projectSeeds } from './projectTexts'
 
 const titles = ['做什么', '解决什么问题', '资金用途']
 

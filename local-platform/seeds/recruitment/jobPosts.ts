@@ -3,7 +3,7 @@ import { mould } from '../../records/account/accounts'
 import type { OwnPost } from '../../records/recruitment/jobs'
 import { jobKindName, jobTitles } from '../../recruitment/jobPosts'
 import { day, minute } from '../../times'
-import { describe, postSeeds, welfareTags, type PostSeed } from './jobPostSeeds'
+import { describe, postSeeds, welfareTags, type PostSeed } from './jobPostTexts'
 
 const branches = ['汽车类', '家电类', '电子类']
 

@@ -4,7 +4,7 @@ import type { Seed, Written } from '../../platform'
 import { findPerson } from '../../records/account/accounts'
 import { day } from '../../times'
 import { strangers } from '../messaging/strangers'
-import { resumeSeeds, type ResumeSeed } from './resumeSeeds'
+import { resumeSeeds, type ResumeSeed } from './resumeTexts'
 
 const year = 365.25 * day
 const monthOf = (time: number) => fmtDate(time).slice(0, 7)

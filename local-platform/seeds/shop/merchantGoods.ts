@@ -5,7 +5,7 @@ import { unlisted } from '../../shop/merchantGoods'
 import { day } from '../../times'
 import { goods } from '../mall/goods'
 import { shopClassAt } from '../mall/shelves'
-import { bills } from '../wallet/ledger'
+import { bills } from '../wallet/bills'
 import { fareTemplates } from './fareTemplates'
 
 const isInReview = { shopAuditState: 0, shopState: 0 }

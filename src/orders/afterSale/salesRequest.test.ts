@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { linesOf, type Order } from '../../../local-platform/records/orders/order'
-import { playSale } from '../../../local-platform/seeds/orders/saleSeeds'
+import { playSale } from '../../../local-platform/seeds/orders/salesCases'
 import type { Db } from '../../../local-platform/platform'
 import { expectError } from '../../../tests/console'
 import { openApp, stored, type OpenOptions } from '../../../tests/openApp'

@@ -4,9 +4,9 @@ import type { Db } from '../../platform'
 import { ownerOf, type Goods } from '../../records/mall/goods'
 import { nextOrderNo, type Order } from '../../records/orders/order'
 import { day, minute } from '../../times'
+import { buyers, specOf, timesOf } from '../seededOrders'
 import { seedParcels, seedPastSales } from './pastSales'
-import { playSale, type SaleScene } from './saleSeeds'
-import { buyers, specOf, timesOf } from './seededOrder'
+import { playSale, type SaleScene } from './salesCases'
 
 /** Balance, WeChat Pay, Alipay. */
 const payTypes = [4, 1, 2]

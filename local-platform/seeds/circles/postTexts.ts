@@ -1,4 +1,4 @@
-import type { Said } from '../comments/talk'
+import type { Said } from '../talk'
 
 /** What somebody wrote, how many hours ago, with the photos that he took. */
 export interface PostSeed {

@@ -5,7 +5,7 @@ import { openSale, takeStep, type SalesStep } from '../../records/orders/cases'
 import { linesOf, nextOrderNo, type Order } from '../../records/orders/order'
 import { shopOf } from '../../records/shop/shops'
 import { day, hour } from '../../times'
-import { specOf } from './seededOrder'
+import { specOf } from '../seededOrders'
 
 export interface SaleScene {
   /** The request, and what followed. */

@@ -8,7 +8,7 @@ import { platformNo, type World } from '../../records/wallet/ledger'
 import { day, minute } from '../../times'
 import { storeOf1001 } from '../mall/storeOf1001'
 import { orders } from '../orders/orders'
-import { specOf } from '../orders/seededOrder'
+import { specOf } from '../seededOrders'
 
 /** A transfer that was accepted. */
 export const sendMoney = (world: World, from: string, to: string, amt: number, age = 0) =>

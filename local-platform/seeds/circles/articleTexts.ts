@@ -1,4 +1,4 @@
-/** An article as `markupOf()` of the news reads its text. */
+/** An article as `markupOf()` reads its text. */
 export interface ArticleSeed {
   title: string
   author: string

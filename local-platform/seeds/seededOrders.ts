@@ -1,7 +1,7 @@
 import { readSpecRows } from '@/mall/formats'
-import type { Goods } from '../../records/mall/goods'
-import type { Order } from '../../records/orders/order'
-import { day, minute } from '../../times'
+import type { Goods } from '../records/mall/goods'
+import type { Order } from '../records/orders/order'
+import { day, minute } from '../times'
 
 export function specOf(goods: Goods) {
   const [sku] = goods.comShopSpecList ?? []

@@ -14,9 +14,9 @@ import { demands } from '../chain/demands'
 import { cardTalk } from '../messaging/cardTalk'
 import { strangers } from '../messaging/strangers'
 import { prizes } from '../points/prizes'
-import { bills } from '../wallet/ledger'
+import { bills } from '../wallet/bills'
 import { memberships } from '../wallet/memberships'
-import { purchaseMembers } from './teams'
+import { purchaseMembers } from './members'
 
 /** Who has brought in whom. */
 const persons: Record<string, string[]> = {

@@ -1,4 +1,4 @@
-import type { Said } from '../comments/talk'
+import type { Said } from '../talk'
 
 type Round = [date: string, stockNum: number, amt: string, investor: string]
 type Member = [name: string, position: string, face: number, introduction: string]

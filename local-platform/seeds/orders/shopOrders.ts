@@ -4,8 +4,8 @@ import type { Db } from '../../platform'
 import { ownerOf, type Goods } from '../../records/mall/goods'
 import { linesOf, nextOrderNo, type Order } from '../../records/orders/order'
 import { day, hour, minute } from '../../times'
+import { specOf, timesOf } from '../seededOrders'
 import { addressOf } from './pastSales'
-import { specOf, timesOf } from './seededOrder'
 
 const buyers = ['2104', '1203', '2103', '1206', '1208', '2105', '1211']
 const remarks = [

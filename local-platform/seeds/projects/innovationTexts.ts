@@ -1,4 +1,4 @@
-import type { Said } from '../comments/talk'
+import type { Said } from '../talk'
 
 /** Who offers money (0) or work (1), how he can be reached, and how many hours ago. */
 type ApplicationSeed = [from: string, state: 0 | 1, investor: string, hours: number, email?: string]

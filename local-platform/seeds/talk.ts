@@ -1,5 +1,5 @@
-import type { Db } from '../../platform'
-import { addComment } from '../../records/comments/comments'
+import type { Db } from '../platform'
+import { addComment } from '../records/comments/comments'
 
 /** A comment, its author and the replies to it, each with its author. */
 export type Said = [no: string, content: string, replies?: [no: string, content: string][]]
