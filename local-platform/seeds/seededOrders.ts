@@ -1,6 +1,9 @@
 import { readSpecRows } from '@/mall/formats'
+import type { Db } from '../platform'
+import { findCompany, findPerson } from '../records/account/accounts'
 import type { Goods } from '../records/mall/goods'
 import type { Order } from '../records/orders/order'
+import { ownerFields } from '../records/wallet/booking'
 import { day, minute } from '../times'
 
 export function specOf(goods: Goods) {
@@ -26,8 +29,29 @@ export function timesOf(orderNo: string, state: number, orderDate: number, postM
   } as Partial<Order>
 }
 
-export const buyers = {
-  1001: { usrNo: '1001', address: '林工,13800001001,广东省 东莞市 长安镇-振安路8号精密模具园B栋3楼东侧收货处' },
-  1002: { usrNo: '1002', address: '陈敏,13800001002,广东省 东莞市 长安镇-乌沙社区兴发路16号' },
-  2001: { companyNo: '2001', address: '林工,13800001001,广东省 东莞市 长安镇-振安路8号精密模具园B栋3楼东侧收货处' },
+const inChangan = '林工,13800001001,广东省 东莞市 长安镇-振安路8号精密模具园B栋3楼东侧收货处'
+const addresses = {
+  1001: inChangan,
+  1002: '陈敏,13800001002,广东省 东莞市 长安镇-乌沙社区兴发路16号',
+  1201: '宋志强,13800001201,浙江省 余姚市 阳明街道-谭家岭路188号',
+  2001: inChangan,
+  2104: '李工,13800001103,广东省 东莞市 长安镇-锦厦社区河南路52号博达工业园二期一楼',
+}
+export type Buyer = keyof typeof addresses
+
+/** Who has ordered, and where to. */
+export const boughtBy = (no: Buyer) => ({ ...ownerFields(String(no)), address: addresses[no] })
+
+const streets = [
+  '广东省 东莞市 长安镇-乌沙社区兴发路16号',
+  '广东省 东莞市 长安镇-锦厦社区河南路52号二楼',
+  '浙江省 余姚市 阳明街道-谭家岭西路188号模具城3幢',
+  '广东省 东莞市 长安镇-振安中路320号，靠近加油站的蓝色厂房',
+  '浙江省 余姚市 阳明街道-长安路75号',
+]
+
+/** The same of a merchant's customer, whoever he is. */
+export function soldTo(db: Db, no: string) {
+  const { usrName, usrTel } = findPerson(db, findCompany(db, no)?.craftsmanId ?? no)!
+  return { ...ownerFields(no), address: [usrName, usrTel, streets[Number(no) % streets.length]].join() }
 }

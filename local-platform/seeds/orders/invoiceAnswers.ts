@@ -36,22 +36,20 @@ function requestOf(db: Db, line: Order, index: number) {
 }
 
 /** Requests of each kind and in each state for the merchants of the demonstration; most still wait. */
-function seedRequests(db: Db) {
-  for (const owner of ['2001', '1002']) {
-    const received = db.orders.filter(
-      line => line.fromUserNo === owner && [20, 55].includes(line.state) && !invoiceOf(db, line.orderNo),
-    )
-    for (const [index, line] of received.slice(0, 30).entries()) {
-      askForInvoice(db, line.receivingDate!, line.orderNo, requestOf(db, line, index))
-      const invoice = invoiceOf(db, line.orderNo)!
-      const issued = isElectronic(invoice) ? { updatePdf: `${line.orderNo}.pdf` } : invoiceParcel(invoice)
-      if (index >= 25) answerInvoice(invoice, '10', { cause: causes[index % 3] })
-      else if (index >= 15) answerInvoice(invoice, '5', issued)
-    }
-  }
-}
-
 export const invoiceAnswers = {
   needs: [orders],
-  seed: seedRequests,
+  seed(db) {
+    for (const owner of ['2001', '1002']) {
+      const received = db.orders.filter(
+        line => line.fromUserNo === owner && [20, 55].includes(line.state) && !invoiceOf(db, line.orderNo),
+      )
+      for (const [index, line] of received.slice(0, 30).entries()) {
+        askForInvoice(db, line.receivingDate!, line.orderNo, requestOf(db, line, index))
+        const invoice = invoiceOf(db, line.orderNo)!
+        const issued = isElectronic(invoice) ? { updatePdf: `${line.orderNo}.pdf` } : invoiceParcel(invoice)
+        if (index >= 25) answerInvoice(invoice, '10', { cause: causes[index % 3] })
+        else if (index >= 15) answerInvoice(invoice, '5', issued)
+      }
+    }
+  },
 } satisfies Seed

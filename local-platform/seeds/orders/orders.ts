@@ -2,15 +2,19 @@ import type { Seed } from '../../platform'
 import { goods } from '../mall/goods'
 import { shops } from '../mall/shops'
 import { acquaintances } from '../messaging/acquaintances'
-import { seedOrders } from './ownOrders'
-import { seedSales } from './salesCases'
+import { seedOwnOrders } from './ownOrders'
+import { seedParcels, seedPastSales } from './pastSales'
+import { seedSalesCases } from './salesCases'
 import { seedShopOrders } from './shopOrders'
 
 export const orders = {
   needs: [goods, acquaintances, shops],
-  seed(db, platform) {
-    seedOrders(db, platform.now())
-    seedSales(db, platform.now())
-    seedShopOrders(db, platform.now())
+  seed(db, clock) {
+    const now = clock.now()
+    seedOwnOrders(db, now)
+    seedPastSales(db, now)
+    seedParcels(db, now)
+    seedSalesCases(db, now)
+    seedShopOrders(db, now)
   },
 } satisfies Seed

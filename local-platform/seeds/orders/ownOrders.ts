@@ -4,8 +4,7 @@ import type { Db } from '../../platform'
 import { ownerOf, type Goods } from '../../records/mall/goods'
 import { nextOrderNo, type Order } from '../../records/orders/order'
 import { day, minute } from '../../times'
-import { buyers, specOf, timesOf } from '../seededOrders'
-import { seedParcels, seedPastSales } from './pastSales'
+import { boughtBy, specOf, timesOf, type Buyer } from '../seededOrders'
 import { playSale, type SaleScene } from './salesCases'
 
 /** Balance, WeChat Pay, Alipay. */
@@ -44,8 +43,8 @@ const places = {
   mallSix: { shopType: '23', isShop: '5', of: ({ mallType }: Goods) => mallType === '23' },
 }
 
-export function seedOrders(db: Db, now: number) {
-  function order(buyer: keyof typeof buyers, place: keyof typeof places, scene: Scene, number: number) {
+export function seedOwnOrders(db: Db, now: number) {
+  function order(buyer: Buyer, place: keyof typeof places, scene: Scene, number: number) {
     const { of, ...where } = places[place]
     const shelf = db.goods.filter(goods => of(goods) && goods.saleType === 1)
     const first = shelf[number % shelf.length]!
@@ -56,7 +55,7 @@ export function seedOrders(db: Db, now: number) {
     const lines = [first, ...(number % 3 === 1 && second ? [second] : [])].map((goods, index) =>
       addOrder(db, now, {
         ...where,
-        ...buyers[buyer],
+        ...boughtBy(buyer),
         ...specOf(goods),
         ...timesOf(orderNo, scene.state, orderDate, scene.more?.postMode),
         ...(scene.state && { payType: payTypes[number % 3] }),
@@ -82,15 +81,11 @@ export function seedOrders(db: Db, now: number) {
   }
   scenes.slice(4, 7).forEach((scene, index) => order(1002, 'companies', scene, index))
 
-  seedPastSales(db, now)
-  seedParcels(db, now)
-
-  const received = db.orders.filter(({ usrNo, state }) => usrNo === '1001' && state === 20)
-  const invoice = {
+  const received = db.orders.find(({ usrNo, state }) => usrNo === '1001' && state === 20)!
+  askForInvoice(db, now, received.orderNo, {
     invoiceType: '1',
     invoiceTitle: '东莞精锐模具有限公司',
     invoiceTitleType: '2',
     taxId: '91441900MA4UXXXX2B',
-  }
-  for (const { orderNo } of received.slice(0, 1)) askForInvoice(db, now, orderNo, invoice)
+  })
 }

@@ -3,22 +3,7 @@ import type { Db } from '../../platform'
 import { ownerOf, type Goods } from '../../records/mall/goods'
 import { nextOrderNo, type Order } from '../../records/orders/order'
 import { day, hour } from '../../times'
-import { specOf, timesOf } from '../seededOrders'
-
-const streets = [
-  '广东省 东莞市 长安镇-乌沙社区兴发路16号',
-  '广东省 东莞市 长安镇-锦厦社区河南路52号二楼',
-  '浙江省 余姚市 阳明街道-谭家岭西路188号模具城3幢',
-  '广东省 东莞市 长安镇-振安中路320号，靠近加油站的蓝色厂房',
-  '浙江省 余姚市 阳明街道-长安路75号',
-]
-
-/** Where a person or a company has its parcels sent to. */
-export function addressOf(db: Db, buyer: string) {
-  const company = db.companies.find(({ companyId }) => companyId === buyer)
-  const { usrName, usrTel } = db.people.find(({ craftsmanId }) => craftsmanId === (company?.craftsmanId ?? buyer))!
-  return [usrName, usrTel, streets[Number(buyer) % streets.length]].join()
-}
+import { soldTo, specOf, timesOf } from '../seededOrders'
 
 /** An order of one goods that has come to a state. */
 function addSale(
@@ -28,12 +13,11 @@ function addSale(
 ) {
   const { goods, buyer, state, orderDate, qty, more } = sale
   const orderNo = nextOrderNo(db)
-  const isCompany = db.companies.some(({ companyId }) => companyId === buyer)
   return addOrder(db, now, {
     ...specOf(goods),
     ...timesOf(orderNo, state, orderDate, more?.postMode),
-    ...{ goods, orderNo, state, qty, address: addressOf(db, buyer), postage: more?.postMode ? 0 : 8 },
-    ...{ companyNo: isCompany ? buyer : '', usrNo: isCompany ? '' : buyer },
+    ...{ goods, orderNo, state, qty, postage: more?.postMode ? 0 : 8 },
+    ...soldTo(db, buyer),
     ...(goods.state === 5 ? { isShop: '5', shopType: goods.mallType } : { isShop: '0', shopType: '0' }),
     ...more,
   })

@@ -5,7 +5,7 @@ import { openSale, takeStep, type SalesStep } from '../../records/orders/cases'
 import { linesOf, nextOrderNo, type Order } from '../../records/orders/order'
 import { shopOf } from '../../records/shop/shops'
 import { day, hour } from '../../times'
-import { specOf } from '../seededOrders'
+import { boughtBy, specOf, type Buyer } from '../seededOrders'
 
 export interface SaleScene {
   /** The request, and what followed. */
@@ -58,6 +58,14 @@ const beforeReceipt: OrderScene[] = [
   { state: 10, steps: [5, 70], cause: '不想要了', refusal: '货物已在派送途中，请签收后再申请售后' },
 ]
 
+const parcel = (no: string) => ({ buyExpressName: '顺丰速运', buyExpressNumber: `SF${no}` })
+
+function returnAddress(db: Db, { fromUserNo }: Order) {
+  const { shopLinkman, shopTelphone, cityAddr, addr } = shopOf(db, fromUserNo)!
+  return { buyAddressee: shopLinkman, buyTelephone: shopTelphone, buyAddr: cityAddr + addr }
+}
+
+/** What is said with a step besides. */
 const details: Record<number, (db: Db, line: Order, scene: SaleScene) => Partial<SalesStep>> = {
   25: returnAddress,
   55: returnAddress,
@@ -65,13 +73,6 @@ const details: Record<number, (db: Db, line: Order, scene: SaleScene) => Partial
   60: (_db, { orderNo }) => parcel(orderNo),
   75: (_db, { orderNo }) => parcel(`${orderNo}2`),
   70: (_db, _line, { refusal }) => ({ cause: refusal ?? '商品没有质量问题' }),
-}
-
-const parcel = (no: string) => ({ buyExpressName: '顺丰速运', buyExpressNumber: `SF${no}` })
-
-function returnAddress(db: Db, { fromUserNo }: Order) {
-  const { shopLinkman, shopTelphone, cityAddr, addr } = shopOf(db, fromUserNo)!
-  return { buyAddressee: shopLinkman, buyTelephone: shopTelphone, buyAddr: cityAddr + addr }
 }
 
 /** When a case was begun whose latest step is known: each took some hours. */
@@ -92,27 +93,19 @@ export function playSale(db: Db, line: Order, scene: SaleScene, latest: number) 
   return sale
 }
 
-const addresses: Record<string, string> = {
-  1001: '林工,13800001001,广东省 东莞市 长安镇-振安路8号精密模具园B栋3楼东侧收货处',
-  1002: '陈敏,13800001002,广东省 东莞市 长安镇-乌沙社区兴发路16号',
-  1201: '宋志强,13800001201,浙江省 余姚市 阳明街道-谭家岭路188号',
-  2001: '林工,13800001001,广东省 东莞市 长安镇-振安路8号精密模具园B栋3楼东侧收货处',
-  2104: '李工,13800001103,广东省 东莞市 长安镇-锦厦社区河南路52号博达工业园二期一楼',
-}
-
 /** Who buys from whom: in the malls of companies, and in the stores of persons. */
-const trades: [buyer: string, sellers: string[]][] = [
-  ['1001', ['2102', '2101']],
-  ['1001', ['1101']],
-  ['2001', ['2105', '2102']],
-  ['2104', ['2001']],
-  ['1002', ['2001']],
-  ['1201', ['1002']],
+const trades: [buyer: Buyer, sellers: string[]][] = [
+  [1001, ['2102', '2101']],
+  [1001, ['1101']],
+  [2001, ['2105', '2102']],
+  [2104, ['2001']],
+  [1002, ['2001']],
+  [1201, ['1002']],
 ]
 /** The merchants of the demonstration also have refunds to answer. */
 const merchants = ['2001', '1002']
 
-export function seedSales(db: Db, now: number) {
+export function seedSalesCases(db: Db, now: number) {
   for (const [trade, [buyer, sellers]] of trades.entries()) {
     const shelf = db.goods.filter(
       goods => sellers.includes(ownerOf(goods)) && goods.saleType === 1 && goods.state === 5 && goods.isOc === 'F',
@@ -134,8 +127,8 @@ export function seedSales(db: Db, now: number) {
       } as const
       const line = addOrder(db, now, {
         ...specOf(goods),
-        ...{ companyNo: buyer.startsWith('2') ? buyer : '', usrNo: buyer.startsWith('2') ? '' : buyer },
-        ...{ goods, orderNo, address: addresses[buyer]!, qty: ((index * 3) % 9) + 2, postage: 8 },
+        ...boughtBy(buyer),
+        ...{ goods, orderNo, qty: ((index * 3) % 9) + 2, postage: 8 },
         ...(goods.companyNo ? { isShop: '5', shopType: goods.mallType } : { isShop: '0', shopType: '0' }),
         ...{ state, orderDate, payDate: orderDate + hour / 20, payType: 2 },
         ...(state > 5 && sent),

@@ -4,8 +4,7 @@ import type { Db } from '../../platform'
 import { ownerOf, type Goods } from '../../records/mall/goods'
 import { linesOf, nextOrderNo, type Order } from '../../records/orders/order'
 import { day, hour, minute } from '../../times'
-import { specOf, timesOf } from '../seededOrders'
-import { addressOf } from './pastSales'
+import { soldTo, specOf, timesOf } from '../seededOrders'
 
 const buyers = ['2104', '1203', '2103', '1206', '1208', '2105', '1211']
 const remarks = [
@@ -51,14 +50,13 @@ function seedShop(db: Db, now: number, owner: string) {
   function order(goods: Goods[], state: number, age: number, more: Partial<Order>) {
     const orderNo = nextOrderNo(db)
     const buyer = buyers[number % buyers.length]!
-    const customer = { [buyer.startsWith('2') ? 'companyNo' : 'usrNo']: buyer, address: addressOf(db, buyer) }
     for (const [index, each] of goods.entries()) {
       addOrder(db, now, {
         ...specOf(each),
         ...timesOf(orderNo, state, now - age, more.postMode),
         ...{ goods: each, orderNo, state, isShop: '0', qty: ((number * 7 + index * 3) % 20) + 1 },
         ...{ postage: index || more.postMode !== '1' ? 0 : 12, remark: remarks[number % remarks.length] },
-        ...customer,
+        ...soldTo(db, buyer),
         ...more,
       })
     }

@@ -1,4 +1,4 @@
-import type { Db, Seed } from '../../platform'
+import type { Seed } from '../../platform'
 import { giftsMall, pointsMall, type Goods } from '../../records/mall/goods'
 import { parcelTemplateOf } from '../../records/shop/freight'
 import { offers } from '../mall/offers'
@@ -118,49 +118,47 @@ const describe = (picture: string) =>
   '<p><b>现货</b>，兑换后三个工作日内寄出。</p><p>收到后请当面验货，有破损可联系客服补发。</p>' +
   `<p><img src="/file/durazad/usrShopGoods/detailImage/${picture}.svg"></p>`
 
-function seedGoods(db: Db) {
-  const model = db.goods.find(({ usrNo, isOc }) => usrNo === '1101' && isOc === 'F')!
-  let number = 1100
-
-  function add(mallType: string, typeId: string, picture: string, goodsName: string, fields: Partial<Goods>) {
-    const id = String(++number)
-    const usrNo = sellers[number % sellers.length]!
-    const plain = picture.replace(/-\d$/, '')
-    db.goods.push({
-      ...model,
-      ...{ id, goodsNo: `SP${id}`, usrNo, mallType, goodsName, goodsVides: '', detailsImages: '' },
-      ...{ topType: typeId, midType: '', typeId, typeName: '' },
-      ...{ topTypeCom: '', midTypeCom: '', typeIdCom: '', typeNameCom: '' },
-      goodsImage: [picture, `${plain}-6`, `${plain}-5`].map(name => `${name}.svg`).join(','),
-      goodsDescribe: describe(`${plain}-3`),
-      remarks: number % 3 ? '' : '附发票请在备注里写明抬头',
-      // The seller's own shop doesn't offer it.
-      ...{ shopState: 0, shopSpecType: '', state: 5, commentnum: 0, isOc: 'F' },
-      templateId: parcelTemplateOf(usrNo),
-      ...fields,
-    })
-  }
-
-  // Goods of all classes take turns.
-  const turns = Object.entries(forPoints).flatMap(([typeName, items], index) => {
-    const typeId = String(8801 + index)
-    const imgPath = `${items[0]![0]}.svg`
-    db.goodsClasses.push({ typeId, typeName, parentTypeId: '0', level: 1, mallType: pointsMall, imgPath })
-    return items.map((item, turn) => ({ turn, typeId, item }))
-  })
-  for (const { typeId, item } of turns.sort((one, other) => one.turn - other.turn)) {
-    const [picture, name, integralQty, cash = 0] = item
-    const specType = `标准规格,${stock},${cash}`
-    add(pointsMall, typeId, picture, name, { integralQty, price: cash ? String(cash) : '', specType })
-  }
-  for (const [picture, name, specs] of gifts) {
-    const specType = specs.map(([title, worth], at) => [title, 40 + at * 15, worth].join(',')).join(';')
-    add(giftsMall, '', picture, name, { price: '', specType })
-  }
-}
-
 /** They come after all that is made of the shops' goods. */
 export const pointsGoods = {
   needs: [offers],
-  seed: seedGoods,
+  seed(db) {
+    const model = db.goods.find(({ usrNo, isOc }) => usrNo === '1101' && isOc === 'F')!
+    let number = 1100
+
+    function add(mallType: string, typeId: string, picture: string, goodsName: string, fields: Partial<Goods>) {
+      const id = String(++number)
+      const usrNo = sellers[number % sellers.length]!
+      const plain = picture.replace(/-\d$/, '')
+      db.goods.push({
+        ...model,
+        ...{ id, goodsNo: `SP${id}`, usrNo, mallType, goodsName, goodsVides: '', detailsImages: '' },
+        ...{ topType: typeId, midType: '', typeId, typeName: '' },
+        ...{ topTypeCom: '', midTypeCom: '', typeIdCom: '', typeNameCom: '' },
+        goodsImage: [picture, `${plain}-6`, `${plain}-5`].map(name => `${name}.svg`).join(','),
+        goodsDescribe: describe(`${plain}-3`),
+        remarks: number % 3 ? '' : '附发票请在备注里写明抬头',
+        // The seller's own shop doesn't offer it.
+        ...{ shopState: 0, shopSpecType: '', state: 5, commentnum: 0, isOc: 'F' },
+        templateId: parcelTemplateOf(usrNo),
+        ...fields,
+      })
+    }
+
+    // Goods of all classes take turns.
+    const turns = Object.entries(forPoints).flatMap(([typeName, items], index) => {
+      const typeId = String(8801 + index)
+      const imgPath = `${items[0]![0]}.svg`
+      db.goodsClasses.push({ typeId, typeName, parentTypeId: '0', level: 1, mallType: pointsMall, imgPath })
+      return items.map((item, turn) => ({ turn, typeId, item }))
+    })
+    for (const { typeId, item } of turns.sort((one, other) => one.turn - other.turn)) {
+      const [picture, name, integralQty, cash = 0] = item
+      const specType = `标准规格,${stock},${cash}`
+      add(pointsMall, typeId, picture, name, { integralQty, price: cash ? String(cash) : '', specType })
+    }
+    for (const [picture, name, specs] of gifts) {
+      const specType = specs.map(([title, worth], at) => [title, 40 + at * 15, worth].join(',')).join(';')
+      add(giftsMall, '', picture, name, { price: '', specType })
+    }
+  },
 } satisfies Seed

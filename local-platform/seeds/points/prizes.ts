@@ -6,7 +6,7 @@ import { giftsMall, pointsMall } from '../../records/mall/goods'
 import { day } from '../../times'
 import { marketing } from '../courses/marketing'
 import { orders } from '../orders/orders'
-import { buyers, specOf, timesOf } from '../seededOrders'
+import { boughtBy, specOf, timesOf } from '../seededOrders'
 import { memberships } from '../wallet/memberships'
 import { pointsGoods } from './goods'
 
@@ -17,7 +17,7 @@ function seedPrizes(db: Db, now: number) {
       ...{ no, luckId: '2', productName, productImage: `reward-${picture}.svg`, goodsType },
       ...more,
     })
-  const parcel = { postMode: byParcel, address: buyers[1001].address.split(',').join(' ') }
+  const parcel = { postMode: byParcel, address: boughtBy(1001).address.split(',').join(' ') }
   const toFetch = { postMode: atPoint }
 
   won('1001', 55, ['安全帽', 'helmet', 2], { ...toFetch, state: 2 })
@@ -61,14 +61,14 @@ function seedPointsOrders(db: Db, now: number) {
     const goods = db.goods.find(row => row.mallType === shopType && row.goodsName.includes(name))!
     const orderDate = now - age * day
     const order = addOrder(db, now, {
-      ...buyers[1001],
+      ...boughtBy(1001),
       ...{ goods, shopType, isShop: '5', goodsSpesc: specOf(goods).goodsSpesc, price: '0', qty: 1, state },
       ...(goods.integralQty && { integralQty: goods.integralQty }),
     })
     Object.assign(order, timesOf(order.orderNo, state, orderDate))
   }
   const orderDate = now - 165 * day
-  addMembershipOrder(db, now, '21', { ...buyers[1001], orderDate, payDate: orderDate })
+  addMembershipOrder(db, now, '21', { ...boughtBy(1001), orderDate, payDate: orderDate })
 }
 
 export const prizes = {

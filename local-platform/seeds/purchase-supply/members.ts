@@ -1,4 +1,4 @@
-import type { Db, Platform, Seed } from '../../platform'
+import type { Seed } from '../../platform'
 import { mould } from '../../records/account/accounts'
 import { addUnlock } from '../../records/chain/contacts'
 import type { Demand } from '../../records/chain/demands'
@@ -18,78 +18,77 @@ const teams: Record<string, Record<string, number>> = {
 /** Contacts that they have ordered but not paid for. */
 const unpaid = ['1002', '1202', '1202', '2102']
 
-function seedTeams(db: Db, clock: Pick<Platform, 'now'>) {
-  const now = clock.now()
-  const buy = (from: string, packageNo: number, age: number, fields: Partial<Order> = {}) => {
-    const { price: amt } = db.contactPackages.find(({ id }) => id === packageNo)!
-    const order = { goodsNo: String(packageNo), payType: 1, ...fields }
-    return book({ db, now: () => now }, 'userPurchaseOrders', '采购增值服务', { from, amt, age }, order)
-  }
-
-  for (const [leader, seats] of Object.entries(teams)) {
-    for (const [no, days] of Object.entries(seats)) {
-      const isKnown = db.memberships.some(each => each.parentTypeId === leader && each.memberNo === no)
-      if (!isKnown) {
-        addMembership(db, {
-          parentTypeId: leader,
-          memberNo: no,
-          state: 2,
-          createDate: now - days * day - (Number(no) % 97) * 517_000,
-        })
-      }
-    }
-  }
-  unpaid.forEach((no, index) =>
-    buy(no, 6, 3 + index * 4, { sourceNo: '503', state: 0, payType: undefined, payDate: undefined }),
-  )
-
-  const apply = (no: string, state: 1 | 2 | 3, age: number, refuseReason?: string) =>
-    addMembership(db, { parentTypeId: noLeader, memberNo: no, state, createDate: now - age * day, refuseReason })
-  apply('1002', 3, 6, '联系手机无人接听,,请写明熟悉的行业和地区')
-  apply('2001', 2, 40)
-  apply('2002', 1, 1)
-
-  /** Contacts of the oldest demands that are open, each opened as soon as that was possible. */
-  function openContacts(no: string, holdingId: string, start: number, count: number, more: Demand[] = []) {
-    const isOthers = ({ owner, createDate }: Demand) => !/^(0|1001|200\d)$/.test(owner) && createDate < start + 6 * day
-    const others = db.demands.filter(demand => demand.state === 'T' && isOthers(demand))
-    const chosen = others.slice(more.length - count).toSpliced(4, 0, ...more)
-    chosen.forEach(({ id, createDate }, index) =>
-      addUnlock(db, { no, demandId: id, holdingId, time: Math.max(createDate, start) + (count - index) * 3_600_000 }),
-    )
-  }
-
-  const model = db.demands.at(-2)!
-  const lastId = Math.max(...db.demands.map(({ id }) => id))
-  const old = { ...model, createDate: now - 16 * day }
-  const closed: Demand = {
-    ...old,
-    ...{
-      id: lastId + 1,
-      owner: '1205',
-      materialName: '电极毛坯 石墨 一次400件',
-      industryTypeName: `${mould}材料 石墨 石墨`,
-      purchaseImage: 'graphite.svg',
-      state: 'F',
-    },
-  }
-  const deleted = {
-    ...old,
-    ...{
-      id: lastId + 2,
-      owner: '3009',
-      materialName: '二手模架回收 3030以上',
-      industryTypeName: `${mould}材料 模具钢 塑胶模具钢`,
-      purchaseImage: 'base.svg',
-    },
-  }
-  db.demands.push(closed)
-  db.oldDemands.push(deleted)
-  openContacts('1001', buy('1001', 4, 11).orderId, now - 11 * day, 12, [closed, deleted])
-  openContacts('2001', buy('2001', 3, 9).orderId, now - 9 * day, 6)
-}
-
 export const purchaseMembers = {
   needs: [cardTalk, demands, prizes],
-  seed: seedTeams,
+  seed(db, clock) {
+    const now = clock.now()
+    const buy = (from: string, packageNo: number, age: number, fields: Partial<Order> = {}) => {
+      const { price: amt } = db.contactPackages.find(({ id }) => id === packageNo)!
+      const order = { goodsNo: String(packageNo), payType: 1, ...fields }
+      return book({ db, now: () => now }, 'userPurchaseOrders', '采购增值服务', { from, amt, age }, order)
+    }
+
+    for (const [leader, seats] of Object.entries(teams)) {
+      for (const [no, days] of Object.entries(seats)) {
+        const isKnown = db.memberships.some(each => each.parentTypeId === leader && each.memberNo === no)
+        if (!isKnown) {
+          addMembership(db, {
+            parentTypeId: leader,
+            memberNo: no,
+            state: 2,
+            createDate: now - days * day - (Number(no) % 97) * 517_000,
+          })
+        }
+      }
+    }
+    unpaid.forEach((no, index) =>
+      buy(no, 6, 3 + index * 4, { sourceNo: '503', state: 0, payType: undefined, payDate: undefined }),
+    )
+
+    const apply = (no: string, state: 1 | 2 | 3, age: number, refuseReason?: string) =>
+      addMembership(db, { parentTypeId: noLeader, memberNo: no, state, createDate: now - age * day, refuseReason })
+    apply('1002', 3, 6, '联系手机无人接听,,请写明熟悉的行业和地区')
+    apply('2001', 2, 40)
+    apply('2002', 1, 1)
+
+    /** Contacts of the oldest demands that are open, each opened as soon as that was possible. */
+    function openContacts(no: string, holdingId: string, start: number, count: number, more: Demand[] = []) {
+      const isOthers = ({ owner, createDate }: Demand) =>
+        !/^(0|1001|200\d)$/.test(owner) && createDate < start + 6 * day
+      const others = db.demands.filter(demand => demand.state === 'T' && isOthers(demand))
+      const chosen = others.slice(more.length - count).toSpliced(4, 0, ...more)
+      chosen.forEach(({ id, createDate }, index) =>
+        addUnlock(db, { no, demandId: id, holdingId, time: Math.max(createDate, start) + (count - index) * 3_600_000 }),
+      )
+    }
+
+    const model = db.demands.at(-2)!
+    const lastId = Math.max(...db.demands.map(({ id }) => id))
+    const old = { ...model, createDate: now - 16 * day }
+    const closed: Demand = {
+      ...old,
+      ...{
+        id: lastId + 1,
+        owner: '1205',
+        materialName: '电极毛坯 石墨 一次400件',
+        industryTypeName: `${mould}材料 石墨 石墨`,
+        purchaseImage: 'graphite.svg',
+        state: 'F',
+      },
+    }
+    const deleted = {
+      ...old,
+      ...{
+        id: lastId + 2,
+        owner: '3009',
+        materialName: '二手模架回收 3030以上',
+        industryTypeName: `${mould}材料 模具钢 塑胶模具钢`,
+        purchaseImage: 'base.svg',
+      },
+    }
+    db.demands.push(closed)
+    db.oldDemands.push(deleted)
+    openContacts('1001', buy('1001', 4, 11).orderId, now - 11 * day, 12, [closed, deleted])
+    openContacts('2001', buy('2001', 3, 9).orderId, now - 9 * day, 6)
+  },
 } satisfies Seed

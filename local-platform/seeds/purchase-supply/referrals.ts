@@ -1,5 +1,5 @@
 import { roles } from '../../demo'
-import type { Db, Platform, Seed } from '../../platform'
+import type { Seed } from '../../platform'
 import { findCompany, findPerson } from '../../records/account/accounts'
 import type { Order } from '../../records/orders/order'
 import { giveService } from '../../records/payments/services'
@@ -90,58 +90,56 @@ const contacts: Record<number, number[]>[] = [
 /** Demo accounts keep what they have: nothing that they once bought still runs. */
 const demoAccounts = new Set(Object.values(roles).flatMap(role => Object.values(role)))
 
-function seedShares(db: Db, clock: Pick<Platform, 'now'>) {
-  for (const [parent, brought] of Object.entries(persons))
-    for (const no of brought) findPerson(db, no)!.parentCraftsmanId = parent
-  for (const [parent, brought] of Object.entries(companies))
-    for (const no of brought) findCompany(db, no)!.parentCompanyId = parent
-
-  const now = clock.now()
-  const morning = new Date(now).setHours(0, 0, 0, 0)
-  let paid = 0
-  /** At working hours; today there were some already. */
-  function timeOf(daysAgo: number) {
-    const part = (++paid * 0.37) % 1
-    return daysAgo ? morning - daysAgo * day + (0.35 + part * 0.4) * day : now - (now - morning) * part * 0.6
-  }
-
-  interface Paid {
-    time: number
-    from: string
-    to: string
-    amt: number
-    sourceName: string
-    name: string
-    fields: Partial<Order>
-  }
-  const memberships = bought.flatMap(([from, sourceNo, goodsNo, ...ages]) => {
-    const kind = sourceNo < 20 ? '1' : '2'
-    const { payee: to, price: amt } = findVip(db, kind, { sourceNo, goodsNo })!
-    const [sourceName, name] = kind === '1' ? ['usrVipTypePlatform', '会员开通'] : ['usrVipType', 'VIP开通']
-    const fields = { sourceNo: String(sourceNo), goodsNo: String(goodsNo) }
-    return ages.map((age): Paid => ({ time: timeOf(age), from, to: to!, amt, sourceName, name, fields }))
-  })
-  const packages = db.memberships.filter(isPlace).flatMap(({ memberNo: from, createDate }, index) =>
-    Object.entries(contacts[index % contacts.length]!).flatMap(([goodsNo, ages]) => {
-      const { price: amt, setMealUnit } = db.contactPackages.find(({ id }) => String(id) === goodsNo)!
-      const mayBe = (age: number) =>
-        now - age * day >= createDate && !(demoAccounts.has(from) && age <= unitDays[setMealUnit]!)
-      const bought = { sourceName: 'userPurchaseOrders', name: '采购增值服务', fields: { goodsNo } }
-      return ages.filter(mayBe).map((age): Paid => ({ time: timeOf(age), from, to: platformNo, amt, ...bought }))
-    }),
-  )
-
-  for (const { time, from, to, amt, sourceName, name, fields } of [...memberships, ...packages].toSorted(
-    (one, other) => one.time - other.time,
-  )) {
-    const then = { db, now: () => time }
-    const order = book(then, sourceName, name, { from, to, amt, age: 0 }, { payType: 1, ...fields })
-    if (demoAccounts.has(from)) bookShares(then, order)
-    else giveService(then, order)
-  }
-}
-
 export const referrals = {
   needs: [accounts, strangers, memberships, demands, cardTalk, bills, prizes, purchaseMembers],
-  seed: seedShares,
+  seed(db, clock) {
+    for (const [parent, brought] of Object.entries(persons))
+      for (const no of brought) findPerson(db, no)!.parentCraftsmanId = parent
+    for (const [parent, brought] of Object.entries(companies))
+      for (const no of brought) findCompany(db, no)!.parentCompanyId = parent
+
+    const now = clock.now()
+    const morning = new Date(now).setHours(0, 0, 0, 0)
+    let paid = 0
+    /** At working hours; today there were some already. */
+    function timeOf(daysAgo: number) {
+      const part = (++paid * 0.37) % 1
+      return daysAgo ? morning - daysAgo * day + (0.35 + part * 0.4) * day : now - (now - morning) * part * 0.6
+    }
+
+    interface Paid {
+      time: number
+      from: string
+      to: string
+      amt: number
+      sourceName: string
+      name: string
+      fields: Partial<Order>
+    }
+    const memberships = bought.flatMap(([from, sourceNo, goodsNo, ...ages]) => {
+      const kind = sourceNo < 20 ? '1' : '2'
+      const { payee: to, price: amt } = findVip(db, kind, { sourceNo, goodsNo })!
+      const [sourceName, name] = kind === '1' ? ['usrVipTypePlatform', '会员开通'] : ['usrVipType', 'VIP开通']
+      const fields = { sourceNo: String(sourceNo), goodsNo: String(goodsNo) }
+      return ages.map((age): Paid => ({ time: timeOf(age), from, to: to!, amt, sourceName, name, fields }))
+    })
+    const packages = db.memberships.filter(isPlace).flatMap(({ memberNo: from, createDate }, index) =>
+      Object.entries(contacts[index % contacts.length]!).flatMap(([goodsNo, ages]) => {
+        const { price: amt, setMealUnit } = db.contactPackages.find(({ id }) => String(id) === goodsNo)!
+        const mayBe = (age: number) =>
+          now - age * day >= createDate && !(demoAccounts.has(from) && age <= unitDays[setMealUnit]!)
+        const bought = { sourceName: 'userPurchaseOrders', name: '采购增值服务', fields: { goodsNo } }
+        return ages.filter(mayBe).map((age): Paid => ({ time: timeOf(age), from, to: platformNo, amt, ...bought }))
+      }),
+    )
+
+    for (const { time, from, to, amt, sourceName, name, fields } of [...memberships, ...packages].toSorted(
+      (one, other) => one.time - other.time,
+    )) {
+      const then = { db, now: () => time }
+      const order = book(then, sourceName, name, { from, to, amt, age: 0 }, { payType: 1, ...fields })
+      if (demoAccounts.has(from)) bookShares(then, order)
+      else giveService(then, order)
+    }
+  },
 } satisfies Seed

@@ -1,6 +1,6 @@
 import { received } from '@/messaging/transfer'
 import { addOrder } from '../../orders/purchases'
-import type { Db, Platform, Seed } from '../../platform'
+import type { Seed } from '../../platform'
 import { ownerOf } from '../../records/mall/goods'
 import type { Order } from '../../records/orders/order'
 import { book, ownerFields, type Booking } from '../../records/wallet/booking'
@@ -8,7 +8,7 @@ import { platformNo, type World } from '../../records/wallet/ledger'
 import { day, minute } from '../../times'
 import { storeOf1001 } from '../mall/storeOf1001'
 import { orders } from '../orders/orders'
-import { specOf } from '../seededOrders'
+import { boughtBy, specOf } from '../seededOrders'
 
 /** A transfer that was accepted. */
 export const sendMoney = (world: World, from: string, to: string, amt: number, age = 0) =>
@@ -49,53 +49,51 @@ const sales: [seller: string, buyer: string, state: 20 | 55, age: number, qty: n
   ['2001', '2002', 55, 42.5, 800],
 ]
 
-function seedLedger(db: Db, clock: Pick<Platform, 'now'>) {
-  const world = { db, now: () => clock.now() }
-  const pay = (sourceName: string, name: string, booking: Booking, fields?: Partial<Order>) =>
-    book(world, sourceName, name, booking, fields)
-
-  for (const transfer of transfers) sendMoney(world, ...transfer)
-
-  for (const [seller, buyer, state, age, qty] of sales) {
-    const shelf = db.goods.filter(goods => ownerOf(goods) === seller && goods.saleType === 1)
-    const goods = shelf[Math.floor(age) % shelf.length]!
-    const orderDate = clock.now() - age * day
-    addOrder(db, orderDate, {
-      ...ownerFields(buyer),
-      ...specOf(goods),
-      ...{ goods, qty, state, payType: 4, shopType: goods.mallType, isShop: '5', commentState: 'F' },
-      address: '陈敏,13800001002,广东省 东莞市 长安镇-乌沙社区兴发路16号',
-      payDate: orderDate + minute,
-      shipmentsDate: orderDate + day / 4,
-      receivingDate: orderDate + 2 * day,
-      endSalesDate: orderDate + 9 * day,
-    })
-  }
-
-  pay('usrIntegral', '积分充值', { from: '1001', amt: 100, age: 2 })
-  pay('usrIntegral', '积分充值', { from: '1001', amt: 50, age: 33 }, { payType: 1 })
-  pay('usrVipType', 'VIP开通', { from: '1001', amt: 199, age: 4 }, { payType: 2 })
-  pay('usrVipTypePlatform', '会员开通', { from: '1001', amt: 98, age: 8.2 })
-  pay('usrVipTypePlatform', '会员开通', { from: '2001', amt: 980, age: 13.4 })
-  pay('sysLuck', '中奖红包', { from: platformNo, to: '1001', amt: 8.8, age: 1 }, { state: 55 })
-  pay('usrRedEnvelope', '动态红包', { from: '1001', amt: 66, age: 6.6 })
-  pay('usrRedEnvelope', '林小满的红包', { from: '1209', to: '1001', amt: 3.28, age: 7.5 }, { state: 55 })
-  pay('usrCompanyMoney', '店铺保证金', { from: '2001', amt: 1000, age: 14.2 }, { payType: 2 })
-  pay('usrCraftsmanMoney', '门店保证金', { from: '1002', amt: 1000, age: 11.2 })
-  for (const from of ['1001', '2001']) {
-    pay('userProject', '项目增值服务', { from, amt: 0.1, age: 5.8 })
-    pay('investment', '找投资增值服务', { from, amt: 0.1, age: 9.6 }, { payType: 1 })
-  }
-  pay('usrCvDelivery', '求职增值服务', { from: '2001', amt: 2, age: 3.3 })
-
-  const cashOut = { goodsNo: '13800001001', payType: 6 }
-  const own = { from: '1001', amt: 3000, age: 10.5 }
-  pay('usrCraftsman', '林建新', own, { ...cashOut, state: 55 })
-  pay('usrCraftsman', '林建新', { ...own, amt: 500, age: 0.1 }, { ...cashOut, payDate: undefined })
-  pay('usrCompany', '林建新', { from: '2001', amt: 20000, age: 12.7 }, { ...cashOut, state: 55 })
-}
-
 export const bills = {
   needs: [storeOf1001, orders],
-  seed: seedLedger,
+  seed(db, clock) {
+    const world = { db, now: () => clock.now() }
+    const pay = (sourceName: string, name: string, booking: Booking, fields?: Partial<Order>) =>
+      book(world, sourceName, name, booking, fields)
+
+    for (const transfer of transfers) sendMoney(world, ...transfer)
+
+    for (const [seller, buyer, state, age, qty] of sales) {
+      const shelf = db.goods.filter(goods => ownerOf(goods) === seller && goods.saleType === 1)
+      const goods = shelf[Math.floor(age) % shelf.length]!
+      const orderDate = clock.now() - age * day
+      addOrder(db, orderDate, {
+        ...ownerFields(buyer),
+        ...specOf(goods),
+        ...{ goods, qty, state, payType: 4, shopType: goods.mallType, isShop: '5', commentState: 'F' },
+        address: boughtBy(1002).address,
+        payDate: orderDate + minute,
+        shipmentsDate: orderDate + day / 4,
+        receivingDate: orderDate + 2 * day,
+        endSalesDate: orderDate + 9 * day,
+      })
+    }
+
+    pay('usrIntegral', '积分充值', { from: '1001', amt: 100, age: 2 })
+    pay('usrIntegral', '积分充值', { from: '1001', amt: 50, age: 33 }, { payType: 1 })
+    pay('usrVipType', 'VIP开通', { from: '1001', amt: 199, age: 4 }, { payType: 2 })
+    pay('usrVipTypePlatform', '会员开通', { from: '1001', amt: 98, age: 8.2 })
+    pay('usrVipTypePlatform', '会员开通', { from: '2001', amt: 980, age: 13.4 })
+    pay('sysLuck', '中奖红包', { from: platformNo, to: '1001', amt: 8.8, age: 1 }, { state: 55 })
+    pay('usrRedEnvelope', '动态红包', { from: '1001', amt: 66, age: 6.6 })
+    pay('usrRedEnvelope', '林小满的红包', { from: '1209', to: '1001', amt: 3.28, age: 7.5 }, { state: 55 })
+    pay('usrCompanyMoney', '店铺保证金', { from: '2001', amt: 1000, age: 14.2 }, { payType: 2 })
+    pay('usrCraftsmanMoney', '门店保证金', { from: '1002', amt: 1000, age: 11.2 })
+    for (const from of ['1001', '2001']) {
+      pay('userProject', '项目增值服务', { from, amt: 0.1, age: 5.8 })
+      pay('investment', '找投资增值服务', { from, amt: 0.1, age: 9.6 }, { payType: 1 })
+    }
+    pay('usrCvDelivery', '求职增值服务', { from: '2001', amt: 2, age: 3.3 })
+
+    const cashOut = { goodsNo: '13800001001', payType: 6 }
+    const own = { from: '1001', amt: 3000, age: 10.5 }
+    pay('usrCraftsman', '林建新', own, { ...cashOut, state: 55 })
+    pay('usrCraftsman', '林建新', { ...own, amt: 500, age: 0.1 }, { ...cashOut, payDate: undefined })
+    pay('usrCompany', '林建新', { from: '2001', amt: 20000, age: 12.7 }, { ...cashOut, state: 55 })
+  },
 } satisfies Seed
