@@ -34,6 +34,6 @@ function callsOf(area) {
 
 export const platformRooms = [
   room('records', `^\\.\\./\\.\\./(.*/|demo$|${top})`, 'Records know no calls and no seeds.'),
-  room('seeds', `^\\.\\./\\.\\./${top}`, 'This file stands above the seeds.'),
+  room('seeds', `^(\\.\\./)+${top}`, 'This file stands above the seeds.'),
   ...[...new Set(files.filter(file => !/^(records|seeds)\//.test(file)).map(areaOf))].filter(Boolean).map(callsOf),
 ]

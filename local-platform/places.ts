@@ -1,4 +1,16 @@
+import type { TreeNode } from '@/data/tree'
 import { distanceBetween } from '@/helpers/coordinates'
+
+/** The entry of a tree that the names lead to, from the top level down. */
+export function findByNames(tree: TreeNode[], names: string[]) {
+  let level = tree
+  let found: TreeNode | undefined
+  for (const name of names) {
+    found = level.find(({ text }) => text === name)
+    level = found?.son ?? []
+  }
+  return found
+}
 
 /** Whether a path of classes or regions lies at or below another one; an empty one holds all. */
 export const isBelow = (path: string, upper: string) => `${path.trim()} `.startsWith(upper.trim() && `${upper.trim()} `)

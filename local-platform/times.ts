@@ -4,6 +4,9 @@ export const day = 24 * hour
 /** Days of a package's unit: year, season, month, week, day. */
 export const unitDays: Record<number, number> = { 1: 365, 2: 120, 3: 30, 4: 7, 5: 1 }
 
+/** When a day begins that is written as 2026-12-24. */
+export const midnightOf = (date: string) => new Date(`${date}T00:00`).getTime()
+
 export interface Period {
   from: number
   to: number

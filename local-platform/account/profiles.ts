@@ -2,11 +2,11 @@ import { chinaCityList } from '@/data/chinaCityList'
 import { industryTypePicker } from '@/data/industryTypePicker'
 import { checkMobile, verifyEmail, verifyInteger } from '@/helpers/validators'
 import { drawAccountCode } from '../codes'
+import { findByNames } from '../places'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 import { companiesOf, findCompany, findPerson, isNameTaken, siteQuota, type Company } from '../records/account/accounts'
 import { certificateOf } from '../records/certification/certificates'
 import { hasMenu } from '../records/personal/menus'
-import { findByNames } from '../trees'
 import { nextAccountNo } from './accounts'
 
 const personFields = [

@@ -20,7 +20,6 @@ import { studio } from './courses/studio'
 import { carousels } from './enterprise/carousels'
 import { sections } from './enterprise/sections'
 import { team } from './enterprise/team'
-import { checkIns } from './mall/checkIns'
 import { goods } from './mall/goods'
 import { offers } from './mall/offers'
 import { shops } from './mall/shops'
@@ -81,7 +80,6 @@ export const seeds = [
   carousels,
   sections,
   team,
-  checkIns,
   goods,
   offers,
   shops,

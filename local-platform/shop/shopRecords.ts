@@ -1,10 +1,10 @@
 import { chinaCityList } from '@/data/chinaCityList'
+import { findByNames } from '../places'
 import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
 import { findCompany, findPerson } from '../records/account/accounts'
 import { goodsOnSale } from '../records/mall/goods'
 import { shopOf, type Shop } from '../records/shop/shops'
 import { dayOf } from '../times'
-import { findByNames } from '../trees'
 import { systemTemplate } from './fareTemplates'
 import { figuresOf } from './figures'
 

@@ -1,4 +1,5 @@
 import type { Seed } from '../../platform'
+import { day } from '../../times'
 
 const steps = (...texts: string[]) => `<ol>${texts.map(text => `<li>${text}</li>`).join('')}</ol>`
 
@@ -31,7 +32,7 @@ const documents: Record<string, Record<string, string>> = {
 }
 
 export const help = {
-  seed(db, platform) {
+  seed(db, clock) {
     db.helpCategories = Object.keys(documents).map((categoryName, index) => ({
       id: index + 1,
       categoryId: String(index + 11),
@@ -46,7 +47,6 @@ export const help = {
       })),
     )
 
-    const daysAgo = (days: number) => platform.now() - days * 86_400_000
     db.feedback = [
       {
         id: '1',
@@ -56,7 +56,7 @@ export const help = {
         images: 'mill.svg',
         reply: '',
         state: '0',
-        feedbackDate: daysAgo(1),
+        feedbackDate: clock.now() - day,
       },
       {
         id: '2',
@@ -66,7 +66,7 @@ export const help = {
         images: '',
         reply: '您好，感谢您的建议。\n“模具行业”筛选中已可以选择压铸模具，按材料筛选会在后续版本中加入。',
         state: '1',
-        feedbackDate: daysAgo(12),
+        feedbackDate: clock.now() - 12 * day,
       },
     ]
   },

@@ -1,11 +1,11 @@
 import type { Seed } from '../../platform'
 import { findCompany } from '../../records/account/accounts'
 import { investorStates, type Investor } from '../../records/certification/investors'
+import { midnightOf } from '../../times'
 import { companies } from '../chain/companies'
 import { certificates } from './certificates'
 
 const { refused, inReview, passed } = investorStates
-const day = (date: string) => new Date(`${date}T00:00`).getTime()
 
 export const investors = {
   needs: [certificates, companies],
@@ -16,7 +16,7 @@ export const investors = {
       project,
       stockNum,
       speciality,
-      investTime: day(date),
+      investTime: midnightOf(date),
     })
     const member = (usrName: string, position: string, face: number, profile: string) => ({
       id: ++lastRow,

@@ -1,5 +1,6 @@
 import type { Seed } from '../../platform'
 import { addLike } from '../../records/comments/comments'
+import { hour } from '../../times'
 import { markupOf } from '../markup'
 import { acquaintances } from '../messaging/acquaintances'
 import { seedTalk } from '../talk'
@@ -16,7 +17,7 @@ export const news = {
       content: markupOf(text),
       imgTitle: pictures,
       brows: 2860 - index * 173,
-      createDate: clock.now() - hours * 3_600_000,
+      createDate: clock.now() - hours * hour,
       videos: video ? 'drill.mp4' : '',
       audios: audio ? 'drill.mp4' : '',
       author,

@@ -3,6 +3,7 @@ import type { Db, Seed } from '../../platform'
 import { findCompany } from '../../records/account/accounts'
 import { articleTopic } from '../../records/circles/articles'
 import { addLike } from '../../records/comments/comments'
+import { hour } from '../../times'
 import { companies } from '../chain/companies'
 import { markupOf } from '../markup'
 import { strangers } from '../messaging/strangers'
@@ -30,7 +31,7 @@ export const articles = {
     const all: (ArticleSeed & Partial<OwnSeed>)[] = [...articleSeeds, ...ownSeeds]
     db.articles = all.map((seed, index) => {
       const { title, author, owner, picture, hours, video, audio, text, auditState = 1, remarks = '', state = 5 } = seed
-      const time = now - hours * 3_600_000
+      const time = now - hours * hour
       return {
         ...{ id: String(701 + index), ...owned(db, owner), title, author, ...classFields(seed) },
         ...{ images: `${picture}.svg`, videos: video ?? '' },

@@ -4,6 +4,7 @@ import { findCompany } from '../../records/account/accounts'
 import { toCents } from '../../records/circles/envelopes'
 import { postTopic, type Post } from '../../records/circles/posts'
 import { addLike } from '../../records/comments/comments'
+import { hour, minute } from '../../times'
 import { companies } from '../chain/companies'
 import { acquaintances } from '../messaging/acquaintances'
 import { seedTalk } from '../talk'
@@ -28,14 +29,14 @@ export const posts = {
         .filter(Boolean)
         .map(name => `${name}.svg`)
         .join(),
-      publishDate: now - Math.round(hours * 3_600_000),
+      publishDate: now - Math.round(hours * hour),
     }))
     oldestFirst.forEach(({ likes = 0, said = [], envelope }, index) => {
       const { id, no, publishDate } = db.posts[index]!
       const accounts = findCompany(db, no) ? firms : persons
       for (let at = 0; at < likes; at++) addLike(db, postTopic, id, accounts[(index * 7 + at) % accounts.length]!)
       const steps = said.flat(2).length + 2
-      const step = Math.min(900_000, (now - publishDate) / steps)
+      const step = Math.min(15 * minute, (now - publishDate) / steps)
       seedTalk(db, publishDate + steps * step, postTopic, id, said, step)
       if (envelope) seedEnvelope(db, db.posts[index]!, envelope)
     })

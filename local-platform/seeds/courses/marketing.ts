@@ -4,7 +4,7 @@ import { addCourseOrder } from '../../courses/courseOrders'
 import type { Seed } from '../../platform'
 import { giveCard, giveCourse, type RightsCard } from '../../records/courses/holdings'
 import { nextCourseNo } from '../../records/courses/lessons'
-import { day } from '../../times'
+import { day, hour } from '../../times'
 import { portal } from '../chain/portal'
 import { cardTalk } from '../messaging/cardTalk'
 import { catalogue } from './catalogue'
@@ -34,7 +34,7 @@ export const marketing = {
       const packages = db.coursePackages.filter(each => each.owner === owner)
       for (let age = 60; age >= 0; age--) {
         if (age % 5 === 3) continue
-        const time = now() - age * day - 3_600_000
+        const time = now() - age * day - hour
         const { id } = packages[(age >> 2) % packages.length]!
         const bought =
           age % 4 === 1

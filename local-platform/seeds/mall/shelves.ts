@@ -100,7 +100,7 @@ function personRecord(skus: Sku[], image: string, memberFactors: number[]) {
   }
 }
 
-interface Seed {
+interface Filling {
   classes: Catalogue
   now: number
   /** Numbers behind the mall's first ones. */
@@ -108,7 +108,7 @@ interface Seed {
   centre?: string
 }
 
-export function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, centre = '' }: Seed) {
+export function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, centre = '' }: Filling) {
   const isPersons = mallType === 8 || mallType === 23
   const sellers = centre ? [centre] : malls[mallType].sellers
   let number = malls[mallType].digit * 100 + from

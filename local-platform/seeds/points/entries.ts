@@ -1,3 +1,4 @@
+import { fmtDate } from '@/helpers/dates'
 import type { Seed } from '../../platform'
 import { bookPoints } from '../../records/points/entries'
 import { day } from '../../times'
@@ -33,8 +34,9 @@ const past: Record<string, [age: number, points: number, remark: string][]> = {
 const checkIns: Record<string, number> = { 1001: 90, 1002: 30, 2001: 20 }
 
 export const pointsEntries = {
-  seed(db, platform) {
-    const now = platform.now()
+  seed(db, clock) {
+    const now = clock.now()
+    db.checkIns = { 1001: { date: fmtDate(now - day), count: 3 } }
     const entries = Object.entries(past).flatMap(([no, rows]) => rows.map(row => [no, ...row] as const))
     const daily = Object.entries(checkIns).flatMap(([no, days]) =>
       Array.from({ length: days }, (_, at) => [no, at + 1, 5, '每日签到'] as const).filter(

@@ -1,11 +1,11 @@
 import type { Seed } from '../../platform'
+import { investorStates } from '../../records/certification/investors'
+import { midnightOf } from '../../times'
 import { investors } from '../certification/investors'
 import { posts } from '../circles/posts'
 import { fans } from '../courses/fans'
 import { seededCompany, seededPerson } from '../seededAccounts'
 import { institutionSeeds, personSeeds } from './investorProfiles'
-
-const passed = 10
 
 export const investorBoard = {
   needs: [investors, fans, posts],
@@ -13,12 +13,12 @@ export const investorBoard = {
     let lastRow = 1000
     const profile = ({ address, speciality, cases, team = [] }: (typeof personSeeds)[number]) => ({
       id: ++lastRow,
-      authenticationState: passed,
+      authenticationState: investorStates.passed,
       address,
       speciality,
       listCase: cases.map(([project, stockNum, field, date]) => ({
         ...{ id: ++lastRow, project, stockNum: String(stockNum), speciality: field },
-        investTime: new Date(`${date}T00:00`).getTime(),
+        investTime: midnightOf(date),
       })),
       listTeam: team.map(([usrName, position, face, about]) => ({
         ...{ id: ++lastRow, usrName, position, profile: about },

@@ -1,6 +1,6 @@
 import type { Seed } from '../../platform'
 import { classIdOf } from '../../projects/classes'
-import { day, hour } from '../../times'
+import { day, hour, midnightOf } from '../../times'
 import { companies } from '../chain/companies'
 import { ownerNamed } from '../seededAccounts'
 import { seedTalk } from '../talk'
@@ -33,7 +33,7 @@ export const projects = {
       browerQty: 12 + ((index * 131) % 460),
       userProjectInvestorList: (seed.rounds ?? []).map(([date, stockNum, amt, investor]) => ({
         ...{ id: ++lastRow, stockNum, amt, investor },
-        financingDate: new Date(`${date}T00:00`).getTime(),
+        financingDate: midnightOf(date),
       })),
       userProjectTeamList: (seed.team ?? []).map(([teamName, teamPosition, face, teamIntroduction]) => ({
         ...{ id: ++lastRow, teamName, teamPosition, teamIntroduction },

@@ -5,7 +5,7 @@ import type { Demand } from '../../records/chain/demands'
 import type { Order } from '../../records/orders/order'
 import { addMembership, noLeader } from '../../records/purchase-supply/team'
 import { book } from '../../records/wallet/booking'
-import { day } from '../../times'
+import { day, hour } from '../../times'
 import { demands } from '../chain/demands'
 import { cardTalk } from '../messaging/cardTalk'
 import { prizes } from '../points/prizes'
@@ -58,7 +58,7 @@ export const purchaseMembers = {
       const others = db.demands.filter(demand => demand.state === 'T' && isOthers(demand))
       const chosen = others.slice(more.length - count).toSpliced(4, 0, ...more)
       chosen.forEach(({ id, createDate }, index) =>
-        addUnlock(db, { no, demandId: id, holdingId, time: Math.max(createDate, start) + (count - index) * 3_600_000 }),
+        addUnlock(db, { no, demandId: id, holdingId, time: Math.max(createDate, start) + (count - index) * hour }),
       )
     }
 

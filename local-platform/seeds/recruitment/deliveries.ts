@@ -1,11 +1,8 @@
 import type { Db, Seed } from '../../platform'
 import type { OwnDelivery } from '../../recruitment/deliveries'
+import { day, hour, minute } from '../../times'
 import { jobPosts } from './jobPosts'
 import { resumes } from './resumes'
-
-const minute = 60_000
-const hour = 60
-const day = 24 * hour
 
 interface Interview {
   /** Days from today, and the time. */
@@ -19,7 +16,7 @@ type Sent = [seeker: string, company: string, post: string, ago: number, state?:
 
 /** Who has sent a resume where, and what came of it. */
 const sent: Sent[] = [
-  ['1310', '2001', '双色模具设计师', 25],
+  ['1310', '2001', '双色模具设计师', 25 * minute],
   ['1309', '2001', '石墨电极编程师', 3 * hour],
   ['1312', '2001', '镜面抛光师傅 计天', 7 * hour],
   [
@@ -70,7 +67,7 @@ const sent: Sent[] = [
     1,
     { on: [1, '14:00'], answer: 1, details: '总经理亲自面谈，约一个半小时，请带近两年的项目介绍' },
   ],
-  ['1001', '3007', '压铸模具设计师', 30, 0],
+  ['1001', '3007', '压铸模具设计师', 30 * minute, 0],
   ['1001', '3032', '深孔钻师傅', 2 * day, 1],
   ['1001', '3005', '试模工程师', 6 * day, 1, { on: [3, '09:00'], answer: 3, details: '每周来两天，先谈顾问协议' }],
   ['1001', '3027', '热流道销售工程师', 9 * day, 1, { on: [-2, '10:30'], answer: 4, details: '请携带简历和名片' }],
@@ -89,7 +86,7 @@ const contacts = ['陈小姐', '人事部 刘敏', '张经理', '周厂长']
 function seedDelivery(db: Db, now: number, seed: Sent, index: number): OwnDelivery {
   const [craftsmanId, companyId, posiName, ago, state = 0, interview] = seed
   const post = db.jobPosts.find(each => each.companyId === companyId && each.posiName === posiName)!
-  const deliveryDate = now - ago * minute
+  const deliveryDate = now - ago
   const delivery: OwnDelivery = {
     id: 9001 + index,
     craftsmanId,
