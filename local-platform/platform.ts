@@ -71,7 +71,7 @@ export const answering = <Given extends Handlers>(handlers: Given & Record<Exclu
 
 /** Records that the platform starts with. */
 export interface Seed {
-  /** Those whose records these read, and those that take all there is but these. */
+  /** Those whose records these read, and those that go through all records there are but not these. */
   needs?: Seed[]
   seed(db: Db, clock: Pick<Platform, 'now'>): void
 }

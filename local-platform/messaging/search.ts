@@ -4,6 +4,13 @@ import { answering, done, page, type Area, type Db } from '../platform'
 import { findCompanies, findPeople, seen, type Company, type SeenPerson } from '../records/account/accounts'
 import { friendFlag } from './friends'
 
+declare module '../platform' {
+  interface Db {
+    /** Accounts that nobody finds any more. */
+    frozen: string[]
+  }
+}
+
 /** Words that persons (1) and companies (2) of a trade look for. */
 const keywords: Record<string, Record<string, string[]>> = {
   '1': {

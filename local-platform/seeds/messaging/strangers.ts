@@ -5,13 +5,6 @@ import { shops } from '../mall/shops'
 import { seededCompany, seededPerson } from '../seededAccounts'
 import { acquaintances } from './acquaintances'
 
-declare module '../../platform' {
-  interface Db {
-    /** Accounts that nobody finds any more. */
-    frozen: string[]
-  }
-}
-
 const towns = {
   长安: '广东省 东莞市 长安镇',
   宝安: '广东省 深圳市 宝安区',
