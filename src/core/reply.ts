@@ -37,4 +37,4 @@ export const isRefused = (answer: unknown) =>
   answer === false || Number((answer as Reply | null | undefined)?.code ?? 1) !== 1
 
 /** The answer to such a call as isDone() reads it. */
-export const asReply = (answer: Reply): Reply => (isRefused(answer) ? answer : { code: 1 })
+export const asReply = (answer: Reply | null): Reply => (isRefused(answer) ? answer! : { code: 1 })

@@ -198,7 +198,7 @@ it("shows a company's site without its phone number, from where visitors come ba
 })
 
 it('lets the owner forbid sharing, and says when that was not stored', async () => {
-  const { tap, app, platform } = await openApp('userConfig', {
+  const { tap, app, platform, losing } = await openApp('userConfig', {
     as: 'company',
     seed: db => void (findCompany(db, '2001')!.shareState = 5),
   })
@@ -209,6 +209,9 @@ it('lets the owner forbid sharing, and says when that was not stored', async () 
   expect([isOn(), app.$toast.text.value]).toEqual(['true', '更新失败！'])
   await tap('允许别人分享自己主页')
   expect([isOn(), findCompany(platform.db, '2001')!.shareState]).toEqual(['false', 0])
+  losing.push('/y1012/editUsrCompany')
+  await tap('允许别人分享自己主页')
+  expect([isOn(), findCompany(platform.db, '2001')!.shareState]).toEqual(['true', 5])
 
   const unread = await openApp('userConfig', {
     as: 'buyer',
