@@ -93,6 +93,19 @@ it('saves a motto, but none that is too long, and tries again after a refusal', 
   expect(sentTo('/y1012/editUsrCraftsman')).toHaveLength(3)
 })
 
+it('takes a motto once the former one is known, which is read again at the next showing', async () => {
+  const { app, settle } = await openApp('my', {
+    as: 'buyer',
+    seed: (_, { delays }) => delays.push({ path: '/usrCraftsman/queryCraftsmanById', status: 500, times: 1 }),
+  })
+  const field = document.querySelector<HTMLInputElement>('[aria-label="座右铭"]')!
+  expect([field.disabled, field.value]).toEqual([true, ''])
+  await app.push('helpCenter')
+  app.back()
+  await settle()
+  expect([field.disabled, field.value]).toEqual([false, '做模具，差一丝都不行'])
+})
+
 it('invites others by a card that the back key closes', async () => {
   const { app, text, tap, phone } = await openApp('my', { as: 'buyer' })
   const shareService = vi.spyOn(app, 'shareService')
