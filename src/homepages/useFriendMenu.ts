@@ -18,6 +18,8 @@ interface Subject {
   share(): void
   /** Shows another name; without one the owner's own. */
   rename(nickname: string): string
+  /** As the server has it. */
+  readNickname(): Promise<string>
 }
 
 interface Feeds {
@@ -64,7 +66,12 @@ export function useFriendMenu(subject: Subject, { relation, isOfKind, endFriends
 
   async function rename(nickname: string) {
     const fields = { userId: me.ownNo, firendId: no, nickname }
-    const answer = await app.withMask('', () => app.post('/adbFriends/update', fields)).catch(console.error)
+    const change = {
+      name: `name of ${no}: ${nickname}`,
+      isSo: async () => (await subject.readNickname()) === nickname,
+      send: () => app.post('/adbFriends/update', fields),
+    }
+    const answer = await app.withMask('', () => app.makeSure(change)).catch(console.error)
     if (!answer || !isDone(answer)) return '修改失败'
     app.$toast.show('修改成功')
     app.upDataChatName(no, subject.rename(nickname))

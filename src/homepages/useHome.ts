@@ -54,11 +54,15 @@ export function useHome(app: App, member: HomeMember, no: string) {
     home.pictures = orderPictures(pictures ?? [], isOwn && isCompany)
   }
 
-  async function loadCard() {
+  function readContact() {
     const isOfKind = app.me.isSignedIn && app.me.isCompany === isCompany
     const visitor = { userId: isOfKind ? app.me.ownNo : '' }
     const self = isCompany ? { craftsmanId: app.me.craftsmanId } : { userId: no }
-    const record = await app.post(contactPath, { ...owner, ...(isOwn ? self : visitor) })
+    return app.post(contactPath, { ...owner, ...(isOwn ? self : visitor) })
+  }
+
+  async function loadCard() {
+    const record = await readContact()
     // A refusal says nothing of the owner.
     if (!record || 'code' in record) return
     home.contact = record
@@ -151,5 +155,5 @@ export function useHome(app: App, member: HomeMember, no: string) {
     )
   }
 
-  return { home, load, share, ownName, phoneNumber }
+  return { home, load, share, ownName, phoneNumber, readContact }
 }

@@ -49,7 +49,7 @@ it.each<[FeedState, [string, FeedState][]]>([
 })
 
 it('shows a friend, whom one can rename, write to and lose', async () => {
-  const { text, tap, phone, app, settle, platform, route } = await visitPerson('1201')
+  const { text, tap, phone, app, settle, platform, route, losing } = await visitPerson('1201')
   expect(text()).toContain('陈工')
   expect(text()).toContain('138****1201')
   expect(platform.db.visits[0]).toMatchObject({ owner: '1201', userId: '1001' })
@@ -72,6 +72,7 @@ it('shows a friend, whom one can rename, write to and lose', async () => {
   app.inputBox.confirm()
   await settle()
   expect([app.$toast.text.value, app.inputBox.text]).toEqual(['修改失败', '老陈'])
+  losing.push('/adbFriends/update')
   app.inputBox.text = ''
   app.inputBox.confirm()
   await settle()
