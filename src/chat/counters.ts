@@ -67,8 +67,13 @@ export interface CounterServices {
 export function createCounters(app: App): CounterServices {
   const { mNum } = app.caches
   const sum = () => unreadSum(app.caches)
-  const setCount = (counter: Counter, count: unknown) =>
-    void (mNum[counter][0].num = Math.max(0, Math.trunc(Number(count)) || 0))
+
+  /** How often each counter has been set. */
+  const changes: Partial<Record<Counter, number>> = {}
+  function setCount(counter: Counter, count: unknown) {
+    changes[counter] = (changes[counter] ?? 0) + 1
+    mNum[counter][0].num = Math.max(0, Math.trunc(Number(count)) || 0)
+  }
 
   function setBadgeNumber() {
     app.phone.notifications.setBadge(sum(), '你有信息！', `您有${sum()}条未读消息`)
@@ -84,10 +89,18 @@ export function createCounters(app: App): CounterServices {
     }, badgeDelay)
   })
 
+  /** A figure that has changed since it was asked for is asked for again. */
+  async function newest(read: Step): Promise<Counts> {
+    const before = { ...changes }
+    const counts = await read(app)
+    const isOld = (Object.keys(counts) as Counter[]).some(counter => changes[counter] !== before[counter])
+    return isOld ? newest(read) : counts
+  }
+
   async function count(from: Step[]) {
     for (const read of from) {
       if (!app.me.isSignedIn) return
-      for (const [counter, number] of Object.entries(await read(app))) {
+      for (const [counter, number] of Object.entries(await newest(read))) {
         if (number !== undefined) setCount(counter as Counter, number)
       }
     }

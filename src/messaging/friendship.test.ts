@@ -6,6 +6,7 @@ import type { Db } from '../../local-platform/platform'
 import { connectPeer } from '../../tests/chatPeer'
 import { expectError } from '../../tests/console'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
+import { readApplicants, refuseApplicant } from './people/applications'
 
 const texts = (selector: string) => [...document.querySelectorAll(selector)].map(element => element.textContent.trim())
 const buttonOf = (name: string, text: string) => {
@@ -194,4 +195,20 @@ it('finds others on a later tap when the answer about the own industry was lost'
   losing.length = 0
   await tap('获取数据失败，点击重试')
   expect(text()).toContain('为你推荐')
+})
+
+it('counts no applicant who was answered while the counters were on their way', async () => {
+  const { app, platform } = await openApp('my', { as: 'friend' })
+  const [applications] = app.caches.mNum.num2
+  const { call } = platform
+  platform.call = async (...asked) => {
+    const late = await call(...asked)
+    platform.call = call
+    const [applicant] = (await readApplicants(app))!
+    await refuseApplicant(app, applicant!)
+    await readApplicants(app)
+    return late
+  }
+  await app.getOffLineNum()
+  expect(applications.num).toBe(0)
 })
