@@ -57,6 +57,17 @@ it('lists the companies with the shortest names first', async () => {
   expect(screen.text()).not.toContain('东莞精锐')
 })
 
+it('offers no longer to read the companies once a tap has read them', async () => {
+  const screen = await openApp('selectIdentifier', {
+    keys: signedIn,
+    seed: (_, { delays }) => delays.push({ path: '/usrCraftsmanCompany/queryAll', status: 500, times: 1 }),
+  })
+  expect(screen.text()).toContain('获取数据失败，点击重试')
+  await screen.tap('企业版')
+  expect(screen.text()).toContain('东莞精锐')
+  expect(screen.text()).not.toContain('获取数据失败，点击重试')
+})
+
 it.each([
   [2, '您官网数量已达上限,无法创建', 'selectIdentifier'],
   [3, '企业模板选择', 'selectCompanyTemplate'],

@@ -38,7 +38,7 @@ export function useUnread() {
     reads.add(read)
   }
 
-  /** Reads what the page can stand without. */
+  /** Reads what the page can stand without. A later try by the same function takes the offer of the former one away. */
   async function tryRead(read: Read) {
     note(read)
     try {

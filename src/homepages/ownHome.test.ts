@@ -66,6 +66,7 @@ it('shares only when card and brief have answered, and sends guests to the sign-
   expect(app.$toast.text.value).toBe('正在加载服务，请稍后...')
   await tap('分享')
   expect(app.shareSheet.request).toBeDefined()
+  expect(text()).not.toContain('获取数据失败')
 
   const guest = await openApp('pIndex')
   expect(guest.route()).toBe('loginAndRegister')

@@ -116,12 +116,13 @@ export function useHome(app: App, member: HomeMember, no: string) {
   const readSection = async (stationType: number) =>
     (await app.get('/y1001/queryEnterprisePic', { stationType, companyNo: no })) ?? []
 
+  const readBrief = () => loadBrief().finally(() => (home.brief ??= ''))
   const blocks = [
     () => loadPictures().finally(() => (home.pictures ??= [])),
     () => loadCard().finally(() => (home.isFailed = !home.contact)),
     loadShopName,
     loadGoods,
-    () => loadBrief().finally(() => (home.brief ??= '')),
+    readBrief,
     loadCourses,
   ]
   if (isCompany) {
@@ -141,7 +142,7 @@ export function useHome(app: App, member: HomeMember, no: string) {
   function share() {
     const { title, content } = shared
     if (title === undefined || content === undefined) {
-      if (content === undefined && home.brief !== undefined) void tryRead(loadBrief)
+      if (content === undefined && home.brief !== undefined) void tryRead(readBrief)
       return app.$toast.show('正在加载服务，请稍后...')
     }
     const { shareUrl, appId, appUrlSchemes } = app.settings

@@ -24,7 +24,7 @@ export function useClassView(
   place?: () => SearchPlace,
 ) {
   const app = useApp()
-  const { tryRead } = useUnread()
+  const { tryRead, note } = useUnread()
   const top = visit.read('classes', async () => {
     return (await app.post('/goodsMail/topGoodsType', { mallType: mall.type })).listData
   })
@@ -55,7 +55,10 @@ export function useClassView(
   const setBelow = (level: number, classes?: GoodsClass[]) =>
     (lower.value = [...lower.value.slice(0, level), classes, []].slice(0, lower.value.length))
 
-  async function getSubClasses(level: number, typeId: GoodsClass['typeId']) {
+  async function readBelow() {
+    const level = path.value.length - 1
+    const typeId = path.value[level]
+    if (typeId === undefined) return
     const { listData } = await app.post('/goodsMail/queryGoodsTypeMall', { 'typeId ': typeId })
     if (path.value[level] === typeId) setBelow(level, listData ?? [])
   }
@@ -67,13 +70,15 @@ export function useClassView(
     if (level === 2) return
     // Only a first class is sure to have others below it.
     setBelow(level, level ? [] : undefined)
-    void tryRead(() => getSubClasses(level, typeId))
+    void tryRead(readBelow)
   }
 
   /** Back to the themes. */
   function leave() {
     path.value = []
     setBelow(0, [])
+    // Nothing is missing any more.
+    note(readBelow)
   }
 
   return {

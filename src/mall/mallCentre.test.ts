@@ -79,6 +79,20 @@ it('lets only the newest choice fill the lines of classes and the list', async (
   expect(home.text()).not.toContain('大水口模架')
 })
 
+it('offers to read only the classes below the one that is chosen', async () => {
+  const home = await openApp('mallCenterTwoMain')
+  const offer = '获取数据失败，点击重试'
+  const choose = async (at: number) => {
+    document.querySelectorAll<HTMLElement>('.category-bar .scroll-x button')[at]!.click()
+    await home.settle()
+  }
+  home.platform.delays.push({ path: '/goodsMail/queryGoodsTypeMall', status: 500, times: 1 })
+  await choose(0)
+  expect(home.text()).toContain(offer)
+  await choose(1)
+  expect(home.text()).not.toContain(offer)
+})
+
 it('names the word that filters a class', async () => {
   const home = await openApp('mallCenterTwoMain')
   await home.tap('标准件')

@@ -22,7 +22,8 @@ export function useLocalPlace(load: () => void, placed: () => void) {
     if (!place.lat) Object.assign(place, defaultPlace)
   }
 
-  async function readTown(run: number) {
+  async function readTown() {
+    const run = newestRun
     const town = await townOf(app, place)
     if (run !== newestRun || !town || town === place.town) return
     place.town = town
@@ -37,7 +38,7 @@ export function useLocalPlace(load: () => void, placed: () => void) {
       found(point) {
         if (run !== newestRun) return
         Object.assign(place, { lat: point.lat, lng: point.lng })
-        void tryRead(() => readTown(run))
+        void tryRead(readTown)
       },
       failed(why) {
         // Once a visit: coming back from the settings asks the phone again.

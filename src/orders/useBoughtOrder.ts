@@ -29,16 +29,18 @@ export function useBoughtOrder({ times, isBrief = false, showsInvoice }: BoughtO
   const detail = useOrderDetail({ showsDelivery: !isBrief })
   const { orderNo, line, lines, shop } = detail
   const serverTime = useServerTime()
-  const { tryRead } = useUnread()
+  const { tryRead, note } = useUnread()
   let seller: { userId: string; userType: '0' | '1' } | undefined
 
   watch(line, line => {
     if (Number(line?.state) === 0) void serverTime.ask()
-    if (line && !seller) void tryRead(() => readSeller(line))
+    if (line && !seller) void tryRead(readSeller)
   })
 
-  async function readSeller(line: GoodsOrderLine) {
-    const answer = await app.post('/userOrder/queryShopGoods', { goodsNo: line.goodsNo })
+  async function readSeller() {
+    const answer = await app.post('/userOrder/queryShopGoods', { goodsNo: line.value!.goodsNo })
+    // A tap may have read it after a failure.
+    note(readSeller)
     if (!isDone(answer)) return
     const { no, kind } = partyOf(app, answer.data)
     if (no) seller = { userId: no, userType: kind ? '1' : '0' }
@@ -50,7 +52,7 @@ export function useBoughtOrder({ times, isBrief = false, showsInvoice }: BoughtO
 
   const contactSeller = () =>
     attempt(async () => {
-      if (!seller && line.value) await app.withMask('', () => readSeller(line.value!))
+      if (!seller && line.value) await app.withMask('', readSeller)
       if (!seller) return
       await openShopChat(app, { owner: { ...seller, uName: shop.value.shopName ?? '', userImg: shopLogo() } })
     })
