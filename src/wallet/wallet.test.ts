@@ -166,7 +166,15 @@ it('shows all that moved the balance in a range of days', async () => {
   expect(screen.text()).toContain('2023年5月7日')
   await screen.tap('课程')
   expect(screen.text()).not.toContain('待入账')
-  expect(screen.sentTo('/usrCollegeOrder/queryUserBalanceList')).toMatchObject([{ startDate: '2023-05-07' }])
+  const courses = () => screen.sentTo('/usrCollegeOrder/queryUserBalanceList')
+  expect(courses()).toMatchObject([{ startDate: '2023-05-07' }])
+
+  // The way back to all of them.
+  await screen.tap('选择时间')
+  await screen.tap('清除')
+  await screen.tap('确认')
+  expect(courses().at(-1)).toMatchObject({ startDate: '', endDate: '' })
+  expect(screen.text()).toContain('资金明细')
 })
 
 it('titles a range of days', () => {
