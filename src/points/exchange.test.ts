@@ -1,4 +1,5 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
+import { getnowtime } from '@/helpers/dates'
 import { handOverDraft } from '@/mall/draft'
 import { pointsOf } from '../../local-platform/records/points/entries'
 import { payFromBalance } from '../../tests/buying'
@@ -195,4 +196,11 @@ it('refuses what costs more points than there are', async () => {
   await screen.tap(agreement)
   await screen.tap('确认兑换')
   expect(screen.text()).toContain('积分不足')
+})
+
+it('lists the points of a single day when only the last one is chosen', async () => {
+  const screen = await open('integralEntryList')
+  for (const label of ['选择时间', '结束时间', '01', '确定', '确认']) await screen.tap(label)
+  const day = `${getnowtime('YYYY-MM')}-01`
+  expect(screen.sentTo('/usrCraftsmanIntegral/query').at(-1)).toMatchObject({ startDate: day, endDate: day })
 })
