@@ -167,7 +167,7 @@ it('ignores an answer that comes after the user has gone', async () => {
   const screen = await handOff('wxPay', 'vipCenter')
   await screen.pay()
   await screen.comeBack()
-  screen.platform.delays.push({ path: '/userOrder/queryOneOrder', ms: 20 })
+  screen.platform.delays.push({ path: '/userOrder/queryOneOrder', ms: 200 })
   const answered = screen.tap('已完成支付')
   await screen.until(() => screen.queries().length)
   screen.phone.emit('resume')
