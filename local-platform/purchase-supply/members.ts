@@ -32,7 +32,7 @@ function memberRecord(platform: Platform, no: string) {
   const team = membersOf(db, no)
   const leader = leaderOf(db, no)
   const record = {
-    toDayIncome: sumOfShares(shares.filter(({ time }) => time >= from)),
+    toDayIncome: sumOfShares(shares.filter(({ time }) => time >= from)).toFixed(2),
     frequency: runningPackages(platform, no).reduce((sum, { frequency }) => sum + frequency, 0),
   }
   if (team.length) return { ...record, roleType: 1, orderNum: shares.length, teamNum: team.length }
@@ -102,7 +102,7 @@ export const purchaseMembers = {
           const own = shares.filter(({ buyerNo }) => buyerNo === member.memberNo)
           return {
             ...member,
-            toDayIncome: sumOfShares(own),
+            toDayIncome: sumOfShares(own).toFixed(2),
             orderNum: ordersOf(db, member.memberNo, 'userPurchaseOrders').length,
             effectiveOrderNum: own.length,
           }
