@@ -1,5 +1,10 @@
 import './resolvers'
-import { getDocument, GlobalWorkerOptions, type PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import {
+  getDocument,
+  GlobalWorkerOptions,
+  type PDFDocumentProxy,
+  type RenderTask,
+} from 'pdfjs-dist/legacy/build/pdf.mjs'
 import worker from './pdfWorker?worker&url'
 
 GlobalWorkerOptions.workerSrc = worker
@@ -34,3 +39,4 @@ export const openPdf = (address: string) =>
   getDocument({ url: address, BinaryDataFactory: PackagedData, useWorkerFetch: false })
 
 export type PdfDocument = PDFDocumentProxy
+export type { RenderTask }
