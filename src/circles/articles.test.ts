@@ -34,6 +34,19 @@ it('brings a refused article to another review, and its readers see it once it h
   expect(reader.text()).toContain('收藏成功')
 })
 
+it('takes a picture out of an article when it is tapped twice', async () => {
+  const screen = await openApp('collegeList', { as: 'buyer' })
+  const article = screen.platform.db.articles.find(({ auditState, craftsmanId }) => auditState === 2 && craftsmanId)!
+  article.introduce = '<p>热嘴<img src="/file/nozzle.svg"></p>'
+  await screen.app.push('createCollege', { id: article.id })
+  await screen.settle()
+  const picture = document.querySelector('[contenteditable] img')!
+  picture.dispatchEvent(new MouseEvent('dblclick', { bubbles: true }))
+  await screen.tap('确定')
+  await screen.tap('保存')
+  expect(article.introduce).toBe('<p>热嘴</p>')
+})
+
 it.each([
   ['corrects an article whose answer was lost', true, 1],
   ['leaves it as it is when another one is written', false, 2],
