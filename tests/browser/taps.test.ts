@@ -1,5 +1,5 @@
 import type { Locator } from 'playwright-core'
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished } from 'vitest'
 import { askApp } from './askApp'
 import { reach } from './phone.mjs'
 import { useSignedIn } from './useSignedIn'
@@ -136,4 +136,20 @@ it('leads back one screen when the back key is pressed twice at a time', async (
   await page.waitForURL('**/#/usrAddress')
   await page.waitForTimeout(300)
   expect(page.url()).toContain('#/usrAddress')
+})
+
+it('moves a short talk out from under the red envelope of its post', async () => {
+  const { page } = phone
+  const size = page.viewportSize()!
+  await page.setViewportSize({ ...size, height: 1600 })
+  onTestFinished(() => page.setViewportSize(size))
+  await reach(page, 'circlesCenter', '.post-card')
+  await page.getByText('遥控器外壳模').first().tap()
+  const envelope = page.locator('.envelopes button')
+  await envelope.waitFor()
+  await page.getByText('陈志远').waitFor()
+  const way = await page
+    .locator('.screen:has(> .envelopes) > main')
+    .evaluate(({ scrollHeight, clientHeight }) => scrollHeight - clientHeight)
+  expect(way).toBeGreaterThan((await envelope.boundingBox())!.height)
 })
