@@ -12,14 +12,22 @@ export interface Period {
   to: number
 }
 
+export const isWithin = ({ from, to }: Period, time = 0) => time >= from && time < to
+
 export function dayOf(time: number): Period {
   const from = new Date(time).setHours(0, 0, 0, 0)
   return { from, to: new Date(from).setDate(new Date(from).getDate() + 1) }
 }
 
-export function monthOf(time: number): Period {
+function monthOf(time: number): Period {
   const [year, month] = [new Date(time).getFullYear(), new Date(time).getMonth()]
   return { from: new Date(year, month).getTime(), to: new Date(year, month + 1).getTime() }
 }
 
-export const periods: Record<string, (time: number) => Period> = { toDay: dayOf, yesterday: dayOf, thisMonth: monthOf }
+/** The period that figures are asked for, up to now: today, or the day or month of a date; nothing when it lies ahead. */
+export function periodAsked({ orderTime, orderDate }: Record<'orderTime' | 'orderDate', string>, now: number) {
+  const time = orderTime === 'toDay' ? now : midnightOf(orderDate)
+  if (!(time <= now)) return undefined
+  const { from, to } = orderTime === 'thisMonth' ? monthOf(time) : dayOf(time)
+  return { from, to: Math.min(to, now + 1) }
+}

@@ -2,6 +2,7 @@ import { newNumber } from '../numbers'
 import { answering, done, refuse, type Area, type Call } from '../platform'
 import { findCompany, findPerson } from '../records/account/accounts'
 import { findInvestor, investorNo, investorStates, type Investor } from '../records/certification/investors'
+import { midnightOf } from '../times'
 
 const { refused, inReview, passed } = investorStates
 
@@ -31,7 +32,7 @@ function forget(
 
 function addRows({ form, uploads, db, platform }: Call, investor: Investor) {
   for (const { project, stockNum, speciality, investTime } of JSON.parse(form.usrCaseStr || '[]')) {
-    const time = new Date(`${investTime}T00:00`).getTime()
+    const time = midnightOf(investTime)
     investor.listCase.push({ id: newNumber(db), project, stockNum, speciality, investTime: time })
   }
   const heads = uploads('headImage')

@@ -15,6 +15,7 @@ import {
 import type { Demand, DemandFields } from '../records/chain/demands'
 import { isPublishedNear, publisherOf } from '../records/chain/publishers'
 import { buyerOf, findLine } from '../records/orders/order'
+import { midnightOf } from '../times'
 
 const pictureFolder = 'durazad/userPurchaseOrder/image'
 const fileFolder = 'durazad/userPurchaseOrder/file'
@@ -66,7 +67,7 @@ function faultOf(form: DemandFields, now: number) {
   if (required.includes('') || !conditions.every(value => ['1', '2'].includes(value))) return '采购信息不完整'
   if (!checkMobile(form.contactNumber)) return '联系电话有误'
   if (!verifyPrice(form.materailQty) || !(Number(form.materailQty) > 0)) return '采购数量有误'
-  return new Date(`${form.endDate}T00:00`).getTime() > now ? '' : '截止日期有误'
+  return midnightOf(form.endDate) > now ? '' : '截止日期有误'
 }
 
 const sizeText = (size: number) => `${Math.max(1, Math.round(size / 1024))}KB`
@@ -119,7 +120,7 @@ export const demands = {
         isChain: isBelow(form.industryTypeName, mould) ? form.isChain || 'T' : ('F' as const),
         annex,
         purchaseImage: pictures.join(',') || 'default.png',
-        endDate: new Date(`${form.endDate}T00:00`).getTime(),
+        endDate: midnightOf(form.endDate),
       }
       if (known) Object.assign(known, written)
       else {

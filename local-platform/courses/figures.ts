@@ -1,7 +1,7 @@
 import { sumOf, toMills } from '@/helpers/money'
 import { answering, done, refuse, type Area, type Db } from '../platform'
 import type { Lesson } from '../records/courses/lessons'
-import { day, dayOf, monthOf, type Period } from '../times'
+import { day, isWithin, periodAsked, type Period } from '../times'
 
 /** Nobody counts views by day: each has some for every lesson, and more where more is sold; never more than there were. */
 function viewsIn({ from, to }: Period, own: Lesson[], orderNum: number) {
@@ -11,10 +11,9 @@ function viewsIn({ from, to }: Period, own: Lesson[], orderNum: number) {
 }
 
 function figuresOf(db: Db, owner: string, period: Period) {
-  const isIn = (time = 0) => time >= period.from && time < period.to
   // A package sells lessons, too.
   const sold = db.courseOrders.filter(({ fromUsrNo }) => fromUsrNo === owner)
-  const paid = sold.filter(({ state, payDate }) => state === 5 && isIn(payDate))
+  const paid = sold.filter(({ state, payDate }) => state === 5 && isWithin(period, payDate))
   const own = db.lessons.filter(lesson => lesson.owner === owner && lesson.state === 'T' && lesson.auditState === 1)
   const pageviews = viewsIn(period, own, paid.length)
   return {
@@ -35,11 +34,9 @@ function figuresOf(db: Db, owner: string, period: Period) {
 export const courseFigures = {
   calls: answering({
     '/usrCollegeOrder/classTodayNum'({ form, db, platform, caller }) {
-      const now = platform.now()
-      const time = form.orderTime === 'toDay' ? now : new Date(`${form.orderDate}T00:00`).getTime()
-      if (!caller.owns(form.fromUsrNo) || !(time <= now)) return refuse('获取数据失败')
-      const { from, to } = form.orderTime === 'thisMonth' ? monthOf(time) : dayOf(time)
-      return done({ data: figuresOf(db, form.fromUsrNo, { from, to: Math.min(to, now + 1) }) })
+      const period = periodAsked(form, platform.now())
+      if (!caller.owns(form.fromUsrNo) || !period) return refuse('获取数据失败')
+      return done({ data: figuresOf(db, form.fromUsrNo, period) })
     },
   }),
 } satisfies Area

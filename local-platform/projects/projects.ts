@@ -18,6 +18,7 @@ import { findLike } from '../records/comments/comments'
 import { favouritesOf } from '../records/personal/favourites'
 import { findProject, projectRow, type Member, type Project, type Round } from '../records/projects/projects'
 import { publisherOf } from '../records/projects/publishers'
+import { midnightOf } from '../times'
 import { isOfClass } from './classes'
 import { mayReach, reachablePublisher } from './publishers'
 
@@ -70,7 +71,7 @@ function faultOf(form: FieldsOf<FormOf<'/userProject/insert'>>, rounds: Round[],
 
 function newRounds(db: Db, text: string): Round[] {
   return JSON.parse(text || '[]').map(({ financingDate, stockNum, amt, investor }: RoundRecord) => {
-    const time = new Date(`${financingDate}T00:00`).getTime()
+    const time = midnightOf(String(financingDate))
     return { id: newNumber(db), financingDate: time, stockNum: Number(stockNum), amt, investor }
   })
 }

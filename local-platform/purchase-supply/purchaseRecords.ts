@@ -8,7 +8,7 @@ import { sumOfShares } from '../records/purchase-supply/shares'
 import { commissions } from '../records/wallet/commissions'
 import { ledger } from '../records/wallet/ledger'
 import { answerPage, answerSums, movementRecord, type LedgerCall } from '../records/wallet/statements'
-import { periods } from '../times'
+import { isWithin, periodAsked } from '../times'
 
 const opened = 'userPurchaseOrdersSetMeal'
 
@@ -45,12 +45,12 @@ const typed = (row: LedgerRecord, reader: string) => ({
 })
 
 /** What an account has earned by the purchases of its team in a period. */
-function sharesIn(platform: Platform, { fromUserNo, orderTime, orderDate }: IncomeForm) {
-  const start = orderTime === 'toDay' ? platform.now() : new Date(`${orderDate}T00:00`).getTime()
-  const { from, to } = periods[orderTime]?.(start) ?? { from: 0, to: 0 }
+function sharesIn(platform: Platform, form: IncomeForm) {
+  const period = periodAsked(form, platform.now())
+  if (!period) return []
   return ledger(platform, 'userOrder').filter(
     ({ sourceName, payee, time }) =>
-      sourceName === commissions.userPurchaseOrders && payee === fromUserNo && time >= from && time < to,
+      sourceName === commissions.userPurchaseOrders && payee === form.fromUserNo && isWithin(period, time),
   )
 }
 

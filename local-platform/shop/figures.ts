@@ -4,7 +4,7 @@ import { goodsOnSale } from '../records/mall/goods'
 import { casesIn, isPaidBack } from '../records/orders/cases'
 import { buyerOf, soldBy, type Order } from '../records/orders/order'
 import { shopOf } from '../records/shop/shops'
-import { day, periods, type Period } from '../times'
+import { day, isWithin, periodAsked, type Period } from '../times'
 
 /** Nobody counts visits: each day has some for every goods that was on sale before, and more where more is sold. */
 function visitsOf(db: Db, owner: string, { from, to }: Period, orderNum: number) {
@@ -19,16 +19,15 @@ function visitsOf(db: Db, owner: string, { from, to }: Period, orderNum: number)
 
 /** What a shop has turned over in a period. */
 export function figuresOf(db: Db, owner: string, period: Period) {
-  const isIn = (time = 0) => time >= period.from && time < period.to
   const sold = soldBy(db, owner)
-  const paid = sold.filter(({ payDate }) => isIn(payDate))
+  const paid = sold.filter(({ payDate }) => isWithin(period, payDate))
   const cases = casesIn(db, new Set(sold.map(({ orderNo }) => orderNo)))
-  const refunds = cases.filter(({ orderState, createTime }) => orderState !== 50 && isIn(createTime))
+  const refunds = cases.filter(({ orderState, createTime }) => orderState !== 50 && isWithin(period, createTime))
   const sum = (lines: Order[]) => sumOf(...lines.flatMap(({ amt, postage }) => [amt, postage]))
   const orderNum = new Set(paid.map(({ orderNo }) => orderNo)).size
   const visitorNum = visitsOf(db, owner, period, orderNum)
   return {
-    amt: sum(sold.filter(({ orderDate }) => isIn(orderDate))),
+    amt: sum(sold.filter(({ orderDate }) => isWithin(period, orderDate))),
     payAmt: sum(paid),
     personNum: new Set(paid.map(buyerOf)).size,
     orderNum,
@@ -42,14 +41,9 @@ export function figuresOf(db: Db, owner: string, period: Period) {
 export const figures = {
   calls: answering({
     '/userOrder/shopTodayNum'({ form, db, platform, caller }) {
-      const { fromUserNo, orderTime, orderDate } = form
-      const now = platform.now()
-      const start = orderTime === 'toDay' ? now : new Date(`${orderDate}T00:00`).getTime()
-      const periodOf = periods[orderTime]
-      if (!shopOf(db, fromUserNo) || !caller.owns(fromUserNo) || !periodOf || !(start <= now))
-        return refuse('获取数据失败')
-      const { from, to } = periodOf(start)
-      return done({ data: figuresOf(db, fromUserNo, { from, to: Math.min(to, now) }) })
+      const period = periodAsked(form, platform.now())
+      if (!shopOf(db, form.fromUserNo) || !caller.owns(form.fromUserNo) || !period) return refuse('获取数据失败')
+      return done({ data: figuresOf(db, form.fromUserNo, period) })
     },
   }),
 } satisfies Area

@@ -1,6 +1,6 @@
 import { fmtDate } from '@/helpers/dates'
 import type { Platform } from '../../platform'
-import { day } from '../../times'
+import { day, midnightOf } from '../../times'
 import { buyerOf, closeOthers } from '../orders/order'
 import { findLesson, nextCourseNo, type Flag, type Owned } from './lessons'
 import { hasPaid, type CourseOrder } from './orders'
@@ -74,7 +74,7 @@ export function giveCard(world: World, owner: string, vipId: string) {
   const isOver = card?.validType === 1 && card.endDate < fmtDate(world.now())
   if (card?.state !== 'T' || isOver || hasIt) return false
   // A card of certain days counts until the end of the last one.
-  const ends = { 1: Date.parse(`${card.endDate}T00:00:00`) + day, 2: world.now() + 30 * day, 3: undefined }
+  const ends = { 1: midnightOf(card.endDate) + day, 2: world.now() + 30 * day, 3: undefined }
   hold(world, owner, { vipType: 2, vipId, surplusNumber: 0, endDate: ends[card.validType] })
   return true
 }
