@@ -137,6 +137,22 @@ export function done(gives?: object) {
 }
 export const refuse = (msg: string, code: number | string = 0) => ({ code, msg }) as Refusal
 
+/** The account that a form or a record names: some have a field for companies and one for persons, and write 0 for nobody. */
+export const accountNo = ({
+  companyNo = '',
+  craftsmanId = '',
+  craftsmanNo = '',
+  userNo = '',
+  usrNo = '',
+}: Partial<Record<'companyNo' | 'craftsmanId' | 'craftsmanNo' | 'userNo' | 'usrNo', string>>) =>
+  [companyNo, craftsmanId, craftsmanNo, userNo, usrNo].find(no => no && no !== '0') ?? ''
+
+/** The same when it is the caller's own. */
+export function ownerIn({ form, caller }: Pick<Call, 'form' | 'caller'>) {
+  const owner = accountNo(form)
+  return caller.owns(owner) ? owner : ''
+}
+
 export const pageSize = 10
 /** One page of a list, as every paged call answers it. */
 export function page<Row>(rows: Row[], form: { page?: string }) {

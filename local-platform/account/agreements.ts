@@ -1,4 +1,4 @@
-import { answering, done, refuse, type Area } from '../platform'
+import { accountNo, answering, done, refuse, type Area } from '../platform'
 import { agreementsIn } from '../records/account/agreements'
 import { depositOf } from '../records/wallet/deposits'
 
@@ -11,6 +11,6 @@ export const agreements = {
     '/sysAgreement/queryAgreementList': ({ form, db }) => done({ listData: agreementsIn(db, form.moduleNo) }),
     /** What a user holds under an agreement: only deposits are kept so. */
     '/sysAgreementItem/querySysAgreementItem': ({ form, db }) =>
-      done({ data: depositOf(db, form.companyNo || form.craftsmanId) ? { agreementId: form.agreementId } : null }),
+      done({ data: depositOf(db, accountNo(form)) ? { agreementId: form.agreementId } : null }),
   }),
 } satisfies Area

@@ -1,7 +1,7 @@
 import { newNumber } from '../numbers'
-import { answering, done, refuse, type Area, type Call } from '../platform'
+import { accountNo, answering, done, refuse, type Area, type Call } from '../platform'
 import { findCompany, findPerson } from '../records/account/accounts'
-import { findInvestor, investorNo, investorStates, type Investor } from '../records/certification/investors'
+import { findInvestor, investorStates, type Investor } from '../records/certification/investors'
 import { midnightOf } from '../times'
 
 const { refused, inReview, passed } = investorStates
@@ -9,7 +9,7 @@ const { refused, inReview, passed } = investorStates
 /** Decides on those that wait, of one account or of all; a cause refuses them. */
 export function reviewInvestors({ form, db }: Call) {
   const waiting = db.investors.filter(
-    investor => investor.authenticationState === inReview && (!form.ownerNo || investorNo(investor) === form.ownerNo),
+    investor => investor.authenticationState === inReview && (!form.ownerNo || accountNo(investor) === form.ownerNo),
   )
   for (const investor of waiting) investor.authenticationState = form.cause ? refused : passed
   return waiting.length
@@ -22,7 +22,7 @@ function forget(
 ) {
   const id = Number(form.id)
   const investor = db.investors.find(
-    profile => caller.owns(investorNo(profile)) && profile[list].some(row => row.id === id),
+    profile => caller.owns(accountNo(profile)) && profile[list].some(row => row.id === id),
   )
   const at = investor?.[list].findIndex(row => row.id === id)
   if (at === undefined) return refuse('记录不存在')
@@ -65,7 +65,7 @@ function submit(call: Call) {
   const { form, uploads, db } = call
   const organType = form.organType === '1' ? 1 : 0
   const owner = organType ? findCompany(db, form.companyNo!) : findPerson(db, form.craftsmanId!)
-  const stored = findInvestor(db, investorNo(form))
+  const stored = findInvestor(db, accountNo(form))
   if (!owner?.remarks || texts[organType].some(field => !form[field])) return refuse('资料不完整')
   if (stored ? String(stored.id) !== form.id : form.id) return refuse('每个账号只能有一份投资资料')
   const pictures = organType ? Object.keys(folders) : ['input_image']
@@ -92,7 +92,7 @@ function submit(call: Call) {
 export const investors = {
   calls: answering({
     '/usrInvestType/queryAuditState'({ form, db }) {
-      const investor = findInvestor(db, investorNo(form))
+      const investor = findInvestor(db, accountNo(form))
       return done({ data: investor ? { authenticationState: investor.authenticationState } : null })
     },
     '/usrInvestType/insert': call => submit(call as unknown as Call),

@@ -1,7 +1,7 @@
 import { checkMobile, verifyPrice } from '@/helpers/validators'
 import { finds } from '../finds'
 import { isBelow } from '../places'
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Db } from '../platform'
 import { hasAccount, mould } from '../records/account/accounts'
 import {
   addUnlock,
@@ -21,7 +21,6 @@ const pictureFolder = 'durazad/userPurchaseOrder/image'
 const fileFolder = 'durazad/userPurchaseOrder/file'
 
 const find = (db: Db, id: string) => db.demands.find(demand => String(demand.id) === id)
-const ownerOf = (form: { companyNo: string; craftsmanId: string }) => form.companyNo || form.craftsmanId
 
 const isSpentOn = (db: Db, no: string, { id }: Demand) =>
   db.unlocks.some(unlock => unlock.no === no && unlock.demandId === id)
@@ -85,7 +84,7 @@ function freeName(db: Db, name: string, own?: Demand) {
 export const demands = {
   calls: answering({
     '/userPurchaseOrders/insert'({ form, uploads, db, platform }) {
-      const owner = ownerOf(form)
+      const owner = accountNo(form)
       const known = form.id ? find(db, form.id) : undefined
       if (!hasAccount(db, owner) || (form.id && known?.owner !== owner)) return refuse('无权修改该采购订单')
       const fault = faultOf(form, platform.now())
@@ -141,14 +140,14 @@ export const demands = {
     '/userPurchaseOrders/queryUserPurchaseOrdersById'({ form, db }) {
       const demand = find(db, form.id)
       if (!demand) return refuse('采购订单不存在')
-      const viewer = ownerOf(form)
+      const viewer = accountNo(form)
       if (viewer !== demand.owner) demand.browseQty++
       return done({ data: detailOf(db, viewer, demand) })
     },
     '/userPurchaseOrders/query': ({ form, db }) =>
       page(
         db.demands
-          .filter(({ owner, materialName }) => owner === ownerOf(form) && finds(form.searchText, materialName))
+          .filter(({ owner, materialName }) => owner === accountNo(form) && finds(form.searchText, materialName))
           .map(demand => listRow(db, demand)),
         form,
       ),
@@ -172,14 +171,14 @@ export const demands = {
     },
     '/userPurchaseOrders/updateState'({ form, db }) {
       const demand = find(db, form.id)
-      if (demand?.owner !== ownerOf(form)) return refuse('无权修改该采购订单')
+      if (demand?.owner !== accountNo(form)) return refuse('无权修改该采购订单')
       if (form.state !== 'T' && form.state !== 'F') return refuse('状态有误')
       demand.state = form.state
       return done()
     },
     '/userPurchaseOrders/delete'({ form, db }) {
       const demand = find(db, form.id)
-      if (demand?.owner !== ownerOf(form)) return refuse('无权删除该采购订单')
+      if (demand?.owner !== accountNo(form)) return refuse('无权删除该采购订单')
       db.oldDemands.push(...db.demands.splice(db.demands.indexOf(demand), 1))
       return done()
     },
@@ -194,7 +193,7 @@ export const demands = {
     },
     '/sysVipPackageItem/selectSetMealSituation'({ form, db, platform }) {
       const demand = find(db, form.entityId)
-      const viewer = ownerOf(form)
+      const viewer = accountNo(form)
       if (!demand || !hasAccount(db, viewer)) return refuse('采购订单不存在')
       const [holding = null] = runningPackages(platform, viewer)
       // Without a package only spent uses are looked at.

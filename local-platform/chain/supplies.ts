@@ -4,7 +4,7 @@ import { checkMobile, verifyEmail, verifyPrice } from '@/helpers/validators'
 import { finds } from '../finds'
 import { newNumber } from '../numbers'
 import { isBelow } from '../places'
-import { answering, done, page, refuse, type Area, type Db, type FieldsOf } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Db, type FieldsOf } from '../platform'
 import { findCompany, hasAccount, seenPerson } from '../records/account/accounts'
 import { isPublishedNear, publisherOf } from '../records/chain/publishers'
 import { sendNotice } from '../records/messaging/notices'
@@ -50,9 +50,6 @@ declare module '../platform' {
 
 const pictureFolder = 'durazad/userSupplyOrder/image'
 
-/** A person's forms may carry 0 for the company. */
-const ownerOf = (form: { companyNo: string; craftsmanId: string }) =>
-  Number(form.companyNo) ? form.companyNo : form.craftsmanId
 const find = (db: Db, id: string) => db.supplies.find(supply => String(supply.id) === id)
 const rowOf = (db: Db, { owner, ...supply }: Supply) => ({ ...supply, ...publisherOf(db, owner) })
 
@@ -63,7 +60,7 @@ function unreadOf(db: Db, owner: string) {
 
 function pageOfOwn(db: Db, form: { companyNo: string; craftsmanId: string; searchText: string; page: string }) {
   const own = db.supplies.filter(
-    ({ owner, materialName }) => owner === ownerOf(form) && finds(form.searchText, materialName),
+    ({ owner, materialName }) => owner === accountNo(form) && finds(form.searchText, materialName),
   )
   return page(
     own.map(supply => rowOf(db, supply)),
@@ -112,7 +109,7 @@ export const supplies = {
       return done()
     },
     '/userSupplyOrder/fileBatchUploadPublish'({ form, uploads, db, platform }) {
-      const owner = ownerOf(form)
+      const owner = accountNo(form)
       const known = form.id ? find(db, form.id) : undefined
       if (!hasAccount(db, owner) || (form.id && known?.owner !== owner)) return refuse('无权修改该供应信息')
       const held = (known?.materialImg ?? '').split(',')
@@ -167,7 +164,7 @@ export const supplies = {
         createTime: fmtDate_two(platform.now()),
         isRead: false,
       })
-      sendNotice(platform, supply.owner, 'usrSupply', companyNo || craftsmanId)
+      sendNotice(platform, supply.owner, 'usrSupply', accountNo(form))
       return done()
     },
     /** The publisher reads all orders of his listing, anybody else his own. */
@@ -194,6 +191,6 @@ export const supplies = {
       return done({ size: unread.length })
     },
     '/userPurchaseOrderItem/queryOrderItemUnreadNum': ({ form, db }) =>
-      hasAccount(db, ownerOf(form)) ? done({ size: unreadOf(db, ownerOf(form)).length }) : refuse('账户不存在'),
+      hasAccount(db, accountNo(form)) ? done({ size: unreadOf(db, accountNo(form)).length }) : refuse('账户不存在'),
   }),
 } satisfies Area

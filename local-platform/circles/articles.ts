@@ -1,7 +1,7 @@
 import { finds } from '../finds'
 import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area, type Call } from '../platform'
-import { articleRow, findArticle, type Article } from '../records/circles/articles'
+import { accountNo, answering, done, page, refuse, type Area, type Call } from '../platform'
+import { articleRow, findArticle } from '../records/circles/articles'
 
 const classTree: Record<string, string[]> = {
   模具设计: ['分型与结构', '热流道', '模流分析'],
@@ -18,17 +18,15 @@ export const articleClasses = Object.entries(classTree).map(([classTypeName, low
   return { typeId, classTypeName, zrClassTypeList: below.length ? below : null }
 })
 
-const ownerOf = ({ companyNo, craftsmanId }: Pick<Article, 'companyNo' | 'craftsmanId'>) => companyNo || craftsmanId
-
 const findOwn = ({ form, db, caller }: Pick<Call<{ id: string }>, 'form' | 'db' | 'caller'>) => {
   const article = findArticle(db, form.id)
-  return article && caller.owns(ownerOf(article)) ? article : undefined
+  return article && caller.owns(accountNo(article)) ? article : undefined
 }
 
 /** Decides on the articles that wait, of one account or of all; a cause refuses them. */
 export function reviewArticles({ form, db }: Call) {
   const waiting = db.articles.filter(
-    article => article.auditState === 0 && (!form.ownerNo || ownerOf(article) === form.ownerNo),
+    article => article.auditState === 0 && (!form.ownerNo || accountNo(article) === form.ownerNo),
   )
   for (const article of waiting) {
     Object.assign(article, { auditState: form.cause ? 2 : 1, remarks: form.cause ?? '' })
@@ -39,8 +37,8 @@ export function reviewArticles({ form, db }: Call) {
 function save({ form, uploads, db, platform, caller }: Call) {
   const { id, companyNo = '', craftsmanId = '', title = '', authors: author = '', introduce = '' } = form
   const known = id ? findArticle(db, id) : undefined
-  const owner = companyNo || craftsmanId
-  const mayChange = !id || (known && ownerOf(known) === owner && known.auditState !== 1)
+  const owner = accountNo(form)
+  const mayChange = !id || (known && accountNo(known) === owner && known.auditState !== 1)
   const first = articleClasses.find(({ typeId }) => typeId === form.classTypeId)
   const second = first?.zrClassTypeList?.find(({ typeId }) => typeId === form.lowerTypeId)
   if (!caller.owns(owner) || !mayChange || !first || !title || title.length > 50 || !author || author.length > 13) {
@@ -88,7 +86,7 @@ export const articles = {
       ),
     '/yUsr1015/selectAdbCollege'({ form, db, caller }) {
       const article = findArticle(db, form.id)
-      const isOwn = article && caller.owns(ownerOf(article))
+      const isOwn = article && caller.owns(accountNo(article))
       if (!article || (!isOwn && (article.auditState !== 1 || article.state !== 5))) return done({ data: null })
       if (!isOwn) article.browseQty++
       return done({ data: articleRow(db, article) })
@@ -98,8 +96,8 @@ export const articles = {
         db.articles
           .filter(
             article =>
-              ownerOf(article) === (form.companyNo || form.craftsmanId) &&
-              caller.owns(ownerOf(article)) &&
+              accountNo(article) === accountNo(form) &&
+              caller.owns(accountNo(article)) &&
               String(article.auditState) === form.auditState &&
               finds(form.searchText, article.title),
           )

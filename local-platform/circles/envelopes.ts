@@ -1,4 +1,4 @@
-import { answering, done, refuse, type Area, type Platform } from '../platform'
+import { accountNo, answering, done, refuse, type Area, type Platform } from '../platform'
 import { accountOf } from '../records/account/accounts'
 import { envelopeOf, findEnvelope, inYuan, payOut, toCents } from '../records/circles/envelopes'
 import { findPost } from '../records/circles/posts'
@@ -29,8 +29,8 @@ export function closeEnvelope(platform: Platform, postId: string) {
 export const envelopes = {
   calls: answering({
     '/usrRedEnvelope/insert'({ form, db, caller }) {
-      const { entityId, envelopeType, price, amt, companyNo, userNo } = form
-      const owner = companyNo || userNo
+      const { entityId, envelopeType, price, amt } = form
+      const owner = accountNo(form)
       const post = findPost(db, entityId)
       if (!post || post.no !== owner || !caller.owns(owner)) return refuse('动态不存在')
       const qty = Number(form.qty)
@@ -52,7 +52,7 @@ export const envelopes = {
 
     /** Who comes again is told what he has got. */
     '/usrRedEnvelope/receiveRedPackage'({ form, db, platform, caller }) {
-      const no = form.companyNo || form.userNo
+      const no = accountNo(form)
       const envelope = findEnvelope(db, form.id)
       if (!envelope?.isPaid || !caller.owns(no)) return refuse('红包不存在')
       const own = envelope.taken.find(share => share.no === no)

@@ -1,5 +1,5 @@
 import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Db } from '../platform'
 import { findCompany } from '../records/account/accounts'
 import { findPost, postRecord, postTopic, type Post } from '../records/circles/posts'
 import { addLike, findLike, hasCommented, removeLike } from '../records/comments/comments'
@@ -9,11 +9,10 @@ import { closeEnvelope } from './envelopes'
 const folder = 'durazad/adbArticles/image'
 
 type ViewerForm = Record<'companyNo' | 'craftsmanId' | 'page', string>
-const viewerOf = ({ companyNo, craftsmanId }: ViewerForm) => companyNo || craftsmanId
 
 /** A page of the posts that a viewer may see. */
 function pageOfPosts(db: Db, form: ViewerForm, isMeant: (post: Post) => boolean) {
-  const viewer = viewerOf(form)
+  const viewer = accountNo(form)
   return page(
     db.posts.filter(post => mayRead(db, viewer, post.no) && isMeant(post)).map(post => postRecord(db, post)),
     form,
@@ -26,7 +25,7 @@ export const posts = {
     '/adbexplore/searchExploreArticles': ({ form, db }) =>
       pageOfPosts(db, form, ({ no }) => Boolean(findCompany(db, no)) === Boolean(form.companyNo)),
     '/adbfriends/searchFriendsArticles'({ form, db }) {
-      const viewer = viewerOf(form)
+      const viewer = accountNo(form)
       const answer = pageOfPosts(db, form, ({ no }) => no === viewer || findLink(db, viewer, no)?.status === 1)
       const nicknameOf = (id: string) => findLink(db, viewer, findPost(db, id)!.no)?.nickname ?? ''
       return { ...answer, rows: answer.rows.map(row => ({ ...row, nickname: nicknameOf(row.id) })) }
@@ -36,16 +35,17 @@ export const posts = {
       return post ? postRecord(db, post) : null
     },
     '/yUsr1002/socialExt'({ form, db }) {
-      const { rows: records } = pageOfPosts(db, form, ({ no }) => no === viewerOf(form))
+      const { rows: records } = pageOfPosts(db, form, ({ no }) => no === accountNo(form))
       return done({ mainPageList: { records } })
     },
     '/adbArticle/queryMyComment': ({ form, db }) =>
-      pageOfPosts(db, form, ({ id }) => hasCommented(db, postTopic, id, viewerOf(form))),
+      pageOfPosts(db, form, ({ id }) => hasCommented(db, postTopic, id, accountNo(form))),
     '/adbArticle/queryMyLike': ({ form, db }) =>
-      pageOfPosts(db, form, ({ id }) => findLike(db, postTopic, id, viewerOf(form)) !== undefined),
+      pageOfPosts(db, form, ({ id }) => findLike(db, postTopic, id, accountNo(form)) !== undefined),
 
-    '/yUsr1003/publishInsert'({ form: { companyNo, userNo, divContent }, uploads, db, platform, caller }) {
-      const no = companyNo || userNo
+    '/yUsr1003/publishInsert'({ form, uploads, db, platform, caller }) {
+      const { divContent } = form
+      const no = accountNo(form)
       const pictures = uploads('image')
       if (!caller.owns(no) || pictures.length > 9) return refuse('发布失败')
       if (!pictures.length && !divContent.replace(/<[^>]*>/g, '').trim()) return refuse('请输入内容')
@@ -62,10 +62,10 @@ export const posts = {
       return done()
     },
 
-    '/adbArticle/isThumbs': ({ form, db }) =>
-      findLike(db, postTopic, form.fromId, form.companyNo || form.userNo) ?? null,
-    '/adbArticle/thumbs'({ form: { fromId, recordId, companyNo, userNo }, db, caller }) {
-      const no = companyNo || userNo
+    '/adbArticle/isThumbs': ({ form, db }) => findLike(db, postTopic, form.fromId, accountNo(form)) ?? null,
+    '/adbArticle/thumbs'({ form, db, caller }) {
+      const { fromId, recordId } = form
+      const no = accountNo(form)
       if (!caller.owns(no) || !findPost(db, fromId)) return refuse('操作失败')
       if (!recordId) return done({ data: addLike(db, postTopic, fromId, no) })
       removeLike(db, postTopic, recordId, no)

@@ -1,4 +1,4 @@
-import { done, refuse, type Call } from '../platform'
+import { accountNo, done, refuse, type Call } from '../platform'
 import { addComment } from '../records/comments/comments'
 import { findGoodsByNo, reviewsOf } from '../records/mall/goods'
 import { buyerOf, findLine } from '../records/orders/order'
@@ -9,8 +9,9 @@ const grades = ['0', '1', '2']
 /** What a buyer says about one received line; it stands with the goods from then on. */
 export function appraise({ form, uploads, db, platform }: Call) {
   const line = findLine(db, form.shareId!)
-  const { companyNo = '', userNo: usrNo = '', content = '', contentState = '' } = form
-  if (line?.commentState !== 'F' || buyerOf(line) !== (companyNo || usrNo)) return refuse('该商品无法评价')
+  const { content = '', contentState = '' } = form
+  const no = accountNo(form)
+  if (line?.commentState !== 'F' || buyerOf(line) !== no) return refuse('该商品无法评价')
   // A form carries each line break as two characters.
   if (!content || content.replaceAll('\r\n', '\n').length > 50) return refuse('评价内容有误')
   if (!grades.includes(contentState)) return refuse('请选择产品评价')
@@ -18,7 +19,7 @@ export function appraise({ form, uploads, db, platform }: Call) {
   addComment(db, 'usrShopGoods', {
     shareId: line.goodsNo,
     parentId: '-1',
-    no: companyNo || usrNo,
+    no,
     contentState: Number(contentState),
     content,
     contentImage: platform.files.save('durazad/usrShopGoods/comment', uploads('content_image')),

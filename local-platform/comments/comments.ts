@@ -1,4 +1,4 @@
-import { answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
 import {
   addComment,
   addLike,
@@ -31,13 +31,13 @@ function readComments(db: Db, form: Record<'entityName' | 'shareId' | 'page', st
 }
 
 function remark({ form, db, platform, caller }: Call) {
-  const { companyNo = '', userNo = '', content = '', entityName = '', shareId = '', parentId = '' } = form
+  const { content = '', entityName = '', shareId = '', parentId = '' } = form
+  const no = accountNo(form)
   const isKnown = parentId === '-1' || commentsOn(db, entityName, shareId).some(({ id }) => id === parentId)
-  if (!caller.owns(companyNo || userNo) || !recordOf(db, entityName, shareId) || !isKnown) {
+  if (!caller.owns(no) || !recordOf(db, entityName, shareId) || !isKnown) {
     return refuse('评论对象不存在')
   }
   if (!content || content.replaceAll('\r\n', '\n').length > longest) return refuse('评论内容有误')
-  const no = companyNo || userNo
   return done({ msg: addComment(db, entityName, { shareId, parentId, no, content, reDate: platform.now() }) })
 }
 
@@ -57,10 +57,10 @@ export const comments = {
     },
 
     '/usrThumbsRecord/isThumbs': ({ form, db }) =>
-      done({ data: findLike(db, form.typeId, form.fromId, form.companyNo || form.userNo) ?? null }),
+      done({ data: findLike(db, form.typeId, form.fromId, accountNo(form)) ?? null }),
     '/usrThumbsRecord/thumbs'({ form, db, caller }) {
       const { typeId, fromId, recordId } = form
-      const no = form.companyNo || form.userNo
+      const no = accountNo(form)
       if (!caller.owns(no) || !recordOf(db, typeId, fromId)) return refuse('操作失败')
       if (!recordId) return done({ data: addLike(db, typeId, fromId, no) })
       if (findLike(db, typeId, fromId, no)?.recordId !== recordId) return refuse('点赞记录不存在')

@@ -1,8 +1,7 @@
 import { finds } from '../finds'
-import { answering, done, page, refuse, type Area, type Caller, type Db } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Caller, type Db } from '../platform'
 import { findPerson } from '../records/account/accounts'
 import { accountWithFans, lessonRecord, type Lesson } from '../records/courses/lessons'
-import { accountNo } from './owners'
 
 declare module '../platform' {
   interface Db {

@@ -1,10 +1,9 @@
 import { toMills } from '@/helpers/money'
-import { answering, done, refuse, type Area, type Db } from '../platform'
+import { accountNo, answering, done, refuse, type Area, type Db } from '../platform'
 import { findCompany } from '../records/account/accounts'
 import { findLesson, findSeries } from '../records/courses/lessons'
 import { hasPaid, paidCourse, type CourseOrder } from '../records/courses/orders'
 import { nextOrderNo } from '../records/orders/order'
-import { accountNo } from './owners'
 
 const packageNames = { 1: '月度套餐', 2: '季度套餐', 3: '年度套餐' }
 

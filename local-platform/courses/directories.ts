@@ -1,8 +1,7 @@
 import { verifyPrice } from '@/helpers/validators'
-import { answering, done, refuse, type Area } from '../platform'
+import { accountNo, answering, done, ownerIn, refuse, type Area } from '../platform'
 import { findSeries, nextCourseNo, type Series } from '../records/courses/lessons'
 import { classesBelow } from './catalogue'
-import { accountNo, ownerIn } from './owners'
 
 const longestName = 16
 const isName = (name: string) => name.trim() !== '' && name.length <= longestName

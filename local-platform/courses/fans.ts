@@ -1,7 +1,6 @@
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Db } from '../platform'
 import { hasAccount } from '../records/account/accounts'
 import { accountWithFans, nextCourseNo } from '../records/courses/lessons'
-import { accountNo } from './owners'
 
 const follows = (db: Db, fansNo: string, no: string) =>
   db.courseFans.find(fan => fan.fansNo === fansNo && fan.owner === no)

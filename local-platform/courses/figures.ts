@@ -1,5 +1,5 @@
 import { sumOf, toMills } from '@/helpers/money'
-import { answering, done, refuse, type Area, type Db } from '../platform'
+import { accountNo, answering, done, refuse, type Area, type Db } from '../platform'
 import type { Lesson } from '../records/courses/lessons'
 import { day, isWithin, periodAsked, type Period } from '../times'
 
@@ -20,7 +20,7 @@ function figuresOf(db: Db, owner: string, period: Period) {
     // Nobody can pay an order later on: one that was left unpaid is no trade.
     amt: sumOf(...paid.map(({ amt }) => amt)),
     payAmt: sumOf(...paid.map(({ amt }) => amt)).toFixed(2),
-    personNum: new Set(paid.map(order => order.companyNo || order.usrNo)).size,
+    personNum: new Set(paid.map(order => accountNo(order))).size,
     orderNum: paid.length,
     visitorNum: Math.ceil(pageviews / 3),
     pageviews,

@@ -1,8 +1,7 @@
-import { answering, done, page, type Area, type Db } from '../platform'
+import { accountNo, answering, done, page, type Area, type Db } from '../platform'
 import type { Holding } from '../records/courses/holdings'
 import { accountWithFans, findLesson } from '../records/courses/lessons'
 import { isOpenByCard, isOpenByPackage, lastDayOf, openByPackage } from './access'
-import { accountNo } from './owners'
 
 /** A holding as its holder reads it: with the teacher behind it. */
 function holdingRecord(db: Db, holding: Holding) {

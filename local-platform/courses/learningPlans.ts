@@ -1,7 +1,6 @@
-import { answering, done, page, refuse, type Area } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area } from '../platform'
 import { findLesson, lessonRecord, nextCourseNo, type Owned } from '../records/courses/lessons'
 import { favouritesOf } from '../records/personal/favourites'
-import { accountNo } from './owners'
 
 declare module '../platform' {
   interface Db {

@@ -1,8 +1,7 @@
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Db } from '../platform'
 import { findLesson, findSeries, lessonRecord, type Lesson } from '../records/courses/lessons'
 import { paidCourse } from '../records/courses/orders'
 import { mayOpen } from './access'
-import { accountNo } from './owners'
 
 /** Lessons that an account has paid for, also with their directory; the last order first. */
 function boughtBy(db: Db, no: string) {

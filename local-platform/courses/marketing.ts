@@ -1,10 +1,9 @@
 import { fmtDate } from '@/helpers/dates'
 import { verifyInteger, verifyPrice } from '@/helpers/validators'
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Db } from '../platform'
 import type { RightsCard } from '../records/courses/holdings'
 import { accountWithFans, nextCourseNo } from '../records/courses/lessons'
 import { lastDayOf } from './access'
-import { accountNo } from './owners'
 
 const findCard = (db: Db, id: string) => db.rightsCards.find(card => card.id === id)
 const cardRecord = (db: Db, card: RightsCard) => ({

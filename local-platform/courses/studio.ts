@@ -1,8 +1,7 @@
 import { verifyPrice } from '@/helpers/validators'
-import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
+import { answering, done, ownerIn, refuse, type Area, type Call, type Db } from '../platform'
 import { findLesson, nextCourseNo, type Lesson } from '../records/courses/lessons'
 import { classesBelow } from './catalogue'
-import { ownerIn } from './owners'
 
 const files = {
   videos_file: ['video', 'videosFile'],

@@ -1,7 +1,6 @@
-import { answering, done, refuse, type Area, type Call } from '../platform'
+import { accountNo, answering, done, ownerIn, refuse, type Area, type Call } from '../platform'
 import { isCertified } from '../records/certification/certificates'
 import { nextCourseNo, type Owned } from '../records/courses/lessons'
-import { accountNo, ownerIn } from './owners'
 
 /** An account's application to teach. */
 interface TeachingApplication extends Owned {

@@ -1,5 +1,5 @@
 import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
 import { hasAccount } from '../records/account/accounts'
 
 export interface MainPicture {
@@ -29,10 +29,8 @@ interface PageForm {
   moduleNo: string
 }
 
-function picturesOf(db: Db, { companyNo, craftsmanId, moduleNo }: PageForm) {
-  const owner = companyNo || craftsmanId
-  return db.mainPictures.filter(picture => picture.owner === owner && picture.moduleNo === moduleNo)
-}
+const picturesOf = (db: Db, form: PageForm) =>
+  db.mainPictures.filter(({ owner, moduleNo }) => owner === accountNo(form) && moduleNo === form.moduleNo)
 
 function remove({ form, db, caller }: Pick<Call<{ picId: string }>, 'form' | 'db' | 'caller'>) {
   const at = db.mainPictures.findIndex(({ picId, owner }) => picId === form.picId && caller.owns(owner))
@@ -56,8 +54,8 @@ export const carousels = {
       return data ? done({ data }) : refuse('图片不存在')
     },
     '/y1022/insertUsrMainPic'({ form, uploads, db, platform }) {
-      const { companyNo, craftsmanId, moduleNo, picId } = form
-      const owner = companyNo || craftsmanId
+      const { companyNo, moduleNo, picId } = form
+      const owner = accountNo(form)
       if (!hasAccount(db, owner)) return refuse('保存失败')
       const [file] = uploads('file')
       const known = db.mainPictures.find(picture => picture.picId === picId && picture.owner === owner)

@@ -1,4 +1,4 @@
-import { answering, done, type Area } from '../platform'
+import { accountNo, answering, done, type Area } from '../platform'
 import { findCompany, findPerson, seen } from '../records/account/accounts'
 import { goodsOnSale } from '../records/mall/goods'
 import { nicknameFor } from '../records/messaging/friends'
@@ -24,7 +24,7 @@ export const homes = {
       return company ? { ...company, nickname, ...countVisits(db, companyNo, platform.now()) } : null
     },
     '/yUsr1014/selectPromotionState'({ form, db }) {
-      const owner = form.companyNo || form.usrNo
+      const owner = accountNo(form)
       return done({ listData: goodsOnSale(db, owner).slice(0, 9), data: { usrShop: shopOf(db, owner) ?? null } })
     },
   }),

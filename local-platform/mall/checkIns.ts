@@ -1,5 +1,5 @@
 import { fmtDate } from '@/helpers/dates'
-import { answering, done, refuse, type Area, type Call } from '../platform'
+import { accountNo, answering, done, refuse, type Area, type Platform } from '../platform'
 import { hasAccount } from '../records/account/accounts'
 import { bookPoints } from '../records/points/entries'
 import { day } from '../times'
@@ -13,27 +13,26 @@ declare module '../platform' {
 
 const points = 5
 
-const ownerOf = ({ form }: Call) => form.companyNo || form.userNo || ''
-
-/** Why the owner can't check in now. */
-function refusalFor(call: Call) {
-  const { db, platform } = call
-  if (!hasAccount(db, ownerOf(call))) return refuse('用户不存在')
-  return db.checkIns[ownerOf(call)]?.date === fmtDate(platform.now()) ? refuse('今天已签到') : undefined
+/** Why an account can't check in now. */
+function refusalFor({ db, now }: Platform, no: string) {
+  if (!hasAccount(db, no)) return refuse('用户不存在')
+  return db.checkIns[no]?.date === fmtDate(now()) ? refuse('今天已签到') : undefined
 }
 
 export const checkIns = {
   calls: answering({
-    '/sysUserSign/querySysUserSign': call => refusalFor(call) ?? done({ data: { equivalent: points } }),
-    '/sysUserSign/insert'(call) {
-      const { db, platform } = call
-      const refusal = refusalFor(call)
+    '/sysUserSign/querySysUserSign': ({ form, platform }) =>
+      refusalFor(platform, accountNo(form)) ?? done({ data: { equivalent: points } }),
+    '/sysUserSign/insert'({ form, db, platform }) {
+      const no = accountNo(form)
+      const refusal = refusalFor(platform, no)
       if (refusal) return refusal
-      const last = db.checkIns[ownerOf(call)]
-      const goesOn = last?.date === fmtDate(platform.now() - day)
+      const now = platform.now()
+      const last = db.checkIns[no]
+      const goesOn = last?.date === fmtDate(now - day)
       const count = goesOn ? last.count + 1 : 1
-      db.checkIns[ownerOf(call)] = { date: fmtDate(platform.now()), count }
-      bookPoints(db, ownerOf(call), points, '每日签到', platform.now())
+      db.checkIns[no] = { date: fmtDate(now), count }
+      bookPoints(db, no, points, '每日签到', now)
       return done({ data: { count } })
     },
   }),

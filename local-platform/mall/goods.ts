@@ -1,7 +1,7 @@
 import { countOf } from '@/mall/formats'
 import { lowestOfRows } from '@/mall/memberPrice'
 import { finds } from '../finds'
-import { answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
 import { findCompany, hasAccount, seenPerson } from '../records/account/accounts'
 import {
   childrenOf,
@@ -170,7 +170,7 @@ export const goods = {
     '/goodsType/queryGoodsType': ({ form, db }) =>
       done({ data: withChildren(db.goodsClasses, classesBelow(db, form.typeId)) }),
     '/usrGoodsType/queryUsrGoodsType': ({ form, db }) => {
-      const rows = shopClassesOf(db, form.companyNo || form.craftsmanId)
+      const rows = shopClassesOf(db, accountNo(form))
       return done({ data: withChildren(rows, childrenOf(rows, shopRoot)) })
     },
 

@@ -1,4 +1,4 @@
-import { answering, done, refuse, type Area, type Db } from '../platform'
+import { accountNo, answering, done, refuse, type Area, type Db } from '../platform'
 import { findChatByNo } from '../records/messaging/chats'
 import { shopOf } from '../records/shop/shops'
 import { deliver } from './chat'
@@ -26,8 +26,8 @@ const recordNo = (owner: string) => `S${owner}`
 
 export const autoReplies = {
   calls: answering({
-    '/sysAutoResponse/queryList'({ form: { companyNo, craftsmanId }, db }) {
-      const owner = companyNo || craftsmanId
+    '/sysAutoResponse/queryList'({ form, db }) {
+      const owner = accountNo(form)
       const shop = shopOf(db, owner)
       if (!shop) return refuse('店铺不存在')
       return done({
@@ -41,7 +41,7 @@ export const autoReplies = {
     },
     '/sysAutoResponse/insert'({ form, db }) {
       const { Id, isDefault, autoResponse, entity } = form
-      const owner = form.companyNo || form.craftsmanId
+      const owner = accountNo(form)
       const known = db.autoReplies.find(reply => reply.id === Id && reply.owner === owner)
       if (!shopOf(db, owner) || !autoResponse || entity !== 'usrShopGoods' || (Id && !known)) return refuse('保存失败')
       if (isDefault === 'T') clearDefault(db, owner)
@@ -51,7 +51,7 @@ export const autoReplies = {
       return done()
     },
     '/sysAutoResponse/updateIsDefaultState'({ form, db }) {
-      const owner = form.companyNo || form.craftsmanId
+      const owner = accountNo(form)
       const reply = db.autoReplies.find(each => each.id === form.id && each.owner === owner)
       if (!reply || form.isDefault !== 'T') return refuse('操作失败')
       clearDefault(db, owner)
@@ -77,9 +77,9 @@ export const autoReplies = {
 
     /** The customer's first look at an empty conversation. */
     '/sysAutoResponse/queryAutoResPonse'({ form, db, platform }) {
-      const { companyNo, craftsmanId, chatNo, fromUserId } = form
+      const { chatNo, fromUserId } = form
       const chat = findChatByNo(db, chatNo)
-      if (chat?.createNo !== (companyNo || craftsmanId) || chat.objectNo !== fromUserId) return refuse('操作失败')
+      if (chat?.createNo !== accountNo(form) || chat.objectNo !== fromUserId) return refuse('操作失败')
       const reply = db.autoReplies.find(({ owner, isDefault }) => owner === fromUserId && isDefault === 'T')
       const isEmpty = !db.messages.some(message => message.chatNo === chatNo)
       if (reply && isEmpty && shopOf(db, fromUserId)?.autoResponseState === 'T') {

@@ -1,7 +1,7 @@
 import { msgTypes } from '@/chat/content'
 import { fmtDate_two } from '@/helpers/dates'
 import { received, sentBack, transferStates } from '@/messaging/transfer'
-import type { Db, Platform } from '../platform'
+import { accountNo, type Db, type Platform } from '../platform'
 import { giveCard } from '../records/courses/holdings'
 import { addMembership, findMembership, leaderOf } from '../records/purchase-supply/team'
 import { openTransfers, settleTransfer, type Outcome } from '../records/wallet/transfers'
@@ -44,7 +44,7 @@ const answerOf = (state: Outcome, now: number) => ({
 const effects: Record<number, (card: Card, platform: Platform) => string | undefined> = {
   [msgTypes.transfer]({ from, to, content }, { db }) {
     const order = findTransfer(db, content.orderNo)
-    return order?.fromUserNo === to && (order.companyNo || order.usrNo) === from ? undefined : '转账失败'
+    return order?.fromUserNo === to && accountNo(order) === from ? undefined : '转账失败'
   },
   [msgTypes.transferResult](card, { db, now }) {
     const transfer = openCard(db, msgTypes.transfer, card)

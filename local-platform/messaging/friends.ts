@@ -1,5 +1,5 @@
 import { finds } from '../finds'
-import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
 import { accountOf, findCompany, findPerson, seen, seenPerson, personWithTel } from '../records/account/accounts'
 import { friendEntity, openChat } from '../records/messaging/chats'
 import { areFriends, findLink, type FriendLink } from '../records/messaging/friends'
@@ -118,8 +118,8 @@ export const friends = {
       return Boolean(person && apply(platform, userId, person.craftsmanId, 0))
     },
 
-    '/sysMember/selectSalesmanOrMember'({ form: { companyNo, craftsmanNo, parentTypeId, state }, db }) {
-      const data = findMembership(db, parentTypeId, companyNo || craftsmanNo, Number(state) as 1 | 2 | 3)
+    '/sysMember/selectSalesmanOrMember'({ form, db }) {
+      const data = findMembership(db, form.parentTypeId, accountNo(form), Number(form.state) as 1 | 2 | 3)
       return done({ data: data ?? null })
     },
 

@@ -1,5 +1,5 @@
 import { fmtDate } from '@/helpers/dates'
-import { answering, done, refuse, type Area } from '../platform'
+import { accountNo, answering, done, refuse, type Area } from '../platform'
 import { hasAccount } from '../records/account/accounts'
 import { untilOf } from '../records/wallet/memberships'
 
@@ -15,8 +15,9 @@ const quotas: Record<string, number> = { appUsr0049: 5, appUsr0050: 10 }
 
 export const memberRights = {
   calls: answering({
-    '/usrVipAccredit/useUsrVipAccredit'({ form: { companyNo, craftsmanNo, menNo, entityType }, db, platform }) {
-      const userNo = companyNo || craftsmanNo
+    '/usrVipAccredit/useUsrVipAccredit'({ form, db, platform }) {
+      const { menNo, entityType } = form
+      const userNo = accountNo(form)
       const quota = quotas[menNo]
       if (!hasAccount(db, userNo) || !quota || entityType !== '1') return refuse('操作失败', 9)
       const end = untilOf(db, '1')[userNo]

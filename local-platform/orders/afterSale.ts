@@ -1,7 +1,7 @@
 import { amountOf } from '@/helpers/money'
 import { orderTotal } from '@/orders/orderLine'
 import { finds } from '../finds'
-import { answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
 import { accountOf } from '../records/account/accounts'
 import { sendNotice } from '../records/messaging/notices'
 import { casesOf, findSale, isBeingRefunded, openSale, takeStep, type SalesCase } from '../records/orders/cases'
@@ -82,7 +82,7 @@ const caseLines = (db: Db, sale: SalesCase) =>
 
 /** Cases of a buyer, whose fields end in a blank, or of a shop; newest first. */
 function listCases({ db, caller }: Asked, form: Form, kinds: number[]) {
-  const buyer = form['companyNo '] || form['userNo '] || form.companyNo || form.userNo
+  const buyer = form['companyNo '] || form['userNo '] || accountNo(form)
   if (!caller.owns(form.fromUserNo || buyer || '')) return []
   const isMeant = (line: Order) =>
     (form.fromUserNo ? line.fromUserNo === form.fromUserNo : buyerOf(line) === buyer) &&

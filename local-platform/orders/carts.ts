@@ -1,7 +1,7 @@
 import { amountOf } from '@/helpers/money'
 import { specTexts } from '@/orders/texts'
 import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
 import { findGoods, findGoodsByNo, ownerOf } from '../records/mall/goods'
 import { nextOrderNo, tellSellers, timeToPay } from '../records/orders/order'
 import { fareOf, parcelFare } from '../records/shop/freight'
@@ -44,7 +44,6 @@ declare module '../platform' {
 type Form = Record<string, string>
 
 const goodsOf = (db: Db, { goodsNo }: CartLine) => findGoodsByNo(db, goodsNo)!
-const buyerOf = ({ companyNo, userNo }: Pick<CartLine, 'companyNo' | 'userNo'>) => companyNo || userNo
 const isOwn = (line: CartLine, form: Form) =>
   form.companyNo ? line.companyNo === form.companyNo : line.userNo !== '' && line.userNo === (form.userNo || form.usrNo)
 
@@ -175,7 +174,7 @@ export const carts = {
   calls: answering({
     '/yUsr1010/addUserOrder'({ form, db, caller }) {
       const goods = findGoods(db, form.id)
-      if (!goods || !caller.owns(buyerOf(form))) return refuse('商品不存在')
+      if (!goods || !caller.owns(accountNo(form))) return refuse('商品不存在')
       const orderId = String(newNumber(db))
       const line: CartLine = {
         orderId,
@@ -208,7 +207,7 @@ export const carts = {
       const names = ['shopType', 'isType', 'saleType', 'state', 'payOrderNo'] as const
       const lines = db.cart.filter(
         line =>
-          caller.owns(buyerOf(line)) &&
+          caller.owns(accountNo(line)) &&
           (form.payOrderNo || isOwn(line, form)) &&
           names.every(name => !form[name] || String(line[name]) === form[name]),
       )
@@ -220,15 +219,15 @@ export const carts = {
       return done({ list })
     },
     '/yUsr1010/settlingUsrShoppingcar': ({ form, platform, caller }) =>
-      caller.owns(form.companyNo || form.usrNo) ? settle(form, platform) : refuse('购物车商品已发生变化，请刷新'),
+      caller.owns(accountNo(form)) ? settle(form, platform) : refuse('购物车商品已发生变化，请刷新'),
     '/yUsr1010/deleteUsrshoppingcar'({ form, db, caller }) {
       const ids = form.str.split(',')
-      db.cart = db.cart.filter(line => !ids.includes(line.orderId) || !caller.owns(buyerOf(line)))
+      db.cart = db.cart.filter(line => !ids.includes(line.orderId) || !caller.owns(accountNo(line)))
       return done()
     },
     /** Takes back what was settled, but isn't ordered yet. */
     '/yUsr1010/UpdateUsrShoppingcar'({ form, db, caller }) {
-      giveBack(settledUnder(db, form.orderNo).filter(line => caller.owns(buyerOf(line))))
+      giveBack(settledUnder(db, form.orderNo).filter(line => caller.owns(accountNo(line))))
       return done()
     },
 
@@ -249,7 +248,7 @@ export const carts = {
       return done()
     },
     '/userOrder/addShopOrder': ({ form, db, platform, caller }) =>
-      settledUnder(db, form.orderNo).every(line => caller.owns(buyerOf(line)))
+      settledUnder(db, form.orderNo).every(line => caller.owns(accountNo(line)))
         ? placeOrders(form, platform)
         : refuse('购物车商品已发生变化，请刷新'),
   }),

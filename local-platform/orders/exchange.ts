@@ -1,5 +1,5 @@
 import { countOf, readSpecRows } from '@/mall/formats'
-import { done, refuse, type Caller, type Db, type Platform } from '../platform'
+import { accountNo, done, refuse, type Caller, type Db, type Platform } from '../platform'
 import { findGoodsByNo, giftsMall, goodsIn, ownerOf, pointsMall, type Goods } from '../records/mall/goods'
 import { tellSellers, type Order } from '../records/orders/order'
 import { bookPoints, pointsOf } from '../records/points/entries'
@@ -104,7 +104,7 @@ function claimGift(exchange: Exchange) {
 
 /** An order of the malls of points and gifts. */
 export function exchange(form: PurchaseForm, platform: Platform, caller: Caller) {
-  const no = form.companyNo || form.usrNo
+  const no = accountNo(form)
   if (!caller.owns(no)) return refuse('请先登录')
   if (form.shopType === giftsMall) return claimGift({ form, platform, no })
   return form.sourceNo ? exchangeMembership({ form, platform, no }) : exchangeGoods({ form, platform, no })

@@ -1,5 +1,5 @@
 import { finds } from '../finds'
-import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
 import { accountOf, nameOf } from '../records/account/accounts'
 import { findGoodsByNo, isGivenIn, ownerOf } from '../records/mall/goods'
 import { saleOf } from '../records/orders/cases'
@@ -42,7 +42,7 @@ function ordersAnswer(db: Db, lines: Order[], form: Record<string, string>) {
 }
 
 function listOrders({ db, now }: Platform, form: Record<string, string>) {
-  const buyer = form.companyNo || form.userNo
+  const buyer = accountNo(form)
   const isShop = Boolean(form.fromUserNo)
   const isPersonal = form.shopType === '0' && form.isType === '0'
   return db.orders
@@ -110,10 +110,8 @@ export const orderLists = {
       return done({ listData, data })
     },
     '/userOrder/queryPurchaserOrderList'({ form, db, platform, caller }) {
-      const { shopPointNo, fromUserNo, companyNo, userNo } = form
-      const isOwn = shopPointNo
-        ? keepsPoint({ db, caller }, shopPointNo)
-        : caller.owns(fromUserNo || companyNo || userNo)
+      const { shopPointNo, fromUserNo } = form
+      const isOwn = shopPointNo ? keepsPoint({ db, caller }, shopPointNo) : caller.owns(fromUserNo || accountNo(form))
       if (!isOwn) return refuse('没有权限')
       if (fromUserNo && form.saleType === factoryDirect) db.factoryOrdersSeen[fromUserNo] = platform.now()
       return ordersAnswer(db, shopPointNo ? listParcels(db, form) : listOrders(platform, form), form)

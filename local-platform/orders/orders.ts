@@ -1,4 +1,4 @@
-import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
+import { accountNo, answering, done, refuse, type Area, type Db, type Platform } from '../platform'
 import { findGoodsByNo, isGivenIn, ownerOf } from '../records/mall/goods'
 import {
   addService,
@@ -74,7 +74,7 @@ export const orders = {
 
   calls: answering({
     '/userOrder/addUserOrder'({ form, platform, caller }) {
-      const buyer = form.companyNo || form.usrNo
+      const buyer = accountNo(form)
       if (!buyer) return refuse('订单信息有误')
       if (isCashOut(form)) return bookCashOut(form, platform)
       const fault = serviceFault(platform.db, form)

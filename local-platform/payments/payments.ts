@@ -1,6 +1,6 @@
 import { toMills } from '@/helpers/money'
 import { waiting } from '@/messaging/transfer'
-import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
+import { accountNo, answering, done, refuse, type Area, type Db, type Platform } from '../platform'
 import { giveCourse } from '../records/courses/holdings'
 import { buyerOf, isExpired, tellSellers } from '../records/orders/order'
 import { giveService } from '../records/payments/services'
@@ -49,7 +49,7 @@ const owes = (db: Db, payOrderNo: string, no: string) =>
 export const payments = {
   calls: answering({
     '/zarnpay/balancePay'({ form, db, platform }) {
-      const owner = form.companyNo || form.usrNo
+      const owner = accountNo(form)
       const due = sumDue(platform, form.entityName, form.payOrderNo, form.usrAmt)
       if (typeof due === 'string') return refuse(due)
       if (!owes(db, form.payOrderNo, owner)) return refuse('订单信息有误')
@@ -59,12 +59,12 @@ export const payments = {
     },
 
     '/zarnpay/queryUserBalance': ({ form, platform }) =>
-      balanceOf(platform, form.companyNo || form.usrNo) >= toMills(form.usrAmt) ? done() : refuse('余额不足'),
+      balanceOf(platform, accountNo(form)) >= toMills(form.usrAmt) ? done() : refuse('余额不足'),
 
     '/zarnpay/aliPay'({ form, db, platform }) {
       const due = sumDue(platform, form.entityName, form.out_trade_no, form.jAmt)
       if (typeof due === 'string') return refuse(due)
-      if (!owes(db, form.out_trade_no, form.companyNo || form.userNo)) return refuse('订单信息有误')
+      if (!owes(db, form.out_trade_no, accountNo(form))) return refuse('订单信息有误')
       return done({
         msg: `<form name="punchout_form" method="post" action="/local/cashier">
           <input type="hidden" name="out_trade_no" value="${form.out_trade_no}">

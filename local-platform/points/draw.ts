@@ -1,7 +1,7 @@
 import { fmtDate } from '@/helpers/dates'
 import type { Prize } from '@/points/calls'
 import { prizeText } from '@/points/prizes'
-import { answering, done, refuse, type Area, type Db, type Platform } from '../platform'
+import { accountNo, answering, done, refuse, type Area, type Db, type Platform } from '../platform'
 import { hasAccount } from '../records/account/accounts'
 import { firstTown } from '../records/mall/towns'
 import { bookPoints } from '../records/points/entries'
@@ -62,11 +62,11 @@ export const draw = {
     },
     '/sysLuckProduct/selectSysLuckProduct': ({ form }) => done({ listData: prizesIn(form.luckId) }),
     '/sysLuckUser/selectSysLuckUser'({ form, db, platform }) {
-      const no = form.companyNo || form.usrNo
+      const no = accountNo(form)
       return hasAccount(db, no) ? done({ data: { luckNum: drawsLeft(platform, no) } }) : refuse('用户不存在')
     },
     '/sysLuckUser/queryWheelLottery'({ form, db, platform, caller }) {
-      const no = form.companyNo || form.usrNo
+      const no = accountNo(form)
       const left = caller.owns(no) ? drawsLeft(platform, no) : 0
       if (!left) return refuse('今日抽奖次数已用完')
       const prize = prizesIn(form.luckId)[spin(db, no, left === drawsADay)]!

@@ -1,11 +1,11 @@
 import { fmtDate } from '@/helpers/dates'
-import { answering, page, type Area } from '../platform'
+import { accountNo, answering, page, type Area } from '../platform'
 import type { PointsMovement } from '../records/points/entries'
 
 export const pointsEntries = {
   calls: answering({
     '/usrCraftsmanIntegral/query'({ form, db, caller }) {
-      const no = form.companyNo || form.craftsmanId
+      const no = accountNo(form)
       const isMeant = ({ integralDate }: PointsMovement) => {
         const date = fmtDate(integralDate)
         if (form.integralDate) return date.startsWith(form.integralDate)

@@ -1,6 +1,6 @@
 import type { WonPrize } from '@/points/calls'
 import { drawCode } from '../codes'
-import { answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
 import { findPerson, nameOf } from '../records/account/accounts'
 import { findPickupPoint } from '../records/shop/pickupPoints'
 import { day } from '../times'
@@ -85,7 +85,7 @@ export const prizes = {
 
   calls: answering({
     async '/sysLuckUserProduct/query'({ form, db, platform, caller }) {
-      const no = form.companyNo || form.usrNo
+      const no = accountNo(form)
       const own = caller.owns(no) ? prizesOf(db, no).reverse() : []
       const answer = page(own, form)
       for (const { qrCode, id } of answer.rows) if (qrCode) await drawPrizeCode(platform, id)

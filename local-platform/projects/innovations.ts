@@ -2,7 +2,7 @@ import { fmtDate_two } from '@/helpers/dates'
 import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { finds } from '../finds'
 import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Db } from '../platform'
 import { findCompany, hasAccount } from '../records/account/accounts'
 import { isPublishedNear } from '../records/chain/publishers'
 import { sendNotice } from '../records/messaging/notices'
@@ -38,7 +38,7 @@ const applicationsTo = (db: Db, innovateId: number) =>
 export const innovations = {
   calls: answering({
     '/usrInnovate/query'({ form, db, caller }) {
-      const owner = form.companyNo || form.usrNo
+      const owner = accountNo(form)
       if (owner && !caller.owns(owner)) return refuse('请先登录')
       const place = { address: form.usrAddress, lat: '', lng: '', distance: '' }
       const isListed = (innovation: Innovation) =>
@@ -61,7 +61,7 @@ export const innovations = {
       if (!innovation) return refuse('研发需求不存在')
       const { owner, ...fields } = innovation
       if (!caller.owns(owner)) fields.browerQty = ++innovation.browerQty
-      const viewer = form.companyNo || form.craftsmanId
+      const viewer = accountNo(form)
       const applied = applicationsTo(db, fields.innovateId)
       const count = (state: 0 | 1) => applied.filter(application => application.state === state).length
       const has = (state: 0 | 1) =>
@@ -79,7 +79,7 @@ export const innovations = {
       })
     },
     '/usrInnovate/insert'({ form, uploads, db, platform, caller }) {
-      const owner = form.companyNo || form.usrNo
+      const owner = accountNo(form)
       const known = form.innovateId ? findInnovation(db, form.innovateId) : undefined
       if (!caller.owns(owner) || (form.innovateId && known?.owner !== owner)) return refuse('无权修改该研发需求')
       const [cover] = uploads('innovate_cover_img')
@@ -121,7 +121,7 @@ export const innovations = {
       return done()
     },
     '/usrInnovate/querySend'({ form, db, caller }) {
-      const owner = form.companyNo || form.usrNo
+      const owner = accountNo(form)
       if (!caller.owns(owner)) return refuse('请先登录')
       const found = db.innovations.filter(
         innovation =>
@@ -135,7 +135,7 @@ export const innovations = {
       )
     },
     '/usrInnovate/queryViewStateNum'({ form, db }) {
-      const no = form.companyNo || form.usrNo
+      const no = accountNo(form)
       if (!hasAccount(db, no)) return refuse('账户不存在')
       const own = new Set(db.innovations.filter(({ owner }) => owner === no).map(({ innovateId }) => innovateId))
       return done({ size: db.applications.filter(({ innovateId, isRead }) => own.has(innovateId) && !isRead).length })
@@ -143,7 +143,7 @@ export const innovations = {
 
     '/userProjectItem/insert'({ form, db, platform, caller }) {
       const innovation = findInnovation(db, form.id)
-      const from = form.companyNo || form.craftsmanId
+      const from = accountNo(form)
       if (!innovation || !caller.owns(from) || !['0', '1'].includes(form.state)) return refuse('申请失败')
       const { investor, inIphone, email } = form
       const isReachable = investor && investor.length <= 10 && checkMobile(inIphone) && (!email || verifyEmail(email))

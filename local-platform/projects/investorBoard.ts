@@ -2,9 +2,9 @@ import type { InvestorProfile } from '@/certification/calls'
 import { checkMobile } from '@/helpers/validators'
 import type { Publisher } from '@/projects/calls'
 import { finds } from '../finds'
-import { answering, done, page, refuse, type Area, type Caller, type Db, type Written } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Caller, type Db, type Written } from '../platform'
 import { hasAccount } from '../records/account/accounts'
-import { findInvestor, investorNo, investorsIn, type Investor } from '../records/certification/investors'
+import { findInvestor, investorsIn, type Investor } from '../records/certification/investors'
 import { sendNotice } from '../records/messaging/notices'
 import { publisherOf } from '../records/projects/publishers'
 import { keepDocument } from './projects'
@@ -56,7 +56,7 @@ function namedPublisher(db: Db, no: string): Publisher {
 }
 
 function detailOf(db: Db, caller: Caller, investor: Investor) {
-  const no = investorNo(investor)
+  const no = accountNo(investor)
   if (caller.owns(no)) return { ...investor, ...reachablePublisher(db, no) }
   const isReachable = mayReach(db, caller, no, 'investment', no)
   return { ...publicProfile(investor), ...(isReachable ? reachablePublisher : namedPublisher)(db, no) }
@@ -67,18 +67,18 @@ export const investorBoard = {
   calls: answering({
     '/usrInvestType/query'({ form, db }) {
       const found = investorsIn(db, form.organType, form.authenticationState)
-        .map(investor => ({ ...publicProfile(investor), ...namedPublisher(db, investorNo(investor)) }))
+        .map(investor => ({ ...publicProfile(investor), ...namedPublisher(db, accountNo(investor)) }))
         .filter(({ usrCompany, usrCraftsman, speciality }) =>
           finds(form.searchText, usrCompany?.companyNameCn, usrCraftsman?.realName, speciality),
         )
       return page(found, form)
     },
     '/usrInvestType/queryIncestDetails'({ form, db, caller }) {
-      const investor = findInvestor(db, investorNo(form))
+      const investor = findInvestor(db, accountNo(form))
       return done({ data: investor ? detailOf(db, caller, investor) : null })
     },
     '/usrInvestItem/insert'({ form, uploads, db, platform, caller }) {
-      const from = investorNo(form)
+      const from = accountNo(form)
       const [plan] = uploads('upd_file_Bp')
       const investor = findInvestor(db, form.incestId)
       if (!investor || !caller.owns(from)) return refuse('投递失败')
@@ -93,7 +93,7 @@ export const investorBoard = {
       return done()
     },
     '/usrInvestItem/queryViewStateNum'({ form, db }) {
-      const no = investorNo(form)
+      const no = accountNo(form)
       if (!hasAccount(db, no)) return refuse('账户不存在')
       return done({ size: db.investorPlans.filter(({ investor }) => investor === no).length })
     },

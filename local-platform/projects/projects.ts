@@ -3,6 +3,7 @@ import type { MemberRecord, RoundRecord } from '@/projects/calls'
 import { finds } from '../finds'
 import { newNumber } from '../numbers'
 import {
+  accountNo,
   answering,
   done,
   page,
@@ -23,7 +24,6 @@ import { isOfClass } from './classes'
 import { mayReach, reachablePublisher } from './publishers'
 
 const folder = 'durazad/userProject'
-const viewerOf = (form: { companyNo: string; craftsmanId: string }) => form.companyNo || form.craftsmanId
 
 /** What a reader has left on a record. */
 export function marksOf(db: Db, kind: 'userProject' | 'usrInnovate', id: string, viewer: string) {
@@ -96,7 +96,7 @@ function forget(db: Db, caller: Caller, list: 'userProjectInvestorList' | 'userP
 export const projects = {
   calls: answering({
     '/userProject/queryNew'({ form, db, caller }) {
-      const owner = viewerOf(form)
+      const owner = accountNo(form)
       if (owner && !caller.owns(owner)) return refuse('请先登录')
       const place = { address: form.addr, lat: '', lng: '', distance: '' }
       const isListed = (project: Project) =>
@@ -117,10 +117,10 @@ export const projects = {
       const project = findProject(db, form.id)
       if (!project) return refuse('项目不存在')
       if (!caller.owns(project.owner)) project.browerQty++
-      return done({ data: detailOf(db, caller, project, viewerOf(form)) })
+      return done({ data: detailOf(db, caller, project, accountNo(form)) })
     },
     '/userProject/insert'({ form, uploads, db, platform, caller }) {
-      const owner = viewerOf(form)
+      const owner = accountNo(form)
       const known = form.id ? findProject(db, form.id) : undefined
       if (!caller.owns(owner) || (form.id && known?.owner !== owner)) return refuse('无权修改该项目')
       const rounds = newRounds(db, form.investorStrList)

@@ -1,6 +1,6 @@
 import { voraClass } from '@/data/industries/voraClass'
 import type { HallClass } from '@/purchase-supply/hallCalls'
-import { answering, done, refuse, type Area } from '../platform'
+import { accountNo, answering, done, refuse, type Area } from '../platform'
 import { hasAccount } from '../records/account/accounts'
 
 declare module '../platform' {
@@ -38,7 +38,7 @@ const tree = voraClass.map(({ value, text, son = [] }) => ({
 export const hallClassesById = new Map(tree.flatMap(top => top.classes.map(each => [String(each.industryId), each])))
 
 const keyOf = (form: { companyNo: string; craftsmanId: string; purchaseType: string }) =>
-  `${form.companyNo || form.craftsmanId} ${form.purchaseType}`
+  `${accountNo(form)} ${form.purchaseType}`
 
 function readChosen(text: string) {
   try {
@@ -65,7 +65,7 @@ export const hallClasses = {
         listData: (db.hallChannels[keyOf(form)] ?? []).map(id => ({ industryTypeFive: hallClassesById.get(id)! })),
       }),
     '/zrClassChannel/insertZrClassChannelApp'({ form, db, caller }) {
-      const owner = form.companyNo || form.craftsmanId
+      const owner = accountNo(form)
       const chosen = readChosen(form.typeStr)
       const isSound = new Set(chosen).size === chosen.length && chosen.every(id => hallClassesById.has(id))
       if (!hasAccount(db, owner) || !caller.owns(owner)) return refuse('操作失败')

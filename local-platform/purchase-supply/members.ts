@@ -1,6 +1,6 @@
 import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { finds } from '../finds'
-import { answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
 import { findCompany, findPerson, hasAccount } from '../records/account/accounts'
 import { isCertified } from '../records/certification/certificates'
 import { runningPackages } from '../records/chain/contacts'
@@ -10,8 +10,6 @@ import { sharesOf, sumOfShares } from '../records/purchase-supply/shares'
 import { commissions } from '../records/wallet/commissions'
 import { addMembership, applicationOf, leaderOf, membersOf, noLeader } from '../records/purchase-supply/team'
 import { dayOf } from '../times'
-
-const memberNoOf = (form: { companyNo: string; craftsmanNo: string }) => form.companyNo || form.craftsmanNo
 
 export function personIn(db: Db, no: string) {
   const { craftsmanId, usrName, headImg } = findPerson(db, no)!
@@ -67,16 +65,16 @@ const menu = [
 export const purchaseMembers = {
   calls: answering({
     '/sysMember/selectSysMember'({ form, caller, platform }) {
-      const no = memberNoOf(form)
+      const no = accountNo(form)
       return caller.owns(no) ? done({ data: memberRecord(platform, no) }) : refuse('无权查看')
     },
     '/sysMember/selectSysMemberOne'({ form, caller, db }) {
-      const no = memberNoOf(form)
+      const no = accountNo(form)
       return caller.owns(no) ? done({ data: applicationOf(db, no) ?? null }) : refuse('无权查看')
     },
     '/sysMember/insert'({ form, caller, db, platform }) {
       const { companyNo, realName, companyName, mailboxNumber, phoneNumber, advantage } = form
-      const no = memberNoOf(form)
+      const no = accountNo(form)
       if (!caller.owns(no) || !isCertified(db, no)) return refuse('请先通过认证')
       const known = applicationOf(db, no)
       if (known && known.state !== 3) return refuse('请勿重复申请')
@@ -88,7 +86,7 @@ export const purchaseMembers = {
       return done()
     },
     '/sysMember/queryMyTeamPage'({ form, caller, db, platform }) {
-      const leader = memberNoOf(form)
+      const leader = accountNo(form)
       if (!caller.owns(leader) || form.parentTypeId !== leader) return refuse('无权查看')
       const shares = sharesOf(platform, leader, commissions.userPurchaseOrders)
       const rows = membersOf(db, leader)
@@ -110,6 +108,6 @@ export const purchaseMembers = {
       }
     },
     '/sysAppMenu/queryOrderAppMenu': ({ form, db }) =>
-      hasAccount(db, form.companyNo || form.usrNo) ? done({ listData: [{ menuList: menu }] }) : refuse('用户不存在'),
+      hasAccount(db, accountNo(form)) ? done({ listData: [{ menuList: menu }] }) : refuse('用户不存在'),
   }),
 } satisfies Area

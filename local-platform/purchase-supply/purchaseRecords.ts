@@ -1,6 +1,6 @@
 import type { PurchaseRecord } from '@/purchase-supply/memberCalls'
 import type { LedgerRecord } from '@/wallet/calls'
-import { answering, done, page, refuse, type Area, type Db, type Platform, type Written } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Db, type Platform, type Written } from '../platform'
 import { unlocksOf, type Unlock } from '../records/chain/contacts'
 import { keptDemand } from '../records/chain/demands'
 import { publisherOf } from '../records/chain/publishers'
@@ -66,7 +66,7 @@ export const purchaseRecords = {
     '/userOrder/selectOrderAmt': ({ form, caller, platform }) =>
       caller.owns(form.fromUserNo) ? sumOfShares(sharesIn(platform, form)) : 0,
     '/userOrder/queryPurchaseMsgForPage'({ form, caller, db, platform }) {
-      const no = form.fromUserNo || form.companyNo || form.userNo
+      const no = form.fromUserNo || accountNo(form)
       if (!caller.owns(no)) return refuse('无权查看')
       if (form.sourceName === commissions.userPurchaseOrders) {
         const rows = sharesIn(platform, form).map(each => typed(movementRecord(db, each, true), no))

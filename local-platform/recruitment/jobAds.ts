@@ -2,7 +2,7 @@ import type { JobWanted } from '@/recruitment/calls'
 import { finds } from '../finds'
 import { newNumber } from '../numbers'
 import { isBelow } from '../places'
-import { answering, done, page, refuse, type Area, type Db, type Written } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Db, type Written } from '../platform'
 import { seenPerson } from '../records/account/accounts'
 import { jobSeekerContact } from '../records/chain/contacts'
 import { paidOrder } from '../records/orders/order'
@@ -55,7 +55,7 @@ export const jobAds = {
       ),
     '/usrJobWanted/queryUsrJobWantedById'({ form, db, caller }) {
       const ad = findAd(db, form.id)
-      const viewer = form.companyNo || form.craftsmanId
+      const viewer = accountNo(form)
       const isOwn = ad && caller.owns(ad.craftsmanId)
       return ad && (isOwn || Number(ad.state) === 1) ? adOf(db, ad, caller.owns(viewer) ? viewer : '') : null
     },

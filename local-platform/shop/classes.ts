@@ -1,6 +1,6 @@
 import type { MallClass } from '@/shop/calls'
 import { newNumber } from '../numbers'
-import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
+import { accountNo, answering, done, refuse, type Area, type Call, type Db } from '../platform'
 import { childrenOf, classesBelow, goodsOf, topClasses } from '../records/mall/goods'
 import { shopRoot } from '../records/shop/classes'
 
@@ -35,7 +35,7 @@ export const shopClasses = {
   calls: answering({
     '/usrGoodsType/insert'({ form, db, caller }) {
       const { typeName, parentTypeId } = form
-      const shopId = form.companyNo || form.craftsmanId
+      const shopId = accountNo(form)
       if (!caller.owns(shopId) || !isName(typeName)) return badName()
       if (form.level === '2') {
         if (findClass(db, parentTypeId)?.shopId !== shopId) return refuse('上级分类不存在')

@@ -1,6 +1,6 @@
 import { builtInTemplate, isAmount, isCount, newRules, type FreightRule } from '@/shop/freight/rules'
 import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area } from '../platform'
 import { goodsOf } from '../records/mall/goods'
 import { findTemplate, freeTemplateOf, type FareTemplate } from '../records/shop/freight'
 import { shopOf } from '../records/shop/shops'
@@ -30,7 +30,7 @@ const isBuiltIn = ({ templateName }: Pick<FareTemplate, 'templateName'>) => temp
 export const fareTemplates = {
   calls: answering({
     '/usrFareTemplate/query'({ form, db }) {
-      const rows = db.fareTemplates.filter(({ owner }) => owner === (form.companyNo || form.usrNo))
+      const rows = db.fareTemplates.filter(({ owner }) => owner === accountNo(form))
       return form.page ? page(rows, form) : done({ rows, records: rows.length })
     },
     '/usrFareTemplate/queryDetails'({ form, db }) {
@@ -43,7 +43,7 @@ export const fareTemplates = {
     },
     '/usrFareTemplate/insert'({ form, db, caller }) {
       const { id, templateName, shopAddr, usrCarryModeStr } = form
-      const owner = form.companyNo || form.usrNo
+      const owner = accountNo(form)
       const known = findTemplate(db, id)
       if (!shopOf(db, owner) || !caller.owns(owner)) return refuse('请先开通店铺')
       if (id && (!known || known.owner !== owner || isBuiltIn(known))) return refuse('模板不存在')

@@ -1,7 +1,7 @@
 import { verifyInteger, verifyPrice } from '@/helpers/validators'
 import { readSkus, readSpecRows, readTiers, summary, type SkuRecord, type TierRecord } from '@/mall/formats'
 import { finds } from '../finds'
-import { answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
 import { addGoods, findGoods, goodsOf, hasClass, ownerOf, type Goods } from '../records/mall/goods'
 import { shopOf } from '../records/shop/shops'
 
@@ -83,8 +83,8 @@ function personFields({ form }: Call) {
 const isSold = ({ price, stock }: { price: string; stock: string }) => verifyPrice(price) && verifyInteger(stock)
 
 function faultOf({ form, uploads, db, caller }: Call, known?: Goods) {
-  const { companyNo, usrNo, goodsName = '', templateId = '', goodsImage = '', detailsImage = '', typeId } = form
-  const owner = companyNo || usrNo || ''
+  const { companyNo, goodsName = '', templateId = '', goodsImage = '', detailsImage = '', typeId } = form
+  const owner = accountNo(form)
   if (!caller.owns(owner)) return '没有权限'
   if (!shopOf(db, owner)) return '请先开通店铺'
   if (form.id && (!known || known.goodsNo !== form.goodsNo || ownerOf(known) !== owner)) return '商品不存在'
@@ -184,8 +184,8 @@ export const merchantGoods = {
       return data ? done({ data }) : missing()
     },
     '/yUsr1014/queryUsrShopGoods'({ form, db }) {
-      const { companyNo, usrNo, searchText, mallType, auditState, shopAuditState } = form
-      const rows = goodsOf(db, companyNo || usrNo)
+      const { searchText, mallType, auditState, shopAuditState } = form
+      const rows = goodsOf(db, accountNo(form))
         .filter(({ goodsName }) => finds(searchText, goodsName))
         .filter(row =>
           mallType

@@ -1,6 +1,6 @@
 import { chinaCityList } from '@/data/chinaCityList'
 import { findByNames } from '../places'
-import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
+import { accountNo, answering, done, refuse, type Area, type Call, type Db } from '../platform'
 import { findCompany, findPerson } from '../records/account/accounts'
 import { goodsOnSale } from '../records/mall/goods'
 import { shopOf, type Shop } from '../records/shop/shops'
@@ -80,7 +80,7 @@ export const shopRecords = {
       return done()
     },
     '/usrShop/queryToDayOrder'({ form, db, platform, caller }) {
-      const owner = form.companyNo || form.usrNo
+      const owner = accountNo(form)
       if (!ownShop({ db, caller }, owner)) return refuse('店铺不存在')
       const { orderNum, payAmt, visitorNum } = figuresOf(db, owner, dayOf(platform.now()))
       const qty = goodsOnSale(db, owner).length

@@ -1,14 +1,7 @@
-import { answering, done, refuse, type Area } from '../platform'
+import { accountNo, answering, done, refuse, type Area } from '../platform'
 import { paidOrder } from '../records/orders/order'
 import { ledger, type LedgerName } from '../records/wallet/ledger'
-import {
-  answerPage,
-  answerSums,
-  balancesAfter,
-  movementRecord,
-  viewerOf,
-  type LedgerCall,
-} from '../records/wallet/statements'
+import { answerPage, answerSums, balancesAfter, movementRecord, type LedgerCall } from '../records/wallet/statements'
 
 function answerDetail({ form, db, platform, caller }: LedgerCall, name: LedgerName) {
   const { orderNo, transactionType } = form as { orderNo: string; transactionType: string }
@@ -33,9 +26,9 @@ export const bills = {
     '/userOrder/queryOrderDetails': call => answerDetail(call, 'userOrder'),
 
     '/userOrder/queryToPay': ({ form, db }) =>
-      done({ data: paidOrder(db, viewerOf(form), form.sourceName, form.sourceNo) ?? null }),
+      done({ data: paidOrder(db, accountNo(form), form.sourceName, form.sourceNo) ?? null }),
     '/sysVipPackageItem/selectJobWantedDetails': ({ form, db }) =>
-      paidOrder(db, form.companyNo || form.craftsmanId, 'usrCvDelivery', form.entityId) ? done() : refuse('尚未购买'),
+      paidOrder(db, accountNo(form), 'usrCvDelivery', form.entityId) ? done() : refuse('尚未购买'),
 
     '/usrCollegeOrder/infoMonthUsrOrder': call => answerSums(call, 'usrCollegeOrder'),
     '/usrCollegeOrder/queryUserBalanceList': call => answerPage(call, 'usrCollegeOrder'),

@@ -1,4 +1,4 @@
-import { answering, done, refuse, type Area } from '../platform'
+import { accountNo, answering, done, refuse, type Area } from '../platform'
 import { buyerOf } from '../records/orders/order'
 import { findCashOut, sendCashOutCode } from '../records/wallet/cashOuts'
 import { balanceOf, dueOf } from '../records/wallet/ledger'
@@ -9,7 +9,7 @@ export const cashOut = {
   calls: answering({
     '/durazadCommon/messageBalance'({ form, db, platform }) {
       const order = findCashOut(db, form.orderNo)
-      const owner = form.companyNo || form.userNo
+      const owner = accountNo(form)
       if (!order || buyerOf(order) !== owner) return refuse('订单不存在或已处理')
       sendCashOutCode(platform, owner, order.orderNo)
       return done()

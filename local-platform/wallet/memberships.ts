@@ -1,4 +1,4 @@
-import { answering, done, refuse, type Area } from '../platform'
+import { accountNo, answering, done, refuse, type Area } from '../platform'
 import { hasAccount } from '../records/account/accounts'
 import { runningVip, untilOf } from '../records/wallet/memberships'
 
@@ -11,13 +11,13 @@ export const memberships = {
     '/usrVipType/selectVipTypeList': ({ db }) =>
       done({ listData: db.vipTypes.filter(({ integralQty }) => integralQty).reverse() }),
     '/usrVip/selectUsrVip'({ form, db, platform }) {
-      const no = form.companyNo || form.craftsmanId
+      const no = accountNo(form)
       if (!hasAccount(db, no)) return refuse('用户不存在')
       const vip = runningVip(db, no, platform.now())
       return vip ? done({ data: { vipTypeId: vip.vipTypeId, giveawayState: vip.due ? 'F' : 'T' } }) : done()
     },
     '/usrVip/queryUsrVipState'({ form, db, platform }) {
-      const no = form.companyNo || form.craftsmanId
+      const no = accountNo(form)
       if (!hasAccount(db, no) || !form.entityType) return refuse('用户不存在', 9)
       const endDate = untilOf(db, form.entityType)[no]
       if (!endDate) return refuse('尚未开通', 2)

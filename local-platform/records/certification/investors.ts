@@ -1,5 +1,5 @@
 import type { InvestorProfile } from '@/certification/calls'
-import type { Db, Written } from '../../platform'
+import { accountNo, type Db, type Written } from '../../platform'
 
 export const investorStates = { refused: 0, inReview: 5, passed: 10 }
 
@@ -18,8 +18,6 @@ declare module '../../platform' {
   }
 }
 
-export const investorNo = ({ companyNo, craftsmanId }: { companyNo?: string; craftsmanId?: string }) =>
-  companyNo || craftsmanId || ''
-export const findInvestor = (db: Db, no: string) => db.investors.find(investor => investorNo(investor) === no)
+export const findInvestor = (db: Db, no: string) => db.investors.find(investor => accountNo(investor) === no)
 export const investorsIn = (db: Db, organType: string, state: string) =>
   db.investors.filter(each => String(each.organType) === organType && String(each.authenticationState) === state)

@@ -1,4 +1,4 @@
-import type { Db, Platform } from '../../platform'
+import { accountNo, type Db, type Platform } from '../../platform'
 import { agreementsIn } from '../account/agreements'
 import { findInvestor } from '../certification/investors'
 import { contactFault, jobSeekerContact } from '../chain/contacts'
@@ -56,8 +56,8 @@ const contact = (isThere: (db: Db, no: string) => boolean): Service => ({
 /** Paid once; its price is that of the agreement. */
 const deposit: Service = {
   isOnce: () => true,
-  fault(db, { price, goodsNo, fromUserNo, companyNo, usrNo }) {
-    if (depositOf(db, companyNo || usrNo!)) return '保证金已缴纳'
+  fault(db, { price, goodsNo, fromUserNo, ...form }) {
+    if (depositOf(db, accountNo(form))) return '保证金已缴纳'
     const agreement = agreementsIn(db, 'appUsr005').find(({ id }) => String(id) === goodsNo)
     return unlessSold(agreement?.price === Number(price) && fromUserNo === platformNo)
   },
@@ -99,9 +99,9 @@ const services: Record<string, Service> = {
 }
 
 export function serviceFault(db: Db, form: Form) {
-  const { sourceName = '', sourceNo = '', companyNo, usrNo = '' } = form
+  const { sourceName = '', sourceNo = '' } = form
   const service = services[sourceName]
-  const isPaid = service?.isOnce?.(sourceNo) && paidOrder(db, companyNo || usrNo, sourceName, sourceNo)
+  const isPaid = service?.isOnce?.(sourceNo) && paidOrder(db, accountNo(form), sourceName, sourceNo)
   return isPaid ? '已支付，无需重复支付' : (service?.fault(db, form) ?? '')
 }
 

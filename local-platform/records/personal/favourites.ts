@@ -1,4 +1,4 @@
-import type { Db } from '../../platform'
+import { accountNo, type Db } from '../../platform'
 
 interface Favourite {
   id: string
@@ -18,4 +18,4 @@ declare module '../../platform' {
 
 /** What an account has collected of a kind. */
 export const favouritesOf = (db: Db, no: string, kind: string) =>
-  db.favourites.filter(row => row.collectionType === kind && (row.companyNo || row.usrNo) === no)
+  db.favourites.filter(row => row.collectionType === kind && accountNo(row) === no)

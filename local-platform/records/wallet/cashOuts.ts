@@ -1,4 +1,4 @@
-import { refuse, type Db, type Platform } from '../../platform'
+import { accountNo, refuse, type Db, type Platform } from '../../platform'
 import { findCompany, findPerson } from '../account/accounts'
 import { sendSms } from '../account/sms'
 import { addService, linesOf } from '../orders/order'
@@ -22,8 +22,8 @@ export function sendCashOutCode(platform: Platform, owner: string, orderNo: stri
 
 /** A cash-out is only asked for here; the money moves with the code. */
 export function bookCashOut(form: Record<string, string>, platform: Platform) {
-  const { companyNo = '', usrNo = '', sourceName, price } = form
-  const owner = companyNo || usrNo
+  const { companyNo, sourceName, price } = form
+  const owner = accountNo(form)
   const isOwn = sourceName === (companyNo ? 'usrCompany' : 'usrCraftsman')
   if (!isOwn || form.payType !== '6' || form.fromUserNo !== platformNo) return refuse('提现信息有误')
   if (!form.goodsNo || !form.goodsName) return refuse('请填写收款账号和姓名')

@@ -1,7 +1,7 @@
 import { fmtDate } from '@/helpers/dates'
 import { toYuan } from '@/helpers/money'
 import type { LedgerDetail, LedgerFilter, LedgerSums } from '@/wallet/calls'
-import { done, page, refuse, type Call, type Db, type FieldsOf, type Platform } from '../../platform'
+import { accountNo, done, page, refuse, type Call, type Db, type FieldsOf, type Platform } from '../../platform'
 import { findCompany, findPerson, nameOf } from '../account/accounts'
 import { buyerOf, type Order } from '../orders/order'
 import { shopOf } from '../shop/shops'
@@ -20,8 +20,6 @@ interface Query extends FieldsOf<LedgerFilter> {
 
 export type LedgerCall = Pick<Call, 'db' | 'platform' | 'caller'> & { form: object }
 
-export const viewerOf = ({ companyNo, userNo }: Pick<Query, 'companyNo' | 'userNo'>) => companyNo || userNo
-
 const mallsWithBills = ['8', '23']
 
 /** Where goods were bought: in a mall with bills of its own, else from companies or from persons. */
@@ -32,11 +30,11 @@ function isPlace({ shopType, isType }: Order, form: Query) {
 
 function isKind({ sourceName, order, payee }: Movement, form: Query) {
   const asked = form.sourceName
-  if (asked === 'usrShopGoodsStore') return sourceName === 'usrShopGoods' && payee === viewerOf(form)
+  if (asked === 'usrShopGoodsStore') return sourceName === 'usrShopGoods' && payee === accountNo(form)
   if (sourceName === commissions[asked as keyof typeof commissions]) return true
   if (asked !== 'usrShopGoods') return sourceName === asked
   if (sourceName !== asked && sourceName !== 'usrShopGoodsRefund') return false
-  return (sourceName !== asked || payee !== viewerOf(form)) && isPlace(order as Order, form)
+  return (sourceName !== asked || payee !== accountNo(form)) && isPlace(order as Order, form)
 }
 
 const isDay = (text: string) => /^\d{4}-\d\d-\d\d$/.test(text)
@@ -45,7 +43,7 @@ const isRange = ({ payType }: Query) => payType === '4'
 function fault({ db, caller }: LedgerCall, form: Query, name: LedgerName) {
   const isKnown = form.companyNo ? findCompany(db, form.companyNo) : findPerson(db, form.userNo)
   if (!isKnown) return '用户不存在'
-  if (!caller.owns(viewerOf(form))) return '没有权限'
+  if (!caller.owns(accountNo(form))) return '没有权限'
   if (isRange(form)) return [form.startDate, form.endDate].every(text => !text || isDay(text)) ? '' : '日期有误'
   if (!/^\d{4}-\d\d-01$/.test(form.orderDate)) return '月份有误'
   return name === 'userOrder' && !form.sourceName ? '账单类型有误' : ''
@@ -53,7 +51,7 @@ function fault({ db, caller }: LedgerCall, form: Query, name: LedgerName) {
 
 /** What an account finds in a ledger for a period. */
 function movementsFor(world: Platform, form: Query, name: LedgerName) {
-  const viewer = viewerOf(form)
+  const viewer = accountNo(form)
   return ledger(world, name).filter(each => {
     if (!each.readers.includes(viewer)) return false
     const day = fmtDate(each.time)
@@ -63,7 +61,7 @@ function movementsFor(world: Platform, form: Query, name: LedgerName) {
 }
 
 function sumsFor(world: Platform, form: Query, name: LedgerName): LedgerSums {
-  const viewer = viewerOf(form)
+  const viewer = accountNo(form)
   // A statement of courses tells what was paid, fees included.
   const isStatement = isRange(form) && Boolean(form.fromUsrNo)
   const sums = { incomeNum: 0, stayIncomeNum: 0, payOutNum: 0 }
@@ -126,7 +124,7 @@ export function answerPage(call: LedgerCall, name: LedgerName) {
   const query = call.form as Query & { page: string }
   const reason = fault(call, query, name)
   if (reason) return refuse(reason)
-  const viewer = viewerOf(query)
+  const viewer = accountNo(query)
   const rows = movementsFor(platform, query, name)
     .filter(each => !isRange(query) || effectOn(viewer, each) !== 0)
     .filter(({ payee }) => !query.inOrOut || payee === viewer)
