@@ -8,8 +8,12 @@ export interface Device {
 }
 
 /** The tables; each area adds its own. */
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type
-export interface Db {}
+export interface Db {
+  lastNumber: number
+}
+
+/** A number that no record has had yet, also none that was deleted: what others left on that one isn't the new one's. */
+export const newNumber = (db: Db) => ++db.lastNumber
 
 type Text<Value> = NonNullable<Value> extends infer Sent extends string | number ? `${Sent}` | '' : string
 type ValueOf<Form, Field> = Form extends unknown ? (Field extends keyof Form ? Form[Field] : never) : never
@@ -73,7 +77,7 @@ export const answering = <Given extends Handlers>(handlers: Given & Record<Exclu
 export interface Seed {
   /** Those whose records these read, and those that go through all records there are but not these. */
   needs?: Seed[]
-  seed(db: Db, clock: Pick<Platform, 'now'>): void
+  seed(db: Db, clock: Clock): void
 }
 
 export interface Area<Paths extends object = object> {
@@ -129,6 +133,10 @@ export interface Platform {
   notify(no: string, frame: unknown): void
   reset(): void
 }
+
+export type Clock = Pick<Platform, 'now'>
+/** What it takes to book something: the tables and the time. */
+export type World = Pick<Platform, 'db' | 'now'>
 
 export function done(): { code: number; msg: string }
 export function done<Gives extends object>(gives: Gives): { code: number; msg: string } & Gives

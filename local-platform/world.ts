@@ -1,4 +1,4 @@
-import type { Db, Platform, Seed } from './platform'
+import type { Clock, Db, Seed } from './platform'
 import { seeds } from './seeds/seeds'
 
 /** All tables, before anything is in them. */
@@ -99,8 +99,6 @@ const emptyTables = (): Db => ({
   visits: [],
   wonPrizes: [],
 })
-
-type Clock = Pick<Platform, 'now'>
 
 /** Fills the tables, each seed after those that it builds on. */
 export function seedWorld(seeds: readonly Seed[], clock: Clock) {

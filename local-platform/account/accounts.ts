@@ -1,5 +1,12 @@
 import { answering, done, type Area, type Db } from '../platform'
-import { findCompany, findPerson, seen, type Company, type Person, type SeenPerson } from '../records/account/accounts'
+import {
+  asSeen,
+  findCompany,
+  findPerson,
+  type Company,
+  type Person,
+  type SeenPerson,
+} from '../records/account/accounts'
 import { certificateOf, papersOf } from '../records/certification/certificates'
 import { pointsOf } from '../records/points/entries'
 import { shopOf } from '../records/shop/shops'
@@ -28,7 +35,7 @@ export const accounts = {
   calls: answering({
     '/usrCraftsman/queryCraftsmanById'({ form: { craftsmanId }, db, platform, caller }) {
       const person = findPerson(db, craftsmanId)
-      if (!person || !caller.owns(craftsmanId)) return shownRecord(db, craftsmanId, person && seen(person))
+      if (!person || !caller.owns(craftsmanId)) return shownRecord(db, craftsmanId, person && asSeen(person))
       return {
         ...ownRecord(db, craftsmanId, person),
         ...papersOf(db, craftsmanId),

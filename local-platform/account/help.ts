@@ -1,5 +1,4 @@
-import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area } from '../platform'
+import { answering, done, newNumber, page, refuse, type Area } from '../platform'
 import { hasAccount } from '../records/account/accounts'
 
 interface Feedback {

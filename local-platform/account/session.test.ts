@@ -2,8 +2,7 @@ import { expect, it } from 'vitest'
 import { md5 } from '@/helpers/md5'
 import { createPlatform } from '../createPlatform'
 import { demoPassword } from '../demo'
-import type { Platform } from '../platform'
-import type { Device } from '../platform'
+import type { Device, Platform } from '../platform'
 
 const signIn = { username: md5('13800001001'), password: md5(demoPassword) }
 async function orderRows(platform: Platform, device: Device) {

@@ -2,7 +2,7 @@ import { md5 } from '@/helpers/md5'
 import { checkMobile } from '@/helpers/validators'
 import { drawAccountCode } from '../codes'
 import { answering, done, refuse, type Area, type Call, type Caller, type Db, type Platform } from '../platform'
-import { findCompany, findPerson, mould, personWithTel, type Person } from '../records/account/accounts'
+import { findCompany, findPerson, mouldPath, personWithTel, type Person } from '../records/account/accounts'
 import { sendSms } from '../records/account/sms'
 import { nextAccountNo } from './accounts'
 
@@ -88,7 +88,7 @@ export const signIn = {
         usrName: form.username,
         usrTel: form.usrTel,
         headImg: '',
-        mainBusiness: `${mould}设计 设计注模 综合类`,
+        mainBusiness: `${mouldPath}设计 设计注模 综合类`,
         parentCraftsmanId: findPerson(db, invitedBy)?.craftsmanId ?? company?.craftsmanId ?? '',
         parentCompanyId: company?.companyId,
         loginVerificationState: form.loginVerificationState === 'T' ? 'T' : 'F',

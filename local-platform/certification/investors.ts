@@ -1,5 +1,4 @@
-import { newNumber } from '../numbers'
-import { accountNo, answering, done, refuse, type Area, type Call } from '../platform'
+import { accountNo, answering, done, newNumber, refuse, type Area, type Call } from '../platform'
 import { findCompany, findPerson } from '../records/account/accounts'
 import { findInvestor, investorStates, type Investor } from '../records/certification/investors'
 import { midnightOf } from '../times'

@@ -1,7 +1,7 @@
 import { finds } from '../finds'
 import { isBelow, isNear } from '../places'
 import { answering, done, page, refuse, type Area, type Db } from '../platform'
-import { findCompanies, mould, type Company } from '../records/account/accounts'
+import { findCompanies, mouldPath, type Company } from '../records/account/accounts'
 
 export const guaranteeGroup = '模具保障'
 
@@ -26,7 +26,7 @@ export const companies = {
     '/chinaType/category'({ form: { parentId }, db }) {
       const menu = db.portalMenu.find(({ menuNo }) => menuNo === parentId)
       if (!menu) return refuse('分类不存在')
-      const names = classNamesBelow(db, `${mould}${menu.menuName}`)
+      const names = classNamesBelow(db, `${mouldPath}${menu.menuName}`)
       return done({ listData: names.map(industryName => ({ industryName, industryTypeFiveList: null })) })
     },
     '/chinaType/selectServiceGuarantee': ({ db }) =>

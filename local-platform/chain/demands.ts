@@ -2,7 +2,7 @@ import { checkMobile, verifyPrice } from '@/helpers/validators'
 import { finds } from '../finds'
 import { isBelow } from '../places'
 import { accountNo, answering, done, page, refuse, type Area, type Db } from '../platform'
-import { hasAccount, mould } from '../records/account/accounts'
+import { hasAccount, mouldPath } from '../records/account/accounts'
 import {
   addUnlock,
   contactEntity,
@@ -20,7 +20,7 @@ import { midnightOf } from '../times'
 const pictureFolder = 'durazad/userPurchaseOrder/image'
 const fileFolder = 'durazad/userPurchaseOrder/file'
 
-const find = (db: Db, id: string) => db.demands.find(demand => String(demand.id) === id)
+const findDemand = (db: Db, id: string) => db.demands.find(demand => String(demand.id) === id)
 
 const isSpentOn = (db: Db, no: string, { id }: Demand) =>
   db.unlocks.some(unlock => unlock.no === no && unlock.demandId === id)
@@ -85,7 +85,7 @@ export const demands = {
   calls: answering({
     '/userPurchaseOrders/insert'({ form, uploads, db, platform }) {
       const owner = accountNo(form)
-      const known = form.id ? find(db, form.id) : undefined
+      const known = form.id ? findDemand(db, form.id) : undefined
       if (!hasAccount(db, owner) || (form.id && known?.owner !== owner)) return refuse('无权修改该采购订单')
       const fault = faultOf(form, platform.now())
       if (fault) return refuse(fault)
@@ -116,7 +116,7 @@ export const demands = {
         contractingRequirements: form.contractingRequirements,
         sampleNeeds: form.sampleNeeds,
         shippingRequirements: form.shippingRequirements,
-        isChain: isBelow(form.industryTypeName, mould) ? form.isChain || 'T' : ('F' as const),
+        isChain: isBelow(form.industryTypeName, mouldPath) ? form.isChain || 'T' : ('F' as const),
         annex,
         purchaseImage: pictures.join(',') || 'default.png',
         endDate: midnightOf(form.endDate),
@@ -138,7 +138,7 @@ export const demands = {
     },
 
     '/userPurchaseOrders/queryUserPurchaseOrdersById'({ form, db }) {
-      const demand = find(db, form.id)
+      const demand = findDemand(db, form.id)
       if (!demand) return refuse('采购订单不存在')
       const viewer = accountNo(form)
       if (viewer !== demand.owner) demand.browseQty++
@@ -170,20 +170,20 @@ export const demands = {
       )
     },
     '/userPurchaseOrders/updateState'({ form, db }) {
-      const demand = find(db, form.id)
+      const demand = findDemand(db, form.id)
       if (demand?.owner !== accountNo(form)) return refuse('无权修改该采购订单')
       if (form.state !== 'T' && form.state !== 'F') return refuse('状态有误')
       demand.state = form.state
       return done()
     },
     '/userPurchaseOrders/delete'({ form, db }) {
-      const demand = find(db, form.id)
+      const demand = findDemand(db, form.id)
       if (demand?.owner !== accountNo(form)) return refuse('无权删除该采购订单')
       db.oldDemands.push(...db.demands.splice(db.demands.indexOf(demand), 1))
       return done()
     },
     '/userPurchaseOrders/selectAnnexList'({ form, db }) {
-      const demand = find(db, form.id)
+      const demand = findDemand(db, form.id)
       return demand ? done({ map: { pdf: demand.pdf, xlsx: '' } }) : refuse('采购订单不存在')
     },
 
@@ -192,7 +192,7 @@ export const demands = {
       return done({ listData: form.entity === contactEntity ? db.contactPackages : [jobSeekerContact] })
     },
     '/sysVipPackageItem/selectSetMealSituation'({ form, db, platform }) {
-      const demand = find(db, form.entityId)
+      const demand = findDemand(db, form.entityId)
       const viewer = accountNo(form)
       if (!demand || !hasAccount(db, viewer)) return refuse('采购订单不存在')
       const [holding = null] = runningPackages(platform, viewer)
@@ -201,7 +201,7 @@ export const demands = {
       return done({ data: holding, size: isKnown ? 1 : 0 })
     },
     '/sysVipPackageItem/insertUserPurchaseOrders'({ form, db, platform, caller }) {
-      const demand = find(db, form.entityId)
+      const demand = findDemand(db, form.entityId)
       const order = findLine(db, form.id)
       const no = order && buyerOf(order)
       const holding = no && caller.owns(no) && runningPackages(platform, no).find(({ id }) => id === form.id)

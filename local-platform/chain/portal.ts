@@ -1,7 +1,7 @@
 import { voraClass } from '@/data/industries/voraClass'
 import type { TreeNode } from '@/data/tree'
 import { answering, done, refuse, type Area } from '../platform'
-import { findCompanies, mould } from '../records/account/accounts'
+import { findCompanies, mouldPath } from '../records/account/accounts'
 
 interface Picture {
   picPath: string
@@ -40,7 +40,7 @@ const chainClasses = voraClass.map(first => ({
 
 /** The names above a class and its own. */
 function namesOf(id: string) {
-  const [parent, own] = mould.trim().split(' ') as [string, string]
+  const [parent, own] = mouldPath.trim().split(' ') as [string, string]
   if (id === chainId) return { parentName: parent, industryName: own }
   function find(nodes: readonly TreeNode[], above: string): { parentName: string; industryName: string } | undefined {
     for (const { value, text, son = [] } of nodes) {
@@ -49,7 +49,7 @@ function namesOf(id: string) {
       if (below) return below
     }
   }
-  return find(voraClass, mould.trim())
+  return find(voraClass, mouldPath.trim())
 }
 
 /** The industry home: pictures, menus and figures. */

@@ -2,9 +2,8 @@ import type { FormOf } from '@/core/calls'
 import { fmtDate_two } from '@/helpers/dates'
 import { checkMobile, verifyEmail, verifyPrice } from '@/helpers/validators'
 import { finds } from '../finds'
-import { newNumber } from '../numbers'
 import { isBelow } from '../places'
-import { accountNo, answering, done, page, refuse, type Area, type Db, type FieldsOf } from '../platform'
+import { accountNo, answering, done, newNumber, page, refuse, type Area, type Db, type FieldsOf } from '../platform'
 import { findCompany, hasAccount, seenPerson } from '../records/account/accounts'
 import { isPublishedNear, publisherOf } from '../records/chain/publishers'
 import { sendNotice } from '../records/messaging/notices'
@@ -50,7 +49,7 @@ declare module '../platform' {
 
 const pictureFolder = 'durazad/userSupplyOrder/image'
 
-const find = (db: Db, id: string) => db.supplies.find(supply => String(supply.id) === id)
+const findSupply = (db: Db, id: string) => db.supplies.find(supply => String(supply.id) === id)
 const rowOf = (db: Db, { owner, ...supply }: Supply) => ({ ...supply, ...publisherOf(db, owner) })
 
 function unreadOf(db: Db, owner: string) {
@@ -97,20 +96,20 @@ export const supplies = {
     },
     '/userSupplyOrder/query': ({ form, db }) => pageOfOwn(db, form),
     '/userSupplyOrder/updateState'({ form, db, caller }) {
-      const supply = find(db, form.id)
+      const supply = findSupply(db, form.id)
       if (!supply || !caller.owns(supply.owner) || !['0', '1'].includes(form.state)) return refuse('更新失败')
       supply.state = form.state === '1' ? 1 : 0
       return done()
     },
     '/userSupplyOrder/delete'({ form, db, caller }) {
-      const supply = find(db, form.id)
+      const supply = findSupply(db, form.id)
       if (!supply || !caller.owns(supply.owner) || supply.state === 1) return refuse('删除失败')
       db.supplies.splice(db.supplies.indexOf(supply), 1)
       return done()
     },
     '/userSupplyOrder/fileBatchUploadPublish'({ form, uploads, db, platform }) {
       const owner = accountNo(form)
-      const known = form.id ? find(db, form.id) : undefined
+      const known = form.id ? findSupply(db, form.id) : undefined
       if (!hasAccount(db, owner) || (form.id && known?.owner !== owner)) return refuse('无权修改该供应信息')
       const held = (known?.materialImg ?? '').split(',')
       const pictures = form.images.split(',').filter(name => name && held.includes(name))
@@ -142,12 +141,12 @@ export const supplies = {
     },
     '/userSupplyOrder/querySendSearch': ({ form, db }) => pageOfOwn(db, form),
     '/userSupplyOrder/queryUserSupplyOrderById'({ form, db }) {
-      const supply = find(db, form.id)
+      const supply = findSupply(db, form.id)
       return supply ? done({ data: rowOf(db, supply) }) : refuse('供应信息不存在')
     },
 
     '/userPurchaseOrderItem/insert'({ form, db, platform, caller }) {
-      const supply = find(db, form.purchaseId)
+      const supply = findSupply(db, form.purchaseId)
       const { craftsmanId, companyNo, usrName, iphone, email } = form
       if (!supply || caller.craftsmanId !== craftsmanId || (companyNo && !caller.owns(companyNo))) {
         return refuse('下单信息有误')
@@ -169,7 +168,7 @@ export const supplies = {
     },
     /** The publisher reads all orders of his listing, anybody else his own. */
     '/userPurchaseOrderItem/query'({ form, db, caller }) {
-      const supply = find(db, form.purchaseId)
+      const supply = findSupply(db, form.purchaseId)
       if (!supply || !caller.craftsmanId) return refuse('无权查看下单信息')
       const isPublisher = caller.owns(supply.owner)
       const shown = db.supplyOrders.filter(
@@ -185,7 +184,7 @@ export const supplies = {
       )
     },
     '/userPurchaseOrderItem/updateOrderItem'({ form, db, caller }) {
-      if (!caller.owns(find(db, form.id)?.owner ?? '')) return refuse('操作失败')
+      if (!caller.owns(findSupply(db, form.id)?.owner ?? '')) return refuse('操作失败')
       const unread = db.supplyOrders.filter(order => String(order.purchaseId) === form.id && !order.isRead)
       for (const order of unread) order.isRead = true
       return done({ size: unread.length })

@@ -1,6 +1,5 @@
 import { finds } from '../finds'
-import { newNumber } from '../numbers'
-import { accountNo, answering, done, page, refuse, type Area, type Call } from '../platform'
+import { accountNo, answering, done, newNumber, page, refuse, type Area, type Call } from '../platform'
 import { articleRow, findArticle } from '../records/circles/articles'
 
 const classTree: Record<string, string[]> = {

@@ -1,5 +1,4 @@
-import { newNumber } from '../numbers'
-import { accountNo, answering, done, page, refuse, type Area, type Db } from '../platform'
+import { accountNo, answering, done, newNumber, page, refuse, type Area, type Db } from '../platform'
 import { findCompany } from '../records/account/accounts'
 import { findPost, postRecord, postTopic, type Post } from '../records/circles/posts'
 import { addLike, findLike, hasCommented, removeLike } from '../records/comments/comments'

@@ -1,5 +1,4 @@
-import { newNumber } from '../numbers'
-import { accountNo, answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
+import { accountNo, answering, done, newNumber, page, refuse, type Area, type Call, type Db } from '../platform'
 import { hasAccount } from '../records/account/accounts'
 
 export interface MainPicture {

@@ -1,14 +1,13 @@
 import type { FormOf } from '@/core/calls'
 import { finds } from '../finds'
-import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area, type Call, type Db, type FieldsOf } from '../platform'
+import { answering, done, newNumber, page, refuse, type Area, type Call, type Db, type FieldsOf } from '../platform'
 import { findCompany } from '../records/account/accounts'
 import type { Station } from './sections'
 
 export const firstTemplate = 'durazad1001'
 const folders: Record<number, string> = { 1: 'mainProductsImage', 4: 'enterprisePicImage' }
 
-const find = (db: Db, id: string) =>
+const findDisplay = (db: Db, id: string) =>
   db.stations.find(({ stationId, moduleNo }) => stationId === id && moduleNo === firstTemplate)
 const recordOf = ({ productName = '', imgName = '', state = 1, ...station }: Station) => ({
   ...station,
@@ -56,7 +55,7 @@ export const displays = {
         )
         .flatMap(({ stationId, productName = '', imgName }) => (imgName ? { stationId, productName, imgName } : [])),
     '/compStation/queryProductsById'({ form, db }) {
-      const station = find(db, form.stationId)
+      const station = findDisplay(db, form.stationId)
       return station ? recordOf(station) : null
     },
     '/compStation/add'(call) {
@@ -74,17 +73,17 @@ export const displays = {
       return answer
     },
     '/compStation/updateProducts'(call) {
-      const station = find(call.db, call.form.stationId)
+      const station = findDisplay(call.db, call.form.stationId)
       return station?.companyNo === call.form.companyId ? write(call, station) : refuse('保存失败')
     },
     '/compStation/updateState'({ form, db, caller }) {
-      const station = find(db, form.id)
+      const station = findDisplay(db, form.id)
       if (!station || !caller.owns(station.companyNo) || !['0', '1'].includes(form.state)) return refuse('更新失败')
       station.state = form.state === '1' ? 1 : 0
       return done()
     },
     '/compStation/delete'({ form, db, caller }) {
-      const station = find(db, form.id)
+      const station = findDisplay(db, form.id)
       if (station?.state !== 0 || !caller.owns(station.companyNo)) return refuse('删除失败')
       db.stations.splice(db.stations.indexOf(station), 1)
       return done()

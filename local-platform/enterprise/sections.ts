@@ -1,5 +1,4 @@
-import { newNumber } from '../numbers'
-import { answering, done, refuse, type Area, type Db } from '../platform'
+import { answering, done, newNumber, refuse, type Area, type Db } from '../platform'
 import { findCompany } from '../records/account/accounts'
 
 export interface Station {

@@ -1,5 +1,5 @@
 import { accountNo, answering, done, type Area } from '../platform'
-import { findCompany, findPerson, seen } from '../records/account/accounts'
+import { asSeen, findCompany, findPerson } from '../records/account/accounts'
 import { goodsOnSale } from '../records/mall/goods'
 import { nicknameFor } from '../records/messaging/friends'
 import { countVisits } from '../records/messaging/visits'
@@ -12,7 +12,7 @@ export const homes = {
       const person = findPerson(db, craftsmanId)
       if (!person) return null
       return {
-        ...seen(person),
+        ...asSeen(person),
         nickname: nicknameFor(db, userId, craftsmanId),
         contactNumber: person.contactNumber || person.usrTel,
         ...countVisits(db, craftsmanId, platform.now()),

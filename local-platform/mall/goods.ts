@@ -11,8 +11,8 @@ import {
   findGoodsByNo,
   goodsOf,
   isGivenIn,
-  ownerOf,
   reviewsOf,
+  sellerOf,
   topClasses,
   type Goods,
   type GoodsClass,
@@ -53,7 +53,7 @@ function listGoods(db: Db, form: Record<string, string>) {
       (!state || (goods.state === Number(state) && (goods.shopState === 5 || isGivenIn(mallType)))) &&
       (!shopState || goods.shopState === Number(shopState)) &&
       finds(searchText, goods.goodsName) &&
-      (!town || shopOf(db, ownerOf(goods))?.cityAddr === town.path) &&
+      (!town || shopOf(db, sellerOf(goods))?.cityAddr === town.path) &&
       filters.every(field => !form[field] || form[field] === '-1' || goods[field] === form[field]),
   )
   const figure = sorts[sidx.replace('t1.', '')]
@@ -103,7 +103,7 @@ export const goods = {
     '/yUsr1008/getUsrShopDetails': ({ form, db }) => {
       const record = findGoods(db, form.id) ?? findGoodsByNo(db, form.goodsNo)
       if (!record) return refuse('商品不存在')
-      const { shopName, shopLogo } = shopOf(db, ownerOf(record))!
+      const { shopName, shopLogo } = shopOf(db, sellerOf(record))!
       return done({
         usrShopGoods: {
           ...record,
@@ -134,7 +134,7 @@ export const goods = {
     '/goodsMail/queryGoodsViewpager': ({ form, db }) => {
       const [first] = listGoods(db, { mallType: form.mallType, state: '5' })
       if (!first) return done({ data: null })
-      const userId = ownerOf(first)
+      const userId = sellerOf(first)
       const links = [
         { pageName: 'shopGoodsDetail', goodsNo: first.goodsNo, goodsId: first.id },
         {

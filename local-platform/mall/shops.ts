@@ -1,8 +1,8 @@
 import { answering, done, refuse, type Area } from '../platform'
 import { findPerson } from '../records/account/accounts'
-import { identitiesOf } from '../records/account/members'
 import { townAt } from '../records/mall/towns'
 import { shopOf } from '../records/shop/shops'
+import { identitiesOf } from '../records/wallet/memberships'
 
 export const shops = {
   calls: answering({

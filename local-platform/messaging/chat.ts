@@ -14,7 +14,7 @@ import {
   findChat,
   findChatByNo,
   friendEntity,
-  isIn,
+  isInChat,
   jobEntity,
   openChat,
   shopEntity,
@@ -64,7 +64,7 @@ function listed(db: Db, chat: Chat, no: string) {
 
 function listChats(db: Db, { selfNo, entity, content }: Fields) {
   return db.chats
-    .filter(chat => chat.entity === entity && isIn(chat, selfNo) && !chat.hiddenFor.includes(selfNo))
+    .filter(chat => chat.entity === entity && isInChat(chat, selfNo) && !chat.hiddenFor.includes(selfNo))
     .filter(chat => entity !== friendEntity || !isBlocked(db, selfNo, otherOf(chat, selfNo)))
     .filter(chat => entity === friendEntity || (chat.createNo === selfNo) === (content === 'buyer'))
     .map(chat => listed(db, chat, selfNo))
@@ -128,7 +128,7 @@ function takeMessage(platform: Platform, { selfNo, friendNo, chatNo, content, ms
   // The greeting of new friends has no number of its own.
   const msgId = fields.msgId || `greeting-${chatNo}`
   const chat = findChatByNo(db, chatNo)
-  if (!chat || !isIn(chat, selfNo) || otherOf(chat, selfNo) !== friendNo || isKept(db, msgId)) return undefined
+  if (!chat || !isInChat(chat, selfNo) || otherOf(chat, selfNo) !== friendNo || isKept(db, msgId)) return undefined
   const refusal = takeCard(platform, msgType, { chatNo, from: selfNo, to: friendNo, content })
   if (refusal) return { id: msgId, data: refuse(refusal) }
   const text = JSON.stringify(imgData ? { ...content, img: storePicture(platform, imgData.img) } : content)
@@ -185,7 +185,7 @@ function isOwn({ no, mayBe }: Connection, action: number | undefined, { selfNo =
 }
 
 function hideChat(db: Db, chat: Chat | undefined, no: string) {
-  if (!chat || !isIn(chat, no)) return false
+  if (!chat || !isInChat(chat, no)) return false
   if (!chat.hiddenFor.includes(no)) chat.hiddenFor.push(no)
   for (const message of unreadBy(db, chat.chatNo, no)) message.isRead = true
   return true
@@ -235,7 +235,7 @@ export const chat = {
     '/adbMessages/searchJobChatListPage'({ form: { objectNo, entity }, db }) {
       if (entity !== jobEntity || !hasAccount(db, objectNo)) return refuse('操作失败')
       const rows = db.chats
-        .filter(each => each.entity === jobEntity && isIn(each, objectNo) && !each.hiddenFor.includes(objectNo))
+        .filter(each => each.entity === jobEntity && isInChat(each, objectNo) && !each.hiddenFor.includes(objectNo))
         .map(each => {
           const last = messagesOf(db, each.chatNo, objectNo).at(-1)
           return {
@@ -253,7 +253,7 @@ export const chat = {
     },
     '/adbMessages/searchChatItem'({ form, db }) {
       const known = findChatByNo(db, form.chatNo)
-      if (!known || !isIn(known, form.loginNo)) return refuse('操作失败')
+      if (!known || !isInChat(known, form.loginNo)) return refuse('操作失败')
       for (const message of unreadBy(db, form.chatNo, form.loginNo)) message.isRead = true
       const rows = messagesOf(db, form.chatNo, form.loginNo).map(({ content, sendUserNo, sendTime }) => ({
         postMessages: content,

@@ -1,6 +1,6 @@
 import { finds } from '../finds'
 import { accountNo, answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
-import { accountOf, findCompany, findPerson, seen, seenPerson, personWithTel } from '../records/account/accounts'
+import { accountOf, asSeen, findCompany, findPerson, personWithTel, seenPerson } from '../records/account/accounts'
 import { friendEntity, openChat } from '../records/messaging/chats'
 import { areFriends, findLink, type FriendLink } from '../records/messaging/friends'
 import { sendNotice } from '../records/messaging/notices'
@@ -36,7 +36,7 @@ function match(db: Db, own: string, entry: string) {
   const person = personWithTel(db, entry.split(',')[1]!)
   if (person?.craftsmanId === own) return []
   const state = person ? 1 + friendFlag(db, own, person.craftsmanId) : 0
-  return { addressBook: entry, friendStatus: contactStates[state]!, usrCraftsman: person && seen(person) }
+  return { addressBook: entry, friendStatus: contactStates[state]!, usrCraftsman: person && asSeen(person) }
 }
 
 /** A friendship as the one who has it reads it. */

@@ -1,7 +1,7 @@
 import { industryTypePicker } from '@/data/industryTypePicker'
 import { finds } from '../finds'
 import { answering, done, page, type Area, type Db } from '../platform'
-import { findCompanies, findPeople, seen, type Company, type SeenPerson } from '../records/account/accounts'
+import { asSeen, findCompanies, findPeople, type Company, type SeenPerson } from '../records/account/accounts'
 import { friendFlag } from './friends'
 
 declare module '../platform' {
@@ -38,7 +38,7 @@ interface Entry<Account> {
 
 const peopleIn = (db: Db): Entry<SeenPerson>[] =>
   findPeople(db, () => true).map(person => {
-    const record = seen(person)
+    const record = asSeen(person)
     const { craftsmanId, usrName, mainBusiness, address, signature } = record
     return { no: craftsmanId, name: usrName, industry: mainBusiness, place: address, words: signature, record }
   })

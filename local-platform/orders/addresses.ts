@@ -1,5 +1,4 @@
-import { newNumber } from '../numbers'
-import { answering, done, refuse, type Area, type Db } from '../platform'
+import { answering, done, newNumber, refuse, type Area, type Db } from '../platform'
 
 /** The record deliveryAddress; the book belongs to a person, also when a company of that person buys. */
 export interface Address {

@@ -3,9 +3,9 @@ import type { Path } from '@/core/calls'
 import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
 import type { Platform } from '../platform'
-import { addOrder } from './purchases'
 import type { Order } from '../records/orders/order'
 import { specOf } from '../seeds/seededOrders'
+import { addOrder } from './purchases'
 
 const hour = 3_600_000
 let platform: Platform

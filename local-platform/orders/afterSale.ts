@@ -4,7 +4,7 @@ import { finds } from '../finds'
 import { accountNo, answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
 import { accountOf } from '../records/account/accounts'
 import { sendNotice } from '../records/messaging/notices'
-import { casesOf, findSale, isBeingRefunded, openSale, takeStep, type SalesCase } from '../records/orders/cases'
+import { casesOf, findCase, isBeingRefunded, openCase, takeStep, type SalesCase } from '../records/orders/cases'
 import { boughtLines, buyerOf, findLine, isParty, linesOf, type Asked, type Order } from '../records/orders/order'
 import { withRecords } from './orderLists'
 import { putBack } from './purchases'
@@ -55,7 +55,7 @@ function request({ form, db, platform, caller, uploads }: Call) {
     ...(amt && { amt: Number(amt) }),
     ...(qty && { qty: Number(qty) }),
   }
-  openSale(db, lines, told, now())
+  openCase(db, lines, told, now())
   sendNotice(platform, lines[0]!.fromUserNo, notices[kind]!, buyerOf(lines[0]!))
   return done()
 }
@@ -101,7 +101,7 @@ export const afterSale = {
     '/sysOrderSales/insert'(call) {
       const { form, db, platform, caller } = call
       if (!form.orderSalesNo) return form.orderState in notices ? request(call) : refuse('操作失败')
-      const sale = findSale(db, form.orderSalesNo)
+      const sale = findCase(db, form.orderSalesNo)
       const told = Object.fromEntries(stepFields.filter(name => form[name]).map(name => [name, form[name]]))
       const isTaken =
         sale?.orderNo === form.orderNo &&

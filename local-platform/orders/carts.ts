@@ -1,8 +1,7 @@
 import { amountOf } from '@/helpers/money'
 import { specTexts } from '@/orders/texts'
-import { newNumber } from '../numbers'
-import { accountNo, answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
-import { findGoods, findGoodsByNo, ownerOf } from '../records/mall/goods'
+import { accountNo, answering, done, newNumber, page, refuse, type Area, type Db, type Platform } from '../platform'
+import { findGoods, findGoodsByNo, sellerOf } from '../records/mall/goods'
 import { nextOrderNo, tellSellers, timeToPay } from '../records/orders/order'
 import { fareOf, parcelFare } from '../records/shop/freight'
 import { shopOf } from '../records/shop/shops'
@@ -51,9 +50,9 @@ const purchaseOf = (db: Db, line: CartLine) => ({ ...line, usrNo: line.userNo, g
 
 /** The lines by shop, in the order in which they came into the cart. */
 function groupByShop(db: Db, lines: CartLine[]) {
-  const owners = new Set(lines.map(line => ownerOf(goodsOf(db, line))))
+  const owners = new Set(lines.map(line => sellerOf(goodsOf(db, line))))
   return [...owners].map(owner => {
-    const list = lines.filter(line => ownerOf(goodsOf(db, line)) === owner)
+    const list = lines.filter(line => sellerOf(goodsOf(db, line)) === owner)
     const shop = shopOf(db, owner)!
     return { usrShop: { ...shop, isOC: shop.isOc }, list }
   })

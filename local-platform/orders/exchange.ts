@@ -1,6 +1,6 @@
 import { countOf, readSpecRows } from '@/mall/formats'
 import { accountNo, done, refuse, type Caller, type Db, type Platform } from '../platform'
-import { findGoodsByNo, giftsMall, goodsIn, ownerOf, pointsMall, type Goods } from '../records/mall/goods'
+import { findGoodsByNo, giftsMall, goodsIn, pointsMall, sellerOf, type Goods } from '../records/mall/goods'
 import { tellSellers, type Order } from '../records/orders/order'
 import { bookPoints, pointsOf } from '../records/points/entries'
 import { fareOf } from '../records/shop/freight'
@@ -19,7 +19,7 @@ const ownerFields = ({ companyNo, usrNo }: PurchaseForm) => ({ companyNo, usrNo:
 /** What is wrong with a goods for whoever wants it. */
 function faultOf(goods: Goods | undefined, mallType: string, { form, no }: Exchange) {
   if (goods?.mallType !== mallType || goods.state !== 5) return '商品已下架'
-  if (ownerOf(goods) === no) return '兑换失败，不能兑换自己的商品'
+  if (sellerOf(goods) === no) return '兑换失败，不能兑换自己的商品'
   const row = readSpecRows(goods.specType).find(({ title }) => title === form.goodsSpesc)
   if (!row || form.txtQty !== '1') return '商品规格已失效'
   if (countOf(row.stock) < 1) return '库存不足'

@@ -1,8 +1,8 @@
 import { finds } from '../finds'
 import { accountNo, answering, done, page, refuse, type Area, type Db, type Platform } from '../platform'
 import { accountOf, nameOf } from '../records/account/accounts'
-import { findGoodsByNo, isGivenIn, ownerOf } from '../records/mall/goods'
-import { saleOf } from '../records/orders/cases'
+import { findGoodsByNo, isGivenIn, sellerOf } from '../records/mall/goods'
+import { latestCase } from '../records/orders/cases'
 import { buyerOf, factoryDirect, hasEnded, isParty, keepsPoint, linesOf, type Order } from '../records/orders/order'
 import { shopOf } from '../records/shop/shops'
 import { invoiceOf } from './invoices'
@@ -15,7 +15,7 @@ declare module '../platform' {
 }
 
 /** A line with the records that its readers find in it; its after-sale case is the latest one unless another is meant. */
-export function withRecords(db: Db, line: Order, sale = saleOf(db, line)) {
+export function withRecords(db: Db, line: Order, sale = latestCase(db, line)) {
   return {
     ...line,
     remark: line.remark || undefined,
@@ -94,7 +94,7 @@ export const orderLists = {
     '/userOrder/queryShopGoods'({ form, db }) {
       const goods = findGoodsByNo(db, form.goodsNo)
       if (!goods) return refuse('商品不存在')
-      return done({ data: accountOf(db, ownerOf(goods)).record })
+      return done({ data: accountOf(db, sellerOf(goods)).record })
     },
     '/userOrder/queryDetails'({ form, db, caller }) {
       const listData = linesOf(db, form.orderNo)

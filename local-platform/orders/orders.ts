@@ -1,5 +1,5 @@
 import { accountNo, answering, done, refuse, type Area, type Db, type Platform } from '../platform'
-import { findGoodsByNo, isGivenIn, ownerOf } from '../records/mall/goods'
+import { findGoodsByNo, isGivenIn, sellerOf } from '../records/mall/goods'
 import {
   addService,
   boughtLines,
@@ -49,7 +49,7 @@ function buyNow(form: PurchaseForm, platform: Platform) {
   const isExpress = postMode === '1' && saleType === '1'
   const { fare, reason } = fareOf(db, goods, purchase.qty, placeOf(address), checked.price)
   if (isExpress && reason) return refuse(notSentThere)
-  const invoice = form.invoiceType && invoiceFault(form, shopOf(db, ownerOf(goods))?.invoiceType ?? '')
+  const invoice = form.invoiceType && invoiceFault(form, shopOf(db, sellerOf(goods))?.invoiceType ?? '')
   if (invoice) return refuse(invoice)
 
   const delivery = { address, remark, postMode, shopPointNo, postage: isExpress ? fare : 0 }

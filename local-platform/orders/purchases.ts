@@ -1,8 +1,8 @@
 import type { FormOf } from '@/core/calls'
 import { amountOf } from '@/helpers/money'
-import type { Db, FieldsOf, Platform } from '../platform'
+import type { Db, FieldsOf, World } from '../platform'
 import { findCompany } from '../records/account/accounts'
-import { findGoodsByNo, ownerOf, type Goods } from '../records/mall/goods'
+import { findGoodsByNo, sellerOf, type Goods } from '../records/mall/goods'
 import { takeFromStock, termsOf } from '../records/mall/terms'
 import { buyerOf, factoryDirect, nextOrderNo, timeToPay, type Order } from '../records/orders/order'
 import { bookPoints } from '../records/points/entries'
@@ -62,7 +62,7 @@ export function addOrder(db: Db, now: number, { goods, ...fields }: Purchase): O
     orderNo,
     orderId: String(80_001 + db.orders.length),
     sourceName: 'usrShopGoods',
-    fromUserNo: ownerOf(goods),
+    fromUserNo: sellerOf(goods),
     goodsNo: goods.goodsNo,
     goodsName: goods.goodsName,
     goodsImage: goods.goodsImage,
@@ -81,7 +81,7 @@ export function sell(db: Db, now: number, purchase: Purchase) {
 }
 
 /** What was ordered is sold to others, and the points for it go back. */
-export function putBack({ db, now }: Pick<Platform, 'db' | 'now'>, lines: Order[]) {
+export function putBack({ db, now }: World, lines: Order[]) {
   for (const line of lines) {
     if (line.integralQty) bookPoints(db, buyerOf(line), Number(line.integralQty), '订单已关闭，积分退回', now())
     const goods = findGoodsByNo(db, line.goodsNo)

@@ -1,11 +1,11 @@
 import { beforeEach, expect, it } from 'vitest'
 import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
-import { termsOf } from '../records/mall/terms'
 import type { Platform } from '../platform'
-import { sell } from './purchases'
+import { termsOf } from '../records/mall/terms'
 import { timeToPay, type Order } from '../records/orders/order'
 import { specOf } from '../seeds/seededOrders'
+import { sell } from './purchases'
 
 let platform: Platform
 let time: number

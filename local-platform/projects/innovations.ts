@@ -1,13 +1,12 @@
 import { fmtDate_two } from '@/helpers/dates'
 import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { finds } from '../finds'
-import { newNumber } from '../numbers'
-import { accountNo, answering, done, page, refuse, type Area, type Db } from '../platform'
+import { accountNo, answering, done, newNumber, page, refuse, type Area, type Db } from '../platform'
 import { findCompany, hasAccount } from '../records/account/accounts'
 import { isPublishedNear } from '../records/chain/publishers'
 import { sendNotice } from '../records/messaging/notices'
 import { findInnovation, innovationRow, type Innovation } from '../records/projects/innovations'
-import { publisherOf } from '../records/projects/publishers'
+import { publisherProfile } from '../records/projects/publishers'
 import { isOfClass } from './classes'
 import { keptNames, marksOf } from './projects'
 
@@ -72,7 +71,7 @@ export const innovations = {
       return done({
         data: {
           ...fields,
-          ...publisherOf(db, owner),
+          ...publisherProfile(db, owner),
           ...{ investNum: count(0), developmentNum: count(1), invest: has(0), development: has(1) },
           ...(caller.owns(viewer) && marksOf(db, 'usrInnovate', form.id, viewer)),
         },
@@ -166,7 +165,7 @@ export const innovations = {
         applicationsTo(db, innovation.innovateId).map(({ from, ...application }) => ({
           ...application,
           companyNo: findCompany(db, from) ? from : '',
-          ...publisherOf(db, from),
+          ...publisherProfile(db, from),
         })),
         form,
       )

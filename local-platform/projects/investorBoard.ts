@@ -6,7 +6,7 @@ import { accountNo, answering, done, page, refuse, type Area, type Caller, type 
 import { hasAccount } from '../records/account/accounts'
 import { findInvestor, investorsIn, type Investor } from '../records/certification/investors'
 import { sendNotice } from '../records/messaging/notices'
-import { publisherOf } from '../records/projects/publishers'
+import { publisherProfile } from '../records/projects/publishers'
 import { keepDocument } from './projects'
 import { mayReach, reachablePublisher } from './publishers'
 
@@ -50,7 +50,7 @@ function publicProfile(
 
 /** An investor stands for his business by his real name. */
 function namedPublisher(db: Db, no: string): Publisher {
-  const publisher = publisherOf(db, no)
+  const publisher = publisherProfile(db, no)
   const realName = reachablePublisher(db, no).usrCraftsman?.realName
   return publisher.usrCraftsman ? { usrCraftsman: { ...publisher.usrCraftsman, realName } } : publisher
 }

@@ -1,11 +1,11 @@
 import type { FormOf } from '@/core/calls'
 import type { MemberRecord, RoundRecord } from '@/projects/calls'
 import { finds } from '../finds'
-import { newNumber } from '../numbers'
 import {
   accountNo,
   answering,
   done,
+  newNumber,
   page,
   refuse,
   type Area,
@@ -18,7 +18,7 @@ import { isPublishedNear } from '../records/chain/publishers'
 import { findLike } from '../records/comments/comments'
 import { favouritesOf } from '../records/personal/favourites'
 import { findProject, projectRow, type Member, type Project, type Round } from '../records/projects/projects'
-import { publisherOf } from '../records/projects/publishers'
+import { publisherProfile } from '../records/projects/publishers'
 import { midnightOf } from '../times'
 import { isOfClass } from './classes'
 import { mayReach, reachablePublisher } from './publishers'
@@ -51,7 +51,7 @@ function detailOf(db: Db, caller: Caller, { owner, ...project }: Project, viewer
   const isReachable = mayReach(db, caller, owner, 'userProject', String(project.id))
   return {
     ...project,
-    ...(isReachable ? reachablePublisher : publisherOf)(db, owner),
+    ...(isReachable ? reachablePublisher : publisherProfile)(db, owner),
     ...(caller.owns(viewer) && marksOf(db, 'userProject', String(project.id), viewer)),
   }
 }

@@ -2,7 +2,7 @@ import type { Caller, Db } from '../platform'
 import { findCompany, findPerson } from '../records/account/accounts'
 import { papersOf } from '../records/certification/certificates'
 import { paidOrder } from '../records/orders/order'
-import { publisherOf } from '../records/projects/publishers'
+import { publisherProfile } from '../records/projects/publishers'
 
 /** Its publisher, and whoever has paid for it, may see the contact behind a record. */
 export const mayReach = (db: Db, caller: Caller, owner: string, sold: 'userProject' | 'investment', id: string) =>
@@ -11,7 +11,7 @@ export const mayReach = (db: Db, caller: Caller, owner: string, sold: 'userProje
 
 /** Who published a record, with his contact. */
 export function reachablePublisher(db: Db, no: string) {
-  const { usrCompany, usrCraftsman } = publisherOf(db, no)
+  const { usrCompany, usrCraftsman } = publisherProfile(db, no)
   if (usrCompany) {
     const { linker, craftsmanId, phone = '', email = '' } = findCompany(db, no)!
     return { usrCompany: { ...usrCompany, linker: linker ?? findPerson(db, craftsmanId)?.usrName, phone, email } }

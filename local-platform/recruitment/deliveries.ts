@@ -1,10 +1,10 @@
 import { readTime } from '@/helpers/dates'
 import { checkMobile } from '@/helpers/validators'
 import type { CvDelivery } from '@/recruitment/calls'
-import { newNumber } from '../numbers'
 import {
   answering,
   done,
+  newNumber,
   page,
   refuse,
   type Area,
@@ -16,7 +16,7 @@ import {
 import { findCompany } from '../records/account/accounts'
 import { sendNotice } from '../records/messaging/notices'
 import { findJob } from '../records/recruitment/jobs'
-import { postOf } from './jobPosts'
+import { jobRecord } from './jobPosts'
 import { findResume } from './resumes'
 
 export interface OwnDelivery extends Omit<Written<CvDelivery>, 'usrCompanyRecruit' | 'usrResume' | 'usrCompany'> {
@@ -37,7 +37,7 @@ function recordOf(db: Db, delivery: OwnDelivery): Written<CvDelivery> {
   const post = findJob(db, String(delivery.recruitId))
   return {
     ...delivery,
-    usrCompanyRecruit: post ? postOf(db, post) : null,
+    usrCompanyRecruit: post ? jobRecord(db, post) : null,
     usrResume: findResume(db, delivery.resumeId) ?? null,
     usrCompany: findCompany(db, delivery.companyId) ?? null,
   }

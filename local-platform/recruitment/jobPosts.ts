@@ -1,9 +1,8 @@
 import { readTime } from '@/helpers/dates'
 import type { JobPost } from '@/recruitment/calls'
 import { finds } from '../finds'
-import { newNumber } from '../numbers'
 import { isBelow } from '../places'
-import { answering, done, page, refuse, type Area, type Db, type Written } from '../platform'
+import { answering, done, newNumber, page, refuse, type Area, type Db, type Written } from '../platform'
 import { findCompany } from '../records/account/accounts'
 import { findJob, type OwnPost } from '../records/recruitment/jobs'
 
@@ -19,7 +18,7 @@ export const jobTitles = ['模具设计师', 'CNC编程师', '模具钳工', '�
 export const jobKindName = (fullPartTime: string | number) => (Number(fullPartTime) === 2 ? '兼职' : '全职')
 
 /** A post as viewers get it, with its company. */
-export const postOf = (db: Db, post: OwnPost): Written<JobPost> => ({
+export const jobRecord = (db: Db, post: OwnPost): Written<JobPost> => ({
   ...post,
   usrCompany: findCompany(db, post.companyId),
 })
@@ -55,7 +54,7 @@ export const jobPosts = {
         db.jobPosts
           .filter(post => isBelow(post.city ?? '', form.address) && isWanted(post, form))
           .sort(latestFirst)
-          .map(post => postOf(db, post)),
+          .map(post => jobRecord(db, post)),
         form,
       ),
     '/compRecruit/query': ({ form: { companyId, searchText, ...form }, caller, db }) =>
@@ -69,7 +68,7 @@ export const jobPosts = {
         : refuse('没有权限'),
     '/compRecruit/queryOne'({ form, db }) {
       const post = findJob(db, form.id)
-      return post ? done({ data: postOf(db, post) }) : refuse('招聘信息不存在')
+      return post ? done({ data: jobRecord(db, post) }) : refuse('招聘信息不存在')
     },
     '/compRecruit/insertData'({ form: { id, state: _state, toDate, ...fields }, caller, db, platform }) {
       const known = findJob(db, id)

@@ -1,6 +1,5 @@
 import type { Resume } from '@/recruitment/calls'
-import { newNumber } from '../numbers'
-import { answering, done, page, refuse, type Area, type Caller, type Db, type Written } from '../platform'
+import { answering, done, newNumber, page, refuse, type Area, type Caller, type Db, type Written } from '../platform'
 
 interface StoredResume extends Written<Resume> {
   craftsmanId: string

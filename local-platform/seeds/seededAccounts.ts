@@ -1,5 +1,5 @@
 import type { Db } from '../platform'
-import { mould, type Company, type Person } from '../records/account/accounts'
+import { mouldPath, type Company, type Person } from '../records/account/accounts'
 
 /** Somebody certified; `picture` names his head's. */
 export const seededPerson = (
@@ -12,7 +12,7 @@ export const seededPerson = (
   usrName,
   usrTel: `1380000${craftsmanId}`,
   headImg: `${picture}.svg`,
-  mainBusiness: `${mould}设计 设计注模 综合类`,
+  mainBusiness: `${mouldPath}设计 设计注模 综合类`,
   parentCraftsmanId: '',
   auditState: '1',
   loginVerificationState: 'F',
@@ -33,7 +33,7 @@ export const seededCompany = (
   companyLogo: `${picture}.svg`,
   craftsmanId: '1103',
   moduleNo: 'durazad1001',
-  industryTypeName: `${mould}配件 模架 标准模架`,
+  industryTypeName: `${mouldPath}配件 模架 标准模架`,
   auditState: '1',
   ...more,
 })

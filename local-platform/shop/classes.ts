@@ -1,6 +1,5 @@
 import type { MallClass } from '@/shop/calls'
-import { newNumber } from '../numbers'
-import { accountNo, answering, done, refuse, type Area, type Call, type Db } from '../platform'
+import { accountNo, answering, done, newNumber, refuse, type Area, type Call, type Db } from '../platform'
 import { childrenOf, classesBelow, goodsOf, topClasses } from '../records/mall/goods'
 import { shopRoot } from '../records/shop/classes'
 

@@ -1,6 +1,5 @@
 import { builtInTemplate, isAmount, isCount, newRules, type FreightRule } from '@/shop/freight/rules'
-import { newNumber } from '../numbers'
-import { accountNo, answering, done, page, refuse, type Area } from '../platform'
+import { accountNo, answering, done, newNumber, page, refuse, type Area } from '../platform'
 import { goodsOf } from '../records/mall/goods'
 import { findTemplate, freeTemplateOf, type FareTemplate } from '../records/shop/freight'
 import { shopOf } from '../records/shop/shops'

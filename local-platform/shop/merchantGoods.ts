@@ -2,7 +2,7 @@ import { verifyInteger, verifyPrice } from '@/helpers/validators'
 import { readSkus, readSpecRows, readTiers, summary, type SkuRecord, type TierRecord } from '@/mall/formats'
 import { finds } from '../finds'
 import { accountNo, answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
-import { addGoods, findGoods, goodsOf, hasClass, ownerOf, type Goods } from '../records/mall/goods'
+import { addGoods, findGoods, goodsOf, hasClass, sellerOf, type Goods } from '../records/mall/goods'
 import { shopOf } from '../records/shop/shops'
 
 /** What the server answers for the lists that an editor sends. */
@@ -87,7 +87,7 @@ function faultOf({ form, uploads, db, caller }: Call, known?: Goods) {
   const owner = accountNo(form)
   if (!caller.owns(owner)) return '没有权限'
   if (!shopOf(db, owner)) return '请先开通店铺'
-  if (form.id && (!known || known.goodsNo !== form.goodsNo || ownerOf(known) !== owner)) return '商品不存在'
+  if (form.id && (!known || known.goodsNo !== form.goodsNo || sellerOf(known) !== owner)) return '商品不存在'
   if (!goodsName || goodsName.length > (companyNo ? 50 : 60)) return '商品名称有误'
   if (!db.fareTemplates.some(({ id, owner: its }) => id === templateId && its === owner)) return '运费模板不存在'
   if (!goodsImage && !uploads('goods_image').length) return '请上传商品图片'
@@ -135,7 +135,7 @@ function save(call: Call) {
 
 /** A shop that hands goods over at pick-up points sells none without a fee for that; companies' goods have none. */
 function lacksFee(db: Db, record: Goods) {
-  const modes = shopOf(db, ownerOf(record))?.postMode.split(',') ?? []
+  const modes = shopOf(db, sellerOf(record))?.postMode.split(',') ?? []
   return !record.companyNo && modes.includes('3') && !record.writeOffPricle
 }
 
@@ -173,7 +173,7 @@ const missing = () => refuse('商品不存在')
 /** A goods of whoever is signed in: a number alone changes no other. */
 function ownGoods({ db, caller }: Pick<Call, 'db' | 'caller'>, id: string) {
   const found = findGoods(db, id)
-  return found && caller.owns(ownerOf(found)) ? found : undefined
+  return found && caller.owns(sellerOf(found)) ? found : undefined
 }
 
 export const merchantGoods = {

@@ -2,12 +2,12 @@ import { expect, it } from 'vitest'
 import type { Path } from '@/core/calls'
 import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
-import { ownerOf } from '../records/mall/goods'
 import type { Db } from '../platform'
+import { sellerOf } from '../records/mall/goods'
 
 /** What belongs to a company of 1001, by its number. */
 const recordsOf = ({ goods, shopClasses, fareTemplates }: Db) => ({
-  goods: goods.find(row => ownerOf(row) === '2001')!.id,
+  goods: goods.find(row => sellerOf(row) === '2001')!.id,
   shopClass: shopClasses.find(({ shopId }) => shopId === '2001')!.typeId,
   template: fareTemplates.findLast(({ owner }) => owner === '2001')!.id,
 })

@@ -2,10 +2,10 @@ import { expect, it } from 'vitest'
 import type { RouteName } from '@/core/routes'
 import type { Role } from '../../local-platform/demo'
 import { askForInvoice } from '../../local-platform/orders/invoices'
-import { buyerOf, linesOf, type Order } from '../../local-platform/records/orders/order'
-import { openSale, takeStep } from '../../local-platform/records/orders/cases'
 import type { Db } from '../../local-platform/platform'
 import { nameOf } from '../../local-platform/records/account/accounts'
+import { openCase, takeStep } from '../../local-platform/records/orders/cases'
+import { buyerOf, linesOf, type Order } from '../../local-platform/records/orders/order'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
 
 /** The newest order of the company's shop that fits; with several lines it is the first one of them. */
@@ -47,7 +47,7 @@ const personal = { invoiceType: '1', invoiceTitle: '王海', invoiceTitleType: '
 
 const refund = (finallyState: number) => (db: Db) => {
   const line = linesOf(db, orderOf(db, { state: 5, postMode: '1' }))
-  const sale = openSale(db, line, { orderState: 5, cause: '拍错了' }, 0)
+  const sale = openCase(db, line, { orderState: 5, cause: '拍错了' }, 0)
   sale.finallyState = finallyState
 }
 
@@ -319,7 +319,7 @@ it.each<[Change, RouteName]>([
   const orderNo = /638201\d{6}/.exec(screen.cards()[0]!.textContent)![0]
   const lines = linesOf(db, orderNo)
   for (const line of lines) line.state = state
-  if (isRefunded) takeStep(db, openSale(db, lines, { orderState: 5 }, now()), { orderState: 10 }, now())
+  if (isRefunded) takeStep(db, openCase(db, lines, { orderState: 5 }, now()), { orderState: 10 }, now())
   if (isOffShelf) db.goods.find(({ goodsNo }) => goodsNo === lines[0]!.goodsNo)!.shopState = 0
   await screen.openCard(orderNo)
   expect(screen.route()).toBe(route)

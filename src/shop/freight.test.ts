@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { handOverDraft } from '@/mall/draft'
-import { ownerOf } from '../../local-platform/records/mall/goods'
+import { sellerOf } from '../../local-platform/records/mall/goods'
 import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 import { mainland, newRules, readRules, type FreightRule } from './freight/rules'
@@ -48,7 +48,7 @@ it('leads from a new rule to what an order costs', async () => {
   expect(form).toMatchObject({ companyNo: '2001', shopAddr: '浙江省 宁波市 余姚市', templateType: '2' })
   expect(rulesSent(form).slice(0, -1)).toEqual(newRules().slice(0, -1))
 
-  const goods = platform.db.goods.find(row => ownerOf(row) === '2001' && row.state === 5 && row.shopState === 5)!
+  const goods = platform.db.goods.find(row => sellerOf(row) === '2001' && row.state === 5 && row.shopState === 5)!
   goods.templateId = templateNamed(screen, '顶针小包').id
   const buyer = await openApp('usrAddress', { as: 'buyer', platform })
   const [sku] = goods.comShopSpecList!
@@ -63,7 +63,7 @@ it('leads from a new rule to what an order costs', async () => {
 it('sends free from an amount on, by the price of what was chosen', async () => {
   const screen = await openApp('usrAddress', { as: 'buyer' })
   const { db } = screen.platform
-  const goods = db.goods.find(row => ownerOf(row) === '2001' && row.comShopSpecList?.length === 4)!
+  const goods = db.goods.find(row => sellerOf(row) === '2001' && row.comShopSpecList?.length === 4)!
   goods.templateId = db.fareTemplates.find(row => row.owner === '2001' && row.templateName === '满199元包邮')!.id
   const gPrice = Number(goods.comShopSpecList!.at(-1)!.price)
   const gCount = Math.ceil(199 / gPrice)

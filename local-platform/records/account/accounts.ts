@@ -83,7 +83,7 @@ declare module '../../platform' {
 }
 
 /** The path of the trade's own class. */
-export const mould = '模具生产 模具类 '
+export const mouldPath = '模具生产 模具类 '
 /** Companies that one person may own. */
 export const siteQuota = 5
 
@@ -101,14 +101,14 @@ export const personWithTel = (db: Db, tel: string) => db.people.find(({ usrTel }
 export const companiesOf = (db: Db, no: string) => findCompanies(db, ({ craftsmanId }) => craftsmanId === no)
 
 /** A person as strangers find him beside what he writes. */
-export function seen(person: Person) {
+export function asSeen(person: Person) {
   const { usrTel, contactNumber, email, parentCraftsmanId, loginVerificationState, destroyDate, ...shown } = person
   return shown
 }
-export type SeenPerson = ReturnType<typeof seen>
+export type SeenPerson = ReturnType<typeof asSeen>
 export function seenPerson(db: Db, no: string) {
   const person = findPerson(db, no)
-  return person && seen(person)
+  return person && asSeen(person)
 }
 
 export const hasAccount = (db: Db, no: string) => Boolean(findPerson(db, no) ?? findCompany(db, no))

@@ -1,5 +1,5 @@
 import { toMills, toYuan } from '@/helpers/money'
-import type { Db, Platform } from '../../platform'
+import type { Db, World } from '../../platform'
 import { book } from '../wallet/booking'
 import { platformNo } from '../wallet/ledger'
 
@@ -38,7 +38,7 @@ export const inYuan = (cents: number) => toYuan(cents * 10)
 export const findEnvelope = (db: Db, id: string) => db.envelopes.find(envelope => envelope.id === id)
 export const envelopeOf = (db: Db, postId: string) => db.envelopes.find(envelope => envelope.postId === postId)
 
-export const payOut = (platform: Pick<Platform, 'db' | 'now'>, name: string, to: string, cents: number) =>
+export const payOut = (platform: World, name: string, to: string, cents: number) =>
   book(platform, 'usrRedEnvelope', name, { from: platformNo, to, amt: inYuan(cents), age: 0 }, { state: 55 })
 
 /** Why an envelope can't be paid with an order. */
@@ -50,7 +50,7 @@ export function envelopeFault(db: Db, { sourceNo = '', amt, fromUserNo }: Record
 }
 
 /** Money for one that is gone by now, or was paid already, goes back. */
-export function openEnvelope(platform: Pick<Platform, 'db' | 'now'>, postId: string, payer: string, amt: number) {
+export function openEnvelope(platform: World, postId: string, payer: string, amt: number) {
   const envelope = envelopeOf(platform.db, postId)
   if (envelope && !envelope.isPaid && envelope.total === toCents(amt)) envelope.isPaid = true
   else payOut(platform, '红包退回', payer, toCents(amt))

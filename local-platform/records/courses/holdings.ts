@@ -1,5 +1,5 @@
 import { fmtDate } from '@/helpers/dates'
-import type { Platform } from '../../platform'
+import type { World } from '../../platform'
 import { day, midnightOf } from '../../times'
 import { buyerOf, closeOthers } from '../orders/order'
 import { findLesson, nextCourseNo, type Flag, type Owned } from './lessons'
@@ -49,8 +49,6 @@ declare module '../../platform' {
     holdings: Holding[]
   }
 }
-
-type World = Pick<Platform, 'db' | 'now'>
 
 /** How long a package is valid, by its kind. */
 const packageDays = { 1: 30, 2: 90, 3: 365 }

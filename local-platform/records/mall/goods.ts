@@ -84,8 +84,8 @@ export const findGoods = (db: Db, id: string) => db.goods.find(goods => goods.id
 /** Orders and comments name a goods by this number. */
 export const findGoodsByNo = (db: Db, goodsNo: string) => db.goods.find(goods => goods.goodsNo === goodsNo)
 
-export const ownerOf = (goods: Goods) => goods.companyNo || goods.usrNo
-export const goodsOf = (db: Db, owner: string) => db.goods.filter(goods => ownerOf(goods) === owner)
+export const sellerOf = (goods: Goods) => goods.companyNo || goods.usrNo
+export const goodsOf = (db: Db, owner: string) => db.goods.filter(goods => sellerOf(goods) === owner)
 /** What stands on the shelves of the owner's own shop. */
 export const goodsOnSale = (db: Db, owner: string) => goodsOf(db, owner).filter(({ shopState }) => shopState === 5)
 export const goodsIn = (db: Db, mallType: string) => db.goods.filter(goods => goods.mallType === mallType)

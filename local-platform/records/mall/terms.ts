@@ -10,7 +10,7 @@ import {
 } from '@/mall/formats'
 import { rowPrice } from '@/mall/memberPrice'
 import type { Db } from '../../platform'
-import { identitiesOf } from '../account/members'
+import { identitiesOf } from '../wallet/memberships'
 import type { Goods } from './goods'
 
 interface Purchase {

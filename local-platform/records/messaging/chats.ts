@@ -36,11 +36,11 @@ declare module '../../platform' {
   }
 }
 
-export const isIn = (chat: Chat, no: string) => chat.createNo === no || chat.objectNo === no
+export const isInChat = (chat: Chat, no: string) => chat.createNo === no || chat.objectNo === no
 
 export const findChatByNo = (db: Db, no: string) => db.chats.find(({ chatNo }) => chatNo === no)
 export function findChat(db: Db, entity: Entity, one: string, other: string) {
-  return db.chats.find(chat => chat.entity === entity && isIn(chat, one) && isIn(chat, other))
+  return db.chats.find(chat => chat.entity === entity && isInChat(chat, one) && isInChat(chat, other))
 }
 
 /** A shop conversation belongs to its customer: the same two may have another one the other way round. */

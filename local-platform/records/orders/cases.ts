@@ -80,8 +80,8 @@ export const casesOf = (db: Pick<Db, 'sales'>, { orderNo, orderId }: Pick<Order,
 export const casesIn = (db: Db, orderNos: Set<string>) => db.sales.filter(({ orderNo }) => orderNos.has(orderNo))
 
 /** The latest case of a line. */
-export const saleOf = (db: Db, line: Pick<Order, 'orderNo' | 'orderId'>) => casesOf(db, line).at(-1)
-export const findSale = (db: Db, orderSalesNo: string) => db.sales.find(sale => sale.orderSalesNo === orderSalesNo)
+export const latestCase = (db: Db, line: Pick<Order, 'orderNo' | 'orderId'>) => casesOf(db, line).at(-1)
+export const findCase = (db: Db, orderSalesNo: string) => db.sales.find(sale => sale.orderSalesNo === orderSalesNo)
 
 /** A refund of the whole order waits for the shop or was agreed: nothing is sent, and nothing else is asked for. */
 export const isBeingRefunded = (db: Db, orderNo: string) =>
@@ -98,7 +98,7 @@ function moveLines(db: Db, sale: SalesCase) {
 }
 
 /** Opens a case for one line, or for all lines of an order. */
-export function openSale(db: Db, lines: Order[], { orderState, ...told }: Told, createTime: number) {
+export function openCase(db: Db, lines: Order[], { orderState, ...told }: Told, createTime: number) {
   const [line] = lines as [Order]
   const isWhole = orderState === 5
   const request = {

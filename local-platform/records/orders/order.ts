@@ -1,5 +1,5 @@
 import { amountOf } from '@/helpers/money'
-import { done, refuse, type Call, type Db, type Platform } from '../../platform'
+import { done, refuse, type Call, type Db, type Platform, type World } from '../../platform'
 import { hour } from '../../times'
 import { sendNotice } from '../messaging/notices'
 import { findPickupPoint } from '../shop/pickupPoints'
@@ -132,7 +132,7 @@ function priceOf({ sourceName, price, amt, txtQty }: Record<string, string>) {
 }
 
 /** Services and deposits: what the form says. */
-export function addService(form: Record<string, string>, { db, now }: Pick<Platform, 'db' | 'now'>) {
+export function addService(form: Record<string, string>, { db, now }: World) {
   const amt = priceOf(form)
   const qty = Number(form.txtQty)
   if (!(Number.isInteger(qty) && qty > 0) || !(amt > 0)) return refuse('订单信息有误')

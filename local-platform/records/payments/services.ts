@@ -1,4 +1,4 @@
-import { accountNo, type Db, type Platform } from '../../platform'
+import { accountNo, type Db, type World } from '../../platform'
 import { agreementsIn } from '../account/agreements'
 import { findInvestor } from '../certification/investors'
 import { contactFault, jobSeekerContact } from '../chain/contacts'
@@ -21,7 +21,7 @@ interface Service {
   /** Whether each pays for it once; packages of contacts name no record. */
   isOnce?(sourceNo: unknown): boolean
   /** What a paid order gives. */
-  give?(platform: Pick<Platform, 'db' | 'now'>, order: Order): void
+  give?(platform: World, order: Order): void
 }
 
 /** What one contact of a project or an investor costs. */
@@ -105,7 +105,7 @@ export function serviceFault(db: Db, form: Form) {
   return isPaid ? '已支付，无需重复支付' : (service?.fault(db, form) ?? '')
 }
 
-export function giveService(platform: Pick<Platform, 'db' | 'now'>, order: Order) {
+export function giveService(platform: World, order: Order) {
   const service = services[order.sourceName]
   service?.give?.(platform, order)
   if (service?.isOnce?.(order.sourceNo))

@@ -4,7 +4,7 @@ import { publisherOf } from '../chain/publishers'
 import { articleRecord } from '../circles/articles'
 import { findPost, postRecord } from '../circles/posts'
 import { findLesson, lessonRecord } from '../courses/lessons'
-import { findGoods, ownerOf } from '../mall/goods'
+import { findGoods, sellerOf } from '../mall/goods'
 import { findInnovation, innovationRow } from '../projects/innovations'
 import { findProject, projectRow } from '../projects/projects'
 import { findAd, findJob } from '../recruitment/jobs'
@@ -21,7 +21,7 @@ const shown =
 const collected = {
   usrShop: shopOf,
   portalNews: shown(findNews, newsRow),
-  usrShopGoods: shown(findGoods, (db, goods) => ({ ...goods, ...publisherOf(db, ownerOf(goods)) })),
+  usrShopGoods: shown(findGoods, (db, goods) => ({ ...goods, ...publisherOf(db, sellerOf(goods)) })),
   zrClassCourse: shown(findLesson, lessonRecord),
   usrJobWanted: findAd,
   compRecruit: findJob,

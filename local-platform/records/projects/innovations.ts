@@ -1,6 +1,6 @@
 import type { InnovationDetail } from '@/projects/calls'
 import type { Db, Written } from '../../platform'
-import { publisherOf } from './publishers'
+import { publisherProfile } from './publishers'
 
 type Told = 'usrCompany' | 'usrCraftsman' | 'usrThumbsRecord' | 'usrCollection'
 type Counted = 'investNum' | 'developmentNum' | 'invest' | 'development'
@@ -21,5 +21,5 @@ export const findInnovation = (db: Db, id: string) => db.innovations.find(({ inn
 export function innovationRow(db: Db, { owner, ...innovation }: Innovation) {
   const { innovateId, innovateTitle, innovateCoverImg, patentTypeName, createTime, isOpen } = innovation
   const shown = { innovateId, innovateTitle, innovateCoverImg, patentTypeName, createTime, isOpen }
-  return { ...shown, ...publisherOf(db, owner) }
+  return { ...shown, ...publisherProfile(db, owner) }
 }

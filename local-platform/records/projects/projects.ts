@@ -1,6 +1,6 @@
 import type { MemberRecord, ProjectDetail, RoundRecord } from '@/projects/calls'
 import type { Db, Written } from '../../platform'
-import { publisherOf } from './publishers'
+import { publisherProfile } from './publishers'
 
 export type Round = Written<RoundRecord>
 export type Member = Written<MemberRecord>
@@ -22,5 +22,5 @@ export const findProject = (db: Db, id: string) => db.projects.find(project => S
 
 export function projectRow(db: Db, { owner, ...project }: Project) {
   const { id, projectName, projectImg, industryTypeName, createTime, state } = project
-  return { id, projectName, projectImg, industryTypeName, createTime, state, ...publisherOf(db, owner) }
+  return { id, projectName, projectImg, industryTypeName, createTime, state, ...publisherProfile(db, owner) }
 }

@@ -4,7 +4,7 @@ import { findCompany, findPerson } from '../account/accounts'
 const founded = (no: string) => new Date(2004 + (Number(no) % 17), Number(no) % 12, 1 + (Number(no) % 27)).getTime()
 
 /** Who published a record, without a way to reach him. */
-export function publisherOf(db: Db, no: string) {
+export function publisherProfile(db: Db, no: string) {
   const company = findCompany(db, no)
   if (company) {
     const { companyId, companyNameCn, companyLogo, cityName = '', registDate, remarks = '' } = company

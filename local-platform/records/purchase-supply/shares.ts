@@ -1,10 +1,10 @@
 import { toMills, toYuan } from '@/helpers/money'
-import type { Db } from '../../platform'
+import type { Db, World } from '../../platform'
 import { findCompany, findPerson, nameOf } from '../account/accounts'
 import { buyerOf, type Order } from '../orders/order'
 import { book } from '../wallet/booking'
 import { commissions, type Commission } from '../wallet/commissions'
-import { ledger, platformNo, type World } from '../wallet/ledger'
+import { ledger, platformNo } from '../wallet/ledger'
 import { leaderOf } from './team'
 
 /** 1: who brought the buyer in himself; 2: who brought in that one. */

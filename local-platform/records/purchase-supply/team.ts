@@ -29,14 +29,14 @@ export const addMembership = (db: Db, membership: Omit<Membership, 'id'>) =>
   void db.memberships.push({ id: String(db.memberships.length + 1), ...membership })
 
 /** A place in a team that was taken. */
-export const isPlace = ({ parentTypeId, state }: Membership) => parentTypeId !== noLeader && state === 2
+export const isTeamPlace = ({ parentTypeId, state }: Membership) => parentTypeId !== noLeader && state === 2
 
 export const membersOf = (db: Db, leader: string) =>
-  db.memberships.filter(each => isPlace(each) && each.parentTypeId === leader)
+  db.memberships.filter(each => isTeamPlace(each) && each.parentTypeId === leader)
 
 /** Who leads the team that an account is in, if any: he has a share in what it pays for contacts. */
 export const leaderOf = (db: Db, no: string) =>
-  db.memberships.find(each => isPlace(each) && each.memberNo === no)?.parentTypeId
+  db.memberships.find(each => isTeamPlace(each) && each.memberNo === no)?.parentTypeId
 
 export const applicationOf = (db: Db, no: string) =>
   db.memberships.find(each => each.parentTypeId === noLeader && each.memberNo === no)

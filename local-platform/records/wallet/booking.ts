@@ -1,6 +1,7 @@
+import type { World } from '../../platform'
 import { day } from '../../times'
 import { nextOrderNo, type Order } from '../orders/order'
-import { platformNo, type World } from './ledger'
+import { platformNo } from './ledger'
 
 export const ownerFields = (no: string) =>
   no.startsWith('2') ? { companyNo: no, usrNo: '' } : { companyNo: '', usrNo: no }

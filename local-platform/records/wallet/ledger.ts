@@ -1,6 +1,6 @@
 import { toMills, toYuan } from '@/helpers/money'
 import { received, sentBack } from '@/messaging/transfer'
-import type { Db, Platform } from '../../platform'
+import type { Db, World } from '../../platform'
 import type { CourseOrder } from '../courses/orders'
 import { casesOf, isPaidBack, latestStep, type SalesCase } from '../orders/cases'
 import { buyerOf, type Order } from '../orders/order'
@@ -8,7 +8,6 @@ import { buyerOf, type Order } from '../orders/order'
 /** Its own account: it is paid for services, and holds money that is on its way. */
 export const platformNo = 'zarn'
 
-export type World = Pick<Platform, 'db' | 'now'>
 /** An order's lines with its after-sale cases. */
 type Trade = Pick<Db, 'orders' | 'sales'>
 

@@ -1,10 +1,16 @@
 import type { VipType } from '@/wallet/calls'
-import type { Db, Platform, Written } from '../../platform'
+import type { Db, World, Written } from '../../platform'
 import { day, unitDays } from '../../times'
-import { addIdentity } from '../account/members'
 
 /** 1: the platform's membership, 2: that of the malls. */
 type Kind = '1' | '2'
+
+/** As what a person is a member. */
+interface Identities {
+  usrVip?: 'T'
+  usrShopUsr?: 'T'
+  usrCompany?: 'T'
+}
 
 export interface SoldVipType extends Written<VipType> {
   kind: Kind
@@ -18,6 +24,8 @@ export interface SoldVipType extends Written<VipType> {
 declare module '../../platform' {
   interface Db {
     vipTypes: SoldVipType[]
+    /** Each identity has prices of its own. */
+    members: Record<string, Identities>
     /** When memberships of the platform end, in milliseconds. */
     memberUntil: Record<string, number>
     /** When memberships of the malls end. */
@@ -26,6 +34,8 @@ declare module '../../platform' {
     vipGifts: Record<string, { vipTypeId: number | string; due: number }>
   }
 }
+
+export const identitiesOf = (db: Db, no: string): Identities => db.members[no] ?? {}
 
 /** A type and its package, as an order names them. */
 export function findVip(db: Db, kind: Kind, { sourceNo, goodsNo }: { sourceNo?: unknown; goodsNo?: unknown }) {
@@ -49,14 +59,10 @@ export function prolong(db: Db, kind: Kind, no: string, now: number, time: numbe
 }
 
 /** A membership of the malls runs at once, and brings a gift. */
-export function giveMembership(
-  { db, now }: Pick<Platform, 'db' | 'now'>,
-  no: string,
-  { vipTypeId, days }: SoldVipType,
-) {
+export function giveMembership({ db, now }: World, no: string, { vipTypeId, days }: SoldVipType) {
   const due = db.vipUntil[no]! > now() ? db.vipGifts[no]!.due : 0
   prolong(db, '2', no, now(), days * day)
-  addIdentity(db, no, 'usrVip')
+  db.members[no] = { ...db.members[no], usrVip: 'T' }
   db.vipGifts[no] = { vipTypeId, due: due + 1 }
 }
 

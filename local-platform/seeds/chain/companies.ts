@@ -1,10 +1,10 @@
 import { guaranteeGroup } from '../../chain/companies'
 import type { Seed } from '../../platform'
-import { mould } from '../../records/account/accounts'
+import { mouldPath } from '../../records/account/accounts'
 import { accounts } from '../account/accounts'
 import { visits } from '../messaging/visits'
-import { directory, guarantees } from './directory'
 import { seededCompany } from '../seededAccounts'
+import { directory, guarantees } from './directory'
 
 /** Region, latitude and longitude. */
 const towns: Record<string, [cityName: string, lat: number, lng: number]> = {
@@ -35,7 +35,7 @@ export const companies = {
   seed(db) {
     const firms = [
       ...Object.entries(directory).flatMap(([menu, classes]) =>
-        classesOf(classes).map(({ industryName, firm }) => ({ path: `${mould}${menu} ${industryName}`, firm })),
+        classesOf(classes).map(({ industryName, firm }) => ({ path: `${mouldPath}${menu} ${industryName}`, firm })),
       ),
       ...classesOf(guarantees).map(({ industryName, firm }) => ({ path: `${guaranteeGroup} ${industryName}`, firm })),
     ]

@@ -1,5 +1,5 @@
 import type { Seed } from '../../platform'
-import { mould } from '../../records/account/accounts'
+import { mouldPath } from '../../records/account/accounts'
 import { singleContact, type Package } from '../../records/chain/contacts'
 import type { Demand } from '../../records/chain/demands'
 import { day } from '../../times'
@@ -124,7 +124,7 @@ const seedDemands = (now: number) =>
       materialName,
       materailQty: String([2, 1, 200, 6][index % 4]),
       productDescription: `<div>${materialName}，有图纸和样品。</div><div>请报含税价，写明材料、交期和付款方式。</div>`,
-      industryTypeName: mould + path,
+      industryTypeName: mouldPath + path,
       industryTypeId: '10181',
       receiptCode: '广东省 东莞市 长安镇',
       annex: '',

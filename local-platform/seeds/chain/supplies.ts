@@ -1,7 +1,7 @@
 import { fmtDate_two } from '@/helpers/dates'
 import type { Supply } from '../../chain/supplies'
 import type { Seed } from '../../platform'
-import { findPerson, mould } from '../../records/account/accounts'
+import { findPerson, mouldPath } from '../../records/account/accounts'
 import { hour } from '../../times'
 import { acquaintances } from '../messaging/acquaintances'
 
@@ -88,7 +88,7 @@ export const supplies = {
       remarks: (index % 3 !== 2 && remarksOn[path.split(' ')[0]!]) || '',
       contacts: ['王海', '陈工', '刘小姐'][index % 3]!,
       phone: '13800001001',
-      industryTypeName: mould + path,
+      industryTypeName: mouldPath + path,
       industryTypeId: 10_200 + index,
       createTime: fmtDate_two(now - ageOf(index)),
       browseQty: 40 + ((index * 83) % 500),

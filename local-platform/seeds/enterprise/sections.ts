@@ -1,5 +1,5 @@
-import { editableTemplate } from '../../enterprise/sections'
 import { firstTemplate } from '../../enterprise/displays'
+import { editableTemplate } from '../../enterprise/sections'
 import type { Seed } from '../../platform'
 
 const intro = '从图纸到量产，都在自己的厂里完成。'

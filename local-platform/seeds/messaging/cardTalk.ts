@@ -2,7 +2,7 @@ import { msgTypes } from '@/chat/content'
 import { fmtDate_two } from '@/helpers/dates'
 import { received, sentBack, transferStates, waiting } from '@/messaging/transfer'
 import type { Db, Seed } from '../../platform'
-import { ownerOf } from '../../records/mall/goods'
+import { sellerOf } from '../../records/mall/goods'
 import { friendEntity, openChat } from '../../records/messaging/chats'
 import { addService } from '../../records/orders/order'
 import { shopOf } from '../../records/shop/shops'
@@ -20,7 +20,7 @@ const { invitation, invitationResult, rightsCard, rightsCardTaken, goodsLink } =
 
 function goodsCard(db: Db) {
   const { id, goodsNo, goodsName, goodsImage, shopPrice } = db.goods.find(
-    each => ownerOf(each) === friend && each.shopState === 5 && each.isOc === 'F',
+    each => sellerOf(each) === friend && each.shopState === 5 && each.isOc === 'F',
   )!
   const shop = shopOf(db, friend)!
   return {

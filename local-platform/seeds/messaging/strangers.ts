@@ -1,5 +1,5 @@
 import type { Seed } from '../../platform'
-import { mould } from '../../records/account/accounts'
+import { mouldPath } from '../../records/account/accounts'
 import { accounts } from '../account/accounts'
 import { shops } from '../mall/shops'
 import { seededCompany, seededPerson } from '../seededAccounts'
@@ -19,12 +19,12 @@ const towns = {
 type Town = keyof typeof towns
 
 const trades = {
-  注模: `${mould}模具 注模制造`,
-  冲模: `${mould}模具 冲模制造`,
-  铸模: `${mould}模具 铸模制造`,
-  吹模: `${mould}模具 吹模制造`,
-  设计: `${mould}设计 设计注模`,
-  手板: `${mould}设计 手板打样`,
+  注模: `${mouldPath}模具 注模制造`,
+  冲模: `${mouldPath}模具 冲模制造`,
+  铸模: `${mouldPath}模具 铸模制造`,
+  吹模: `${mouldPath}模具 吹模制造`,
+  设计: `${mouldPath}设计 设计注模`,
+  手板: `${mouldPath}设计 手板打样`,
   饰品: '日用产品 饰品类 材料',
   橡塑: '塑胶成型 橡塑类 材料',
 }

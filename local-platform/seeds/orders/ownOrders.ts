@@ -1,7 +1,7 @@
 import { askForInvoice } from '../../orders/invoices'
 import { addOrder } from '../../orders/purchases'
 import type { Db } from '../../platform'
-import { ownerOf, type Goods } from '../../records/mall/goods'
+import { sellerOf, type Goods } from '../../records/mall/goods'
 import { nextOrderNo, type Order } from '../../records/orders/order'
 import { day, minute } from '../../times'
 import { boughtBy, specOf, timesOf, type Buyer } from '../seededOrders'
@@ -48,8 +48,8 @@ export function seedOwnOrders(db: Db, now: number) {
     const { of, ...where } = places[place]
     const shelf = db.goods.filter(goods => of(goods) && goods.saleType === 1)
     const first = shelf[number % shelf.length]!
-    const owner = ownerOf(first)
-    const second = shelf.find(goods => goods !== first && ownerOf(goods) === owner)
+    const owner = sellerOf(first)
+    const second = shelf.find(goods => goods !== first && sellerOf(goods) === owner)
     const orderNo = nextOrderNo(db)
     const orderDate = now - scene.age
     const lines = [first, ...(number % 3 === 1 && second ? [second] : [])].map((goods, index) =>

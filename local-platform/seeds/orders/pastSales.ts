@@ -1,6 +1,6 @@
 import { addOrder } from '../../orders/purchases'
 import type { Db } from '../../platform'
-import { ownerOf, type Goods } from '../../records/mall/goods'
+import { sellerOf, type Goods } from '../../records/mall/goods'
 import { nextOrderNo, type Order } from '../../records/orders/order'
 import { day, hour } from '../../times'
 import { soldTo, specOf, timesOf } from '../seededOrders'
@@ -40,7 +40,7 @@ const merchants = [
 
 export function seedPastSales(db: Db, now: number) {
   for (const { owner, buyers, perDay } of merchants) {
-    const shelf = db.goods.filter(goods => ownerOf(goods) === owner && goods.shopState === 5 && goods.saleType === 1)
+    const shelf = db.goods.filter(goods => sellerOf(goods) === owner && goods.shopState === 5 && goods.saleType === 1)
     for (let number = 0, age = 0.6 * hour; age < 365 * day; number++) {
       const goods = shelf[(number * 5) % shelf.length]!
       const buyer = buyers[(number * 7) % buyers.length]!

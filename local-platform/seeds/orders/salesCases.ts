@@ -1,7 +1,7 @@
 import { addOrder } from '../../orders/purchases'
 import type { Db } from '../../platform'
-import { ownerOf } from '../../records/mall/goods'
-import { openSale, takeStep, type SalesStep } from '../../records/orders/cases'
+import { sellerOf } from '../../records/mall/goods'
+import { openCase, takeStep, type SalesStep } from '../../records/orders/cases'
 import { linesOf, nextOrderNo, type Order } from '../../records/orders/order'
 import { shopOf } from '../../records/shop/shops'
 import { day, hour } from '../../times'
@@ -85,7 +85,7 @@ export function playSale(db: Db, line: Order, scene: SaleScene, latest: number) 
   const lines = orderState === 5 ? linesOf(db, line.orderNo) : [line]
   const { cause, voucherImg, qty } = scene
   const told = { orderState, cause, ...(voucherImg && { voucherImg }), ...(qty && { qty }) }
-  const sale = openSale(db, lines, told, start)
+  const sale = openCase(db, lines, told, start)
   for (const [index, state] of others.entries()) {
     const step = { orderState: state, ...details[state]?.(db, line, scene) }
     if (!takeStep(db, sale, step, start + (index + 1) * 5 * hour)) throw new Error(`No step ${state}`)
@@ -108,7 +108,7 @@ const merchants = ['2001', '1002']
 export function seedSalesCases(db: Db, now: number) {
   for (const [trade, [buyer, sellers]] of trades.entries()) {
     const shelf = db.goods.filter(
-      goods => sellers.includes(ownerOf(goods)) && goods.saleType === 1 && goods.state === 5 && goods.isOc === 'F',
+      goods => sellers.includes(sellerOf(goods)) && goods.saleType === 1 && goods.state === 5 && goods.isOc === 'F',
     )
     const isMerchants = merchants.includes(sellers[0]!)
     const scenes: OrderScene[] = [...untouched, ...(isMerchants ? beforeReceipt : []), ...afterReceipt]

@@ -1,7 +1,7 @@
 import { askForInvoice } from '../../orders/invoices'
 import { addOrder } from '../../orders/purchases'
 import type { Db } from '../../platform'
-import { ownerOf, type Goods } from '../../records/mall/goods'
+import { sellerOf, type Goods } from '../../records/mall/goods'
 import { linesOf, nextOrderNo, type Order } from '../../records/orders/order'
 import { day, hour, minute } from '../../times'
 import { soldTo, specOf, timesOf } from '../seededOrders'
@@ -44,7 +44,7 @@ const scenes: [state: number, age: number, more: Partial<Order>, goods?: number]
 const factoryAges = [0.4, 3, 8, 20, 27, 50, 74, 100, 130, 190, 260, 400, 610, 900].map(hours => hours * hour)
 
 function seedShop(db: Db, now: number, owner: string) {
-  const shelf = db.goods.filter(goods => ownerOf(goods) === owner && goods.shopState === 5)
+  const shelf = db.goods.filter(goods => sellerOf(goods) === owner && goods.shopState === 5)
   let number = 0
 
   function order(goods: Goods[], state: number, age: number, more: Partial<Order>) {

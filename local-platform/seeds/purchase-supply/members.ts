@@ -1,5 +1,5 @@
 import type { Seed } from '../../platform'
-import { mould } from '../../records/account/accounts'
+import { mouldPath } from '../../records/account/accounts'
 import { addUnlock } from '../../records/chain/contacts'
 import type { Demand } from '../../records/chain/demands'
 import type { Order } from '../../records/orders/order'
@@ -71,7 +71,7 @@ export const purchaseMembers = {
         id: lastId + 1,
         owner: '1205',
         materialName: '电极毛坯 石墨 一次400件',
-        industryTypeName: `${mould}材料 石墨 石墨`,
+        industryTypeName: `${mouldPath}材料 石墨 石墨`,
         purchaseImage: 'graphite.svg',
         state: 'F',
       },
@@ -82,7 +82,7 @@ export const purchaseMembers = {
         id: lastId + 2,
         owner: '3009',
         materialName: '二手模架回收 3030以上',
-        industryTypeName: `${mould}材料 模具钢 塑胶模具钢`,
+        industryTypeName: `${mouldPath}材料 模具钢 塑胶模具钢`,
         purchaseImage: 'base.svg',
       },
     }

@@ -4,7 +4,7 @@ import { findCompany, findPerson } from '../../records/account/accounts'
 import type { Order } from '../../records/orders/order'
 import { giveService } from '../../records/payments/services'
 import { bookShares } from '../../records/purchase-supply/shares'
-import { isPlace } from '../../records/purchase-supply/team'
+import { isTeamPlace } from '../../records/purchase-supply/team'
 import { book } from '../../records/wallet/booking'
 import { platformNo } from '../../records/wallet/ledger'
 import { findVip } from '../../records/wallet/memberships'
@@ -123,7 +123,7 @@ export const referrals = {
       const fields = { sourceNo: String(sourceNo), goodsNo: String(goodsNo) }
       return ages.map((age): Paid => ({ time: timeOf(age), from, to: to!, amt, sourceName, name, fields }))
     })
-    const packages = db.memberships.filter(isPlace).flatMap(({ memberNo: from, createDate }, index) =>
+    const packages = db.memberships.filter(isTeamPlace).flatMap(({ memberNo: from, createDate }, index) =>
       Object.entries(contacts[index % contacts.length]!).flatMap(([goodsNo, ages]) => {
         const { price: amt, setMealUnit } = db.contactPackages.find(({ id }) => String(id) === goodsNo)!
         const mayBe = (age: number) =>

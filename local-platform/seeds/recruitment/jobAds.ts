@@ -1,5 +1,5 @@
 import type { Seed } from '../../platform'
-import { mould } from '../../records/account/accounts'
+import { mouldPath } from '../../records/account/accounts'
 import { minute } from '../../times'
 import { resumes } from './resumes'
 
@@ -33,7 +33,7 @@ export const jobAds = {
         workArea,
         telephone: `1380000${craftsmanId}`,
         isChain: 1,
-        industryTypeName: `${mould}模具 注模制造 ${['汽车类', '家电类', '电子类'][(8001 + index) % 3]}`,
+        industryTypeName: `${mouldPath}模具 注模制造 ${['汽车类', '家电类', '电子类'][(8001 + index) % 3]}`,
         state: craftsmanId === '1001' ? 0 : 1,
         publishDate: clock.now() - age * minute,
       }),

@@ -1,5 +1,5 @@
 import type { Seed } from '../../platform'
-import { mould } from '../../records/account/accounts'
+import { mouldPath } from '../../records/account/accounts'
 import type { OwnPost } from '../../records/recruitment/jobs'
 import { jobKindName, jobTitles } from '../../recruitment/jobPosts'
 import { day, minute } from '../../times'
@@ -30,7 +30,7 @@ function seedPost(seed: PostSeed, index: number, now: number): OwnPost {
     address: street.join(' '),
     toDate: new Date(now + (seed.ends ?? 30 + index) * day).setHours(0, 0, 0, 0),
     isChain: seed.isOutsideChain ? 0 : 1,
-    industryTypeName: `${mould}模具 注模制造 ${branches[(7001 + index) % 3]}`,
+    industryTypeName: `${mouldPath}模具 注模制造 ${branches[(7001 + index) % 3]}`,
     state: seed.isClosed ? 0 : 1,
     createDate: now - seed.age * minute,
   }

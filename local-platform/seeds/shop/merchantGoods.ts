@@ -1,5 +1,5 @@
 import type { Db, Seed } from '../../platform'
-import { addGoods, ownerOf, type Goods } from '../../records/mall/goods'
+import { addGoods, sellerOf, type Goods } from '../../records/mall/goods'
 import { parcelTemplateOf } from '../../records/shop/freight'
 import { unlisted } from '../../shop/merchantGoods'
 import { day } from '../../times'
@@ -50,7 +50,7 @@ const others: Record<string, [picture: string, name: string, states: Partial<Goo
 
 function seedOthers(db: Db, now: number) {
   for (const [owner, rows] of Object.entries(others)) {
-    const model = db.goods.find(row => ownerOf(row) === owner)!
+    const model = db.goods.find(row => sellerOf(row) === owner)!
     for (const [index, [picture, goodsName, states]] of rows.entries()) {
       const { topType, midType, typeId, typeName } = db.goods.find(row => row.mallType === states.mallType) ?? unlisted
       addGoods(db, {
@@ -77,8 +77,8 @@ export const merchantGoods = {
     // A class that nothing stands in.
     for (const owner of Object.keys(others)) shopClassAt(db, owner, ['清仓特价'])
     for (const record of db.goods) {
-      const isOwn = db.fareTemplates.some(({ id, owner }) => id === record.templateId && owner === ownerOf(record))
-      if (!isOwn) record.templateId = parcelTemplateOf(ownerOf(record))
+      const isOwn = db.fareTemplates.some(({ id, owner }) => id === record.templateId && owner === sellerOf(record))
+      if (!isOwn) record.templateId = parcelTemplateOf(sellerOf(record))
     }
   },
 } satisfies Seed

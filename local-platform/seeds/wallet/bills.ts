@@ -1,10 +1,10 @@
 import { received } from '@/messaging/transfer'
 import { addOrder } from '../../orders/purchases'
-import type { Seed } from '../../platform'
-import { ownerOf } from '../../records/mall/goods'
+import type { Seed, World } from '../../platform'
+import { sellerOf } from '../../records/mall/goods'
 import type { Order } from '../../records/orders/order'
 import { book, ownerFields, type Booking } from '../../records/wallet/booking'
-import { platformNo, type World } from '../../records/wallet/ledger'
+import { platformNo } from '../../records/wallet/ledger'
 import { day, minute } from '../../times'
 import { storeOf1001 } from '../mall/storeOf1001'
 import { orders } from '../orders/orders'
@@ -59,7 +59,7 @@ export const bills = {
     for (const transfer of transfers) sendMoney(world, ...transfer)
 
     for (const [seller, buyer, state, age, qty] of sales) {
-      const shelf = db.goods.filter(goods => ownerOf(goods) === seller && goods.saleType === 1)
+      const shelf = db.goods.filter(goods => sellerOf(goods) === seller && goods.saleType === 1)
       const goods = shelf[Math.floor(age) % shelf.length]!
       const orderDate = clock.now() - age * day
       addOrder(db, orderDate, {
