@@ -1,9 +1,10 @@
 import { accountNo, answering, done, newNumber, refuse, type Area, type Call } from '../platform'
 import { findCompany, findPerson } from '../records/account/accounts'
-import { findInvestor, investorStates, type Investor } from '../records/certification/investors'
+import { findInvestor, type Investor } from '../records/certification/investors'
+import { applicationStates } from '../reviews'
 import { midnightOf } from '../times'
 
-const { refused, inReview, passed } = investorStates
+const { refused, inReview, passed } = applicationStates
 
 /** Decides on those that wait, of one account or of all; a cause refuses them. */
 export function reviewInvestors({ form, db }: Call) {

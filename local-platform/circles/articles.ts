@@ -1,6 +1,9 @@
 import { finds } from '../finds'
 import { accountNo, answering, done, newNumber, page, refuse, type Area, type Call } from '../platform'
 import { articleRow, findArticle } from '../records/circles/articles'
+import { auditStates } from '../reviews'
+
+const { inReview, passed, refused } = auditStates
 
 const classTree: Record<string, string[]> = {
   模具设计: ['分型与结构', '热流道', '模流分析'],
@@ -25,10 +28,10 @@ const findOwn = ({ form, db, caller }: Pick<Call<{ id: string }>, 'form' | 'db' 
 /** Decides on the articles that wait, of one account or of all; a cause refuses them. */
 export function reviewArticles({ form, db }: Call) {
   const waiting = db.articles.filter(
-    article => article.auditState === 0 && (!form.ownerNo || accountNo(article) === form.ownerNo),
+    article => article.auditState === inReview && (!form.ownerNo || accountNo(article) === form.ownerNo),
   )
   for (const article of waiting) {
-    Object.assign(article, { auditState: form.cause ? 2 : 1, remarks: form.cause ?? '' })
+    Object.assign(article, { auditState: form.cause ? refused : passed, remarks: form.cause ?? '' })
   }
   return waiting.length
 }
@@ -37,7 +40,7 @@ function save({ form, uploads, db, platform, caller }: Call) {
   const { id, companyNo = '', craftsmanId = '', title = '', authors: author = '', introduce = '' } = form
   const known = id ? findArticle(db, id) : undefined
   const owner = accountNo(form)
-  const mayChange = !id || (known && accountNo(known) === owner && known.auditState !== 1)
+  const mayChange = !id || (known && accountNo(known) === owner && known.auditState !== passed)
   const first = articleClasses.find(({ typeId }) => typeId === form.classTypeId)
   const second = first?.zrClassTypeList?.find(({ typeId }) => typeId === form.lowerTypeId)
   if (!caller.owns(owner) || !mayChange || !first || !title || title.length > 50 || !author || author.length > 13) {
@@ -52,7 +55,7 @@ function save({ form, uploads, db, platform, caller }: Call) {
   const audio = stored('input_audios', 'durazad/adbCollege/audio')
   const now = platform.now()
   const fields = {
-    ...{ title, author, introduce, images, auditState: 0 as const, remarks: '', updateDate: now },
+    ...{ title, author, introduce, images, auditState: inReview, remarks: '', updateDate: now },
     ...{ classTypeId: first.typeId, classTypeName: first.classTypeName },
     ...{ lowerTypeId: second?.typeId ?? '', lowerTypeName: second?.classTypeName ?? '' },
     videos: stored('input_videos', 'durazad/adbCollege/video') ?? known?.videos ?? '',
@@ -75,7 +78,7 @@ export const articles = {
         db.articles
           .filter(
             ({ auditState, state, classTypeId, title }) =>
-              auditState === 1 &&
+              auditState === passed &&
               state === 5 &&
               (!form.classTypeId || classTypeId === form.classTypeId) &&
               finds(form.searchText, title),
@@ -86,7 +89,7 @@ export const articles = {
     '/yUsr1015/selectAdbCollege'({ form, db, caller }) {
       const article = findArticle(db, form.id)
       const isOwn = article && caller.owns(accountNo(article))
-      if (!article || (!isOwn && (article.auditState !== 1 || article.state !== 5))) return done({ data: null })
+      if (!article || (!isOwn && (article.auditState !== passed || article.state !== 5))) return done({ data: null })
       if (!isOwn) article.browseQty++
       return done({ data: articleRow(db, article) })
     },
@@ -105,13 +108,13 @@ export const articles = {
       ),
     '/adbCollege/updateState'(call) {
       const article = findOwn(call)
-      if (article?.auditState !== 1 || !['0', '5'].includes(call.form.state)) return refuse('更改状态失败')
+      if (article?.auditState !== passed || !['0', '5'].includes(call.form.state)) return refuse('更改状态失败')
       article.state = call.form.state === '5' ? 5 : 0
       return done()
     },
     '/adbCollege/delete'(call) {
       const article = findOwn(call)
-      if (!article || article.auditState === 0 || (article.auditState === 1 && article.state === 5)) {
+      if (!article || article.auditState === inReview || (article.auditState === passed && article.state === 5)) {
         return refuse('删除失败')
       }
       call.db.articles.splice(call.db.articles.indexOf(article), 1)

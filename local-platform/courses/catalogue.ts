@@ -2,6 +2,9 @@ import { finds } from '../finds'
 import { accountNo, answering, done, page, refuse, type Area, type Caller, type Db } from '../platform'
 import { findPerson } from '../records/account/accounts'
 import { accountWithFans, lessonRecord, type Lesson } from '../records/courses/lessons'
+import { applicationStates, auditStates } from '../reviews'
+
+const { passed } = auditStates
 
 declare module '../platform' {
   interface Db {
@@ -25,8 +28,8 @@ const isPlatformClass = (db: Db, typeId: string) => classesBelow(db, '-1').some(
 
 /** Whether everybody finds a lesson: passed twice, and on both shelves. */
 const isPublished = (lesson: Lesson) =>
-  lesson.auditState === 1 &&
-  lesson.platformAuditState === 1 &&
+  lesson.auditState === passed &&
+  lesson.platformAuditState === passed &&
   [lesson.isChain, lesson.state, lesson.platformState].every(flag => flag === 'T')
 
 type Query = Record<string, string>
@@ -74,7 +77,7 @@ function findLessons(db: Db, form: Query, caller: Caller) {
   return db.lessons.filter(
     lesson =>
       (owner ? lesson.owner === owner : form.userType && isPublished(lesson)) &&
-      ((isHis && !form.state) || (lesson.auditState === 1 && lesson.state === 'T')) &&
+      ((isHis && !form.state) || (lesson.auditState === passed && lesson.state === 'T')) &&
       (!owner || !form.auditState || String(lesson.auditState) === form.auditState) &&
       (!owner || !form.platformAuditState || String(lesson.platformAuditState) === form.platformAuditState) &&
       (!owner || !form.isChain || lesson.isChain === form.isChain) &&
@@ -90,7 +93,10 @@ function findLessons(db: Db, form: Query, caller: Caller) {
 /** Those who may teach, of a city first, then by the number of their lessons. */
 function teachersIn(db: Db, cityName: string, isCompany: boolean) {
   return db.teachingApplications
-    .filter(({ authenticationState, owner }) => authenticationState === 10 && !findPerson(db, owner) === isCompany)
+    .filter(
+      ({ authenticationState, owner }) =>
+        authenticationState === applicationStates.passed && !findPerson(db, owner) === isCompany,
+    )
     .map(({ id, owner }) => {
       const account = accountWithFans(db, owner)
       const place = account.usrCompany?.cityName ?? account.usrCraftsman?.address ?? ''

@@ -1,6 +1,7 @@
 import { sumOf, toMills } from '@/helpers/money'
 import { accountNo, answering, done, refuse, type Area, type Db } from '../platform'
 import type { Lesson } from '../records/courses/lessons'
+import { auditStates } from '../reviews'
 import { day, isWithin, periodAsked, type Period } from '../times'
 
 /** Nobody counts views by day: each has some for every lesson, and more where more is sold; never more than there were. */
@@ -14,7 +15,9 @@ function figuresOf(db: Db, owner: string, period: Period) {
   // A package sells lessons, too.
   const sold = db.courseOrders.filter(({ fromUsrNo }) => fromUsrNo === owner)
   const paid = sold.filter(({ state, payDate }) => state === 5 && isWithin(period, payDate))
-  const own = db.lessons.filter(lesson => lesson.owner === owner && lesson.state === 'T' && lesson.auditState === 1)
+  const own = db.lessons.filter(
+    lesson => lesson.owner === owner && lesson.state === 'T' && lesson.auditState === auditStates.passed,
+  )
   const pageviews = viewsIn(period, own, paid.length)
   return {
     // Nobody can pay an order later on: one that was left unpaid is no trade.

@@ -1,7 +1,10 @@
 import { verifyPrice } from '@/helpers/validators'
 import { answering, done, ownerIn, refuse, type Area, type Call, type Db } from '../platform'
 import { findLesson, nextCourseNo, type Lesson } from '../records/courses/lessons'
+import { applicationStates, auditStates } from '../reviews'
 import { classesBelow } from './catalogue'
+
+const { inReview, passed, refused } = auditStates
 
 const files = {
   videos_file: ['video', 'videosFile'],
@@ -50,7 +53,9 @@ function saveLesson(call: Call) {
   const { form, db, platform } = call
   const owner = ownerIn(call)
   const known = form.courseId ? findLesson(db, form.courseId) : undefined
-  const teaches = db.teachingApplications.some(each => each.owner === owner && each.authenticationState === 10)
+  const teaches = db.teachingApplications.some(
+    each => each.owner === owner && each.authenticationState === applicationStates.passed,
+  )
   if (!owner || !teaches || (form.courseId && known?.owner !== owner)) return refuse('你还不能发布课程')
   const stored = storedFiles(call)
   const price = form.price || '0'
@@ -68,14 +73,14 @@ function saveLesson(call: Call) {
     ...{ isToll, workPrice: form.workPrice || '0' },
     ...{ ...cleared, ...stored },
     // Whatever has changed is looked at anew, and off the platform until then.
-    ...{ auditState: 0 as const, isChain: 'F' as const },
+    ...{ auditState: inReview, isChain: 'F' as const },
   }
   if (known) Object.assign(known, entered)
   else {
     db.lessons.push({
       ...{ courseId: nextCourseNo(db), owner, imagesFile: '', videosFile: '', previewVideosFile: '', focusFile: '' },
       ...{ freeWork: '', tollWork: '', adClassTypeId: '', adLowerTypeId: '', browseQty: 0, buyQty: 0 },
-      ...{ state: 'T', platformState: 'T', platformAuditState: 0, publishDate: platform.now() },
+      ...{ state: 'T', platformState: 'T', platformAuditState: inReview, publishDate: platform.now() },
       ...entered,
     })
   }
@@ -84,10 +89,12 @@ function saveLesson(call: Call) {
 
 /** Decides on lessons that wait, and on those offered to the platform. */
 export function reviewLessons({ form, db }: Call) {
-  const verdict = form.cause ? 2 : 1
+  const verdict = form.cause ? refused : passed
   const asked = db.lessons.filter(({ owner }) => !form.ownerNo || owner === form.ownerNo)
-  const waiting = asked.filter(({ auditState }) => auditState === 0)
-  const offered = asked.filter(each => each.auditState === 1 && each.isChain === 'T' && each.platformAuditState === 0)
+  const waiting = asked.filter(({ auditState }) => auditState === inReview)
+  const offered = asked.filter(
+    each => each.auditState === passed && each.isChain === 'T' && each.platformAuditState === inReview,
+  )
   for (const lesson of waiting) lesson.auditState = verdict
   for (const lesson of offered) lesson.platformAuditState = verdict
   return waiting.length + offered.length
@@ -114,8 +121,8 @@ export const studio = {
         return done()
       }
       if (!classesBelow(db, adClassTypeId).some(({ typeId }) => typeId === adLowerTypeId)) return refuse('请选择分类')
-      if (lesson.auditState !== 1) return refuse('课程还没有通过审核')
-      Object.assign(lesson, { isChain, adClassTypeId, adLowerTypeId, platformState: 'T', platformAuditState: 0 })
+      if (lesson.auditState !== passed) return refuse('课程还没有通过审核')
+      Object.assign(lesson, { isChain, adClassTypeId, adLowerTypeId, platformState: 'T', platformAuditState: inReview })
       return done()
     },
   }),

@@ -1,12 +1,14 @@
 import { accountNo, answering, done, ownerIn, refuse, type Area, type Call } from '../platform'
 import { isCertified } from '../records/certification/certificates'
 import { nextCourseNo, type Owned } from '../records/courses/lessons'
+import { applicationStates, type ApplicationState } from '../reviews'
+
+const { refused, inReview, passed } = applicationStates
 
 /** An account's application to teach. */
 interface TeachingApplication extends Owned {
   id: string
-  /** 0 refused, 5 in review, 10 approved */
-  authenticationState: 0 | 5 | 10
+  authenticationState: ApplicationState
   causeOfFailure: string
   /** What was entered, and the names of the pictures. */
   certificateImage?: string
@@ -37,14 +39,14 @@ function apply(call: Call) {
   const { form, db, uploads, platform } = call
   const owner = ownerIn(call)
   const known = db.teachingApplications.find(each => each.owner === owner)
-  if (!owner || !isCertified(db, owner) || (known && known.authenticationState !== 0)) return refuse('提交失败')
+  if (!owner || !isCertified(db, owner) || (known && known.authenticationState !== refused)) return refuse('提交失败')
   const pictures = Object.entries(papers).flatMap(([field, [name, folder]]) => {
     const [file] = uploads(field).filter(({ size }) => size > 0)
     return file ? [[name, platform.files.save(folder, [file])]] : []
   })
   const fields = ['applicantTelephone', 'certificateType', 'mechanismName', 'cityName', 'address', 'applicantName']
   const entered = Object.fromEntries([...fields, 'cardMunber'].map(field => [field, form[field] ?? '']))
-  const sent = { ...entered, ...Object.fromEntries(pictures), authenticationState: 5 as const, causeOfFailure: '' }
+  const sent = { ...entered, ...Object.fromEntries(pictures), authenticationState: inReview, causeOfFailure: '' }
   if (known) Object.assign(known, sent)
   else db.teachingApplications.push({ id: nextCourseNo(db), owner, ...sent })
   return done()
@@ -53,10 +55,10 @@ function apply(call: Call) {
 /** Decides on those that wait; with a cause it refuses them. */
 export function reviewApplications({ form, db }: Call) {
   const waiting = db.teachingApplications.filter(
-    each => each.authenticationState === 5 && (!form.ownerNo || each.owner === form.ownerNo),
+    each => each.authenticationState === inReview && (!form.ownerNo || each.owner === form.ownerNo),
   )
   for (const application of waiting) {
-    application.authenticationState = form.cause ? 0 : 10
+    application.authenticationState = form.cause ? refused : passed
     application.causeOfFailure = form.cause ? `<div>${form.cause}</div>` : ''
   }
   return waiting.length

@@ -20,6 +20,9 @@ import {
 import { townAt } from '../records/mall/towns'
 import { shopClassesOf, shopRoot } from '../records/shop/classes'
 import { shopOf } from '../records/shop/shops'
+import { auditStates } from '../reviews'
+
+const { inReview, passed, refused } = auditStates
 
 /** Types that stand for a mall's goods of merchants near a place. */
 const localTypes: Record<string, string> = { 12: '8', 16: '4', 14: '1', 15: '2', 22: '3', 24: '23' }
@@ -89,10 +92,10 @@ function mix(rows: Goods[]) {
 
 /** Decides on a goods, then on its listing; without a number on all. */
 export function reviewGoods({ form, db }: Call) {
-  const verdict = form.cause ? 2 : 1
+  const verdict = form.cause ? refused : passed
   const asked = db.goods.filter(({ goodsNo }) => !form.goodsNo || goodsNo === form.goodsNo)
-  const goodsWaiting = asked.filter(({ shopAuditState }) => shopAuditState === 0)
-  const listings = asked.filter(row => row.shopAuditState === 1 && row.mallType && row.auditState === 0)
+  const goodsWaiting = asked.filter(({ shopAuditState }) => shopAuditState === inReview)
+  const listings = asked.filter(row => row.shopAuditState === passed && row.mallType && row.auditState === inReview)
   for (const record of goodsWaiting) record.shopAuditState = verdict
   for (const record of listings) record.auditState = verdict
   return goodsWaiting.length + listings.length

@@ -4,6 +4,9 @@ import { finds } from '../finds'
 import { accountNo, answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
 import { addGoods, findGoods, goodsOf, hasClass, sellerOf, type Goods } from '../records/mall/goods'
 import { shopOf } from '../records/shop/shops'
+import { auditStates } from '../reviews'
+
+const { inReview, passed, refused } = auditStates
 
 /** What the server answers for the lists that an editor sends. */
 export const answeredSkus = (goodsSpecJson: string): SkuRecord[] =>
@@ -17,7 +20,15 @@ export const answeredTiers = (goodsSpecBatchJson: string): TierRecord[] =>
   }))
 
 /** A goods that no mall lists. */
-export const unlisted = { mallType: '', topType: '', midType: '', typeId: '', typeName: '', state: 0, auditState: 0 }
+export const unlisted = {
+  mallType: '',
+  topType: '',
+  midType: '',
+  typeId: '',
+  typeName: '',
+  state: 0,
+  auditState: inReview,
+}
 
 /** New pictures stand where their names say, kept ones in the places between. */
 function arrange(platform: Platform, folder: string, keptNames: string, added: File[]) {
@@ -108,7 +119,7 @@ function save(call: Call) {
   if (known) {
     Object.assign(known, fields)
     // What was turned down is looked at again.
-    if (known.shopAuditState === 2) known.shopAuditState = 0
+    if (known.shopAuditState === refused) known.shopAuditState = inReview
     return done()
   }
   addGoods(db, {
@@ -116,7 +127,7 @@ function save(call: Call) {
     userQty: 0,
     ...fields,
     ...unlisted,
-    shopAuditState: 0,
+    shopAuditState: inReview,
     shopState: 0,
     companyNo: form.companyNo ?? '',
     usrNo: form.usrNo ?? '',
@@ -149,14 +160,14 @@ const shelve = (db: Db, record: Goods, shelf: 'state' | 'shopState', state: stri
 /** Puts a goods before the reviewers of a mall. */
 function applyFor({ form, db }: Call, record: Goods) {
   const { mallType = '', typeId = '', topType = '', midType = '', typeName = '', saleType } = form
-  if (record.shopAuditState !== 1) return refuse('商品尚未通过审核')
+  if (record.shopAuditState !== passed) return refuse('商品尚未通过审核')
   const isKnown = hasClass(db, mallType, typeId)
   if (!isKnown) return refuse('商城分类不存在')
   if (!['0', '1', '2'].includes(saleType!)) return refuse('请选择销售方式')
   const rows = readSpecRows(form.specType)
   if (record.usrNo && (!rows.length || !rows.every(isSold))) return refuse('商品规格有误')
   Object.assign(record, {
-    ...{ mallType, topType, midType, typeId, typeName, state: 0, auditState: 0 },
+    ...{ mallType, topType, midType, typeId, typeName, state: 0, auditState: inReview },
     saleType: Number(saleType),
     priceShowType: form.priceShowType || '0',
     ...(record.usrNo && {
@@ -206,12 +217,12 @@ export const merchantGoods = {
     '/usrShopGoods/updateState'({ form, db, caller }) {
       const record = ownGoods({ db, caller }, form.id)
       if (!record) return missing()
-      return record.shopAuditState === 1 ? shelve(db, record, 'shopState', form.state) : refuse('商品尚未通过审核')
+      return record.shopAuditState === passed ? shelve(db, record, 'shopState', form.state) : refuse('商品尚未通过审核')
     },
     '/usrShopGoods/updateShopState'({ form, db, caller }) {
       const record = ownGoods({ db, caller }, form.id)
       if (!record) return missing()
-      if (!record.mallType || record.auditState !== 1) return refuse('商品尚未通过审核')
+      if (!record.mallType || record.auditState !== passed) return refuse('商品尚未通过审核')
       if (form.state === '5' && record.shopState !== 5) return refuse('请先在店铺上架')
       return shelve(db, record, 'state', form.state)
     },

@@ -1,8 +1,6 @@
 import type { InvestorProfile } from '@/certification/calls'
 import { accountNo, type Db, type Written } from '../../platform'
 
-export const investorStates = { refused: 0, inReview: 5, passed: 10 }
-
 export interface Investor extends Written<InvestorProfile> {
   /** 1: an institution. */
   organType: 0 | 1

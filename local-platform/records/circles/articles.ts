@@ -1,4 +1,5 @@
 import type { Db } from '../../platform'
+import type { AuditState } from '../../reviews'
 import { countComments, countLikes } from '../comments/comments'
 
 export interface Article {
@@ -17,8 +18,7 @@ export interface Article {
   audios: string
   /** Markup. */
   introduce: string
-  /** 0 in review, 1 passed, 2 refused */
-  auditState: 0 | 1 | 2
+  auditState: AuditState
   /** Why, joined by ",,". */
   remarks: string
   /** 5 public, 0 not */

@@ -1,9 +1,8 @@
 import type { Db } from '../../platform'
+import type { AuditState } from '../../reviews'
 import { findCompany, findPerson } from '../account/accounts'
 
 export type Flag = 'T' | 'F'
-/** 0 in review, 1 passed, 2 refused */
-type Review = 0 | 1 | 2
 
 /** Whom a record belongs to: the number of a company or a person. */
 export interface Owned {
@@ -36,11 +35,11 @@ export interface Lesson extends Owned {
   adLowerTypeId: string
   /** On the owner's shelf, and its review. */
   state: Flag
-  auditState: Review
+  auditState: AuditState
   /** Offered to the platform, on its shelf, and the review of that. */
   isChain: Flag
   platformState: Flag
-  platformAuditState: Review
+  platformAuditState: AuditState
   publishDate: number
   browseQty: number
   buyQty: number

@@ -1,5 +1,6 @@
 import type { SkuRecord, TierRecord } from '@/mall/formats'
 import type { Db } from '../../platform'
+import type { AuditState } from '../../reviews'
 import { commentRecord, commentsOn } from '../comments/comments'
 
 /** The record usrShopGoods as the server keeps it. */
@@ -25,8 +26,8 @@ export interface Goods {
   /** Shelves of the mall and of the seller's shop: 5 on sale. */
   state: number
   shopState: number
-  auditState: number
-  shopAuditState: number
+  auditState: AuditState
+  shopAuditState: AuditState
   saleType: number
   priceShowType: string
   isOc: 'T' | 'F'

@@ -1,4 +1,5 @@
 import type { Db } from '../../platform'
+import { applicationStates, type ApplicationState } from '../../reviews'
 
 /** The record usrPickupPoint. */
 export interface PickupPoint {
@@ -11,8 +12,7 @@ export interface PickupPoint {
   lng: string
   /** Who keeps it: a person's number. */
   usrNo: string
-  /** The application: 0 rejected, 5 under review, 10 approved. */
-  authenticationState: 0 | 5 | 10
+  authenticationState: ApplicationState
   /** Why it was rejected; several reasons are joined by ",,". */
   causeOfFailure?: string
   shopImage?: string
@@ -30,5 +30,8 @@ export const findPickupPoint = (db: Db, id: string) => db.pickupPoints.find(poin
 /** Those of a region that were approved, and are open unless closed ones are wanted, too. */
 export const pickupPointsIn = (db: Db, region: string, state = '') =>
   db.pickupPoints.filter(
-    point => point.authenticationState === 10 && point.shopCode === region && (!state || point.state === state),
+    point =>
+      point.authenticationState === applicationStates.passed &&
+      point.shopCode === region &&
+      (!state || point.state === state),
   )

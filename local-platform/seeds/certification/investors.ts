@@ -1,11 +1,12 @@
 import type { Seed } from '../../platform'
 import { findCompany } from '../../records/account/accounts'
-import { investorStates, type Investor } from '../../records/certification/investors'
+import type { Investor } from '../../records/certification/investors'
+import { applicationStates } from '../../reviews'
 import { midnightOf } from '../../times'
 import { companies } from '../chain/companies'
 import { certificates } from './certificates'
 
-const { refused, inReview, passed } = investorStates
+const { refused, inReview, passed } = applicationStates
 
 export const investors = {
   needs: [certificates, companies],

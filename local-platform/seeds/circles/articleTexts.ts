@@ -1,3 +1,4 @@
+import { auditStates, type AuditState } from '../../reviews'
 /** An article as `markupOf()` reads its text. */
 export interface ArticleSeed {
   title: string
@@ -307,7 +308,7 @@ export const articleSeeds: ArticleSeed[] = [
 
 /** What the demo accounts have besides: the state of its review, why it was refused, and whether it is public. */
 export interface OwnSeed extends ArticleSeed {
-  auditState: 0 | 1 | 2
+  auditState: AuditState
   remarks?: string
   state: 0 | 5
 }
@@ -319,7 +320,7 @@ const drafts: Omit<OwnSeed, 'owner' | 'author'>[] = [
     lower: '分型与结构',
     picture: 'pins',
     hours: 30 * day,
-    auditState: 1,
+    auditState: auditStates.passed,
     state: 0,
     text: '顶针印藏不掉，只能放在没人看的地方：骨位底下、标签位、装配后被盖住的面。\n实在没有地方，就用推板。',
   },
@@ -329,7 +330,7 @@ const drafts: Omit<OwnSeed, 'owner' | 'author'>[] = [
     lower: '分型与结构',
     picture: 'cooling',
     hours: 2,
-    auditState: 0,
+    auditState: auditStates.inReview,
     state: 5,
     text: '水路直径的一倍半到两倍。太近，型腔会有冷痕；太远，等于没有。\n转角的地方加一个水井，比加长一条水路有用。',
   },
@@ -339,7 +340,7 @@ const drafts: Omit<OwnSeed, 'owner' | 'author'>[] = [
     lower: '热流道',
     picture: 'nozzle',
     hours: 3 * day,
-    auditState: 2,
+    auditState: auditStates.refused,
     remarks: '标题有广告嫌疑，请改为介绍选型方法,,正文过短，请补充数据或案例',
     state: 5,
     text: '我用过三家的热嘴，便宜的那家也不错。',

@@ -3,12 +3,15 @@ import type { Db, Seed } from '../../platform'
 import { findCompany } from '../../records/account/accounts'
 import { articleTopic } from '../../records/circles/articles'
 import { addLike } from '../../records/comments/comments'
+import { auditStates } from '../../reviews'
 import { hour } from '../../times'
 import { companies } from '../chain/companies'
 import { markupOf } from '../markup'
 import { strangers } from '../messaging/strangers'
 import { seedTalk } from '../talk'
 import { articleSeeds, ownSeeds, type ArticleSeed, type OwnSeed } from './articleTexts'
+
+const { passed } = auditStates
 
 function classFields({ type, lower }: Pick<ArticleSeed, 'type' | 'lower'>) {
   const first = articleClasses.find(({ classTypeName }) => classTypeName === type)!
@@ -30,18 +33,19 @@ export const articles = {
     const now = clock.now()
     const all: (ArticleSeed & Partial<OwnSeed>)[] = [...articleSeeds, ...ownSeeds]
     db.articles = all.map((seed, index) => {
-      const { title, author, owner, picture, hours, video, audio, text, auditState = 1, remarks = '', state = 5 } = seed
+      const { title, author, owner, picture, hours, video, audio, text, remarks = '', state = 5 } = seed
+      const { auditState = passed } = seed
       const time = now - hours * hour
       return {
         ...{ id: String(701 + index), ...owned(db, owner), title, author, ...classFields(seed) },
         ...{ images: `${picture}.svg`, videos: video ?? '' },
         audios: audio ? '/file/durazad/adbCollege/audio/talk.m4a' : '',
         ...{ introduce: markupOf(text), auditState, remarks, state, publishDate: time, updateDate: time },
-        browseQty: auditState === 1 ? 1320 - index * 57 : 0,
+        browseQty: auditState === passed ? 1320 - index * 57 : 0,
       }
     })
     db.articles.forEach(({ id, auditState }, index) => {
-      if (auditState !== 1) return
+      if (auditState !== passed) return
       for (let at = 0; at < (index * 7) % 24; at++) addLike(db, articleTopic, id, String(1301 + at))
     })
     seedTalk(db, now, articleTopic, '702', [

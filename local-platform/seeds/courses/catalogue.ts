@@ -1,11 +1,14 @@
 import { classesBelow } from '../../courses/catalogue'
 import type { Seed } from '../../platform'
 import { nextCourseNo } from '../../records/courses/lessons'
+import { applicationStates } from '../../reviews'
 import { day } from '../../times'
 import { carousels } from '../enterprise/carousels'
 import { classLessons, classOfCover, classTree, ownClasses } from './classes'
 import { learningPlans } from './learningPlans'
 import { lessonOf, lessons } from './lessons'
+
+const { passed } = applicationStates
 
 export const catalogue = {
   needs: [carousels, lessons, learningPlans],
@@ -44,7 +47,7 @@ export const catalogue = {
           publishDate: now() - ((at * 32) % 47) * day,
         })
         if (db.teachingApplications.some(each => each.owner === owner)) continue
-        db.teachingApplications.push({ id: nextCourseNo(db), owner, authenticationState: 10, causeOfFailure: '' })
+        db.teachingApplications.push({ id: nextCourseNo(db), owner, authenticationState: passed, causeOfFailure: '' })
       }
     }
     // Teachers sort their own lessons, one after another.

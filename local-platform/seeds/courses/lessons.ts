@@ -1,8 +1,11 @@
 import type { Seed } from '../../platform'
 import { nextCourseNo, type Lesson } from '../../records/courses/lessons'
+import { auditStates, type ApplicationState } from '../../reviews'
 import { day } from '../../times'
 import { seedTalk } from '../talk'
 import { lessonTalk, packages, shelves, type LessonSeed } from './lessonTexts'
+
+const { passed } = auditStates
 
 /** Nobody teaches without an approved application; these two wait, and were refused. */
 const applicants = { 2002: 5, 2003: 0 } as const
@@ -29,7 +32,7 @@ export function lessonOf(
     tollWork: documentOf(tollWork),
     workPrice: tollWork ? '9.9' : '0',
     ...{ classTypeId: '', lowerTypeId: '', adClassTypeId: '', adLowerTypeId: '' },
-    ...{ state: 'T', auditState: 1, isChain: 'T', platformState: 'T', platformAuditState: 1 },
+    ...{ state: 'T', auditState: passed, isChain: 'T', platformState: 'T', platformAuditState: passed },
     publishDate: now - (((at * 17) % 41) * 6 + 1) * day,
     browseQty: 600 + ((at * 7900) % 34_000),
     buyQty: price ? 12 + ((at * 271) % 640) : 0,
@@ -68,7 +71,7 @@ export const lessons = {
       seedTalk(db, now() - 2 * day, 'zrClassCourse', courseId, said)
     }
 
-    const apply = (owner: string, authenticationState: 0 | 5 | 10) =>
+    const apply = (owner: string, authenticationState: ApplicationState) =>
       db.teachingApplications.push({
         id: nextCourseNo(db),
         owner,

@@ -4,12 +4,15 @@ import { addCourseOrder } from '../../courses/courseOrders'
 import type { Seed } from '../../platform'
 import { giveCard, giveCourse, type RightsCard } from '../../records/courses/holdings'
 import { nextCourseNo } from '../../records/courses/lessons'
+import { auditStates } from '../../reviews'
 import { day, hour } from '../../times'
 import { portal } from '../chain/portal'
 import { cardTalk } from '../messaging/cardTalk'
 import { catalogue } from './catalogue'
 import { holdings } from './holdings'
 import { studio } from './studio'
+
+const { passed } = auditStates
 
 const offered = { appUsr0076: '月度套餐', appUsr0077: '季度套餐', appUsr0078: '年度套餐' }
 
@@ -30,7 +33,9 @@ export const marketing = {
     // Something is sold on most days.
     const buyers = db.people.filter(({ craftsmanId }) => craftsmanId > '1200' && craftsmanId < '1400')
     for (const owner of ['1001', '2001']) {
-      const sold = db.lessons.filter(lesson => lesson.owner === owner && lesson.auditState === 1 && !isFree(lesson))
+      const sold = db.lessons.filter(
+        lesson => lesson.owner === owner && lesson.auditState === passed && !isFree(lesson),
+      )
       const packages = db.coursePackages.filter(each => each.owner === owner)
       for (let age = 60; age >= 0; age--) {
         if (age % 5 === 3) continue

@@ -5,6 +5,7 @@ import { addComment } from '../../records/comments/comments'
 import { drawingIn, type Goods } from '../../records/mall/goods'
 import { shopRoot } from '../../records/shop/classes'
 import { freeTemplateOf, parcelTemplateOf } from '../../records/shop/freight'
+import { auditStates } from '../../reviews'
 import { answeredSkus, answeredTiers } from '../../shop/merchantGoods'
 import { day } from '../../times'
 import type { Catalogue } from './catalogue'
@@ -148,8 +149,8 @@ export function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, c
         typeNameCom: names.slice(0, 2).join(' '),
         state: 5,
         shopState: 5,
-        auditState: 1,
-        shopAuditState: 1,
+        auditState: auditStates.passed,
+        shopAuditState: auditStates.passed,
         saleType: 1,
         priceShowType: '0',
         isOc: centre ? 'T' : 'F',

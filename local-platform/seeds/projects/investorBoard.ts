@@ -1,5 +1,5 @@
 import type { Seed } from '../../platform'
-import { investorStates } from '../../records/certification/investors'
+import { applicationStates } from '../../reviews'
 import { midnightOf } from '../../times'
 import { investors } from '../certification/investors'
 import { posts } from '../circles/posts'
@@ -13,7 +13,7 @@ export const investorBoard = {
     let lastRow = 1000
     const profile = ({ address, speciality, cases, team = [] }: (typeof personSeeds)[number]) => ({
       id: ++lastRow,
-      authenticationState: investorStates.passed,
+      authenticationState: applicationStates.passed,
       address,
       speciality,
       listCase: cases.map(([project, stockNum, field, date]) => ({

@@ -1,6 +1,7 @@
 import type { Db, Seed } from '../../platform'
 import { addGoods, sellerOf, type Goods } from '../../records/mall/goods'
 import { parcelTemplateOf } from '../../records/shop/freight'
+import { auditStates } from '../../reviews'
 import { unlisted } from '../../shop/merchantGoods'
 import { day } from '../../times'
 import { goods } from '../mall/goods'
@@ -8,18 +9,19 @@ import { shopClassAt } from '../mall/shelves'
 import { bills } from '../wallet/bills'
 import { fareTemplates } from './fareTemplates'
 
-const isInReview = { shopAuditState: 0, shopState: 0 }
-const isRejected = { shopAuditState: 2, shopState: 0 }
+const { inReview, passed, refused } = auditStates
+const isInReview = { shopAuditState: inReview, shopState: 0 }
+const isRejected = { shopAuditState: refused, shopState: 0 }
 const isOff = { shopState: 0 }
 
-const listingIsInReview = { state: 0, auditState: 0 }
-const listingIsRejected = { state: 0, auditState: 2 }
+const listingIsInReview = { state: 0, auditState: inReview }
+const listingIsRejected = { state: 0, auditState: refused }
 
 /** On the shelf there, unless it is told otherwise. */
 const onMall = (mallType: string, states: Partial<Goods> = {}) => ({
   mallType,
   state: 5,
-  auditState: 1,
+  auditState: passed,
   ...states,
 })
 

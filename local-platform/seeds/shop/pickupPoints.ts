@@ -1,10 +1,11 @@
 import type { Seed } from '../../platform'
+import { applicationStates } from '../../reviews'
 
 const changan = '广东省 东莞市 长安镇'
 
 export const pickupPoints = {
   seed(db) {
-    const open = { authenticationState: 10, state: 'T' } as const
+    const open = { authenticationState: applicationStates.passed, state: 'T' } as const
     db.pickupPoints = [
       {
         ...{ id: '701', usrNo: '1101', shopName: '模具城自提点', ...open },
@@ -21,7 +22,7 @@ export const pickupPoints = {
       {
         ...{ id: '704', usrNo: '1002', shopName: '陈敏模具耗材' },
         ...{ shopCode: changan, shopAddrs: '振安路88号模具城A区', lat: '22.813441', lng: '113.794451' },
-        authenticationState: 0,
+        authenticationState: applicationStates.refused,
         causeOfFailure: '门店图片看不清招牌,,详细地址缺少门牌号',
         state: 'F',
       },
