@@ -34,12 +34,11 @@ export const holdings = {
           .map(holding => holdingRecord(db, holding)),
         form,
       ),
-    '/zrClassVipItem/selectRepeatClassVipItem': ({ form, db }) =>
-      done({
-        data:
-          db.holdings.find(
-            ({ owner, vipType, vipId }) => owner === accountNo(form) && vipType === 2 && vipId === form.vipId,
-          ) ?? null,
-      }),
+    /** Others only learn that there is one. */
+    '/zrClassVipItem/selectRepeatClassVipItem'({ form, db }) {
+      const no = accountNo(form)
+      const isHeld = db.holdings.some(held => held.owner === no && held.vipType === 2 && held.vipId === form.vipId)
+      return done({ data: isHeld ? {} : null })
+    },
   }),
 } satisfies Area

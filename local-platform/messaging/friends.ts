@@ -120,7 +120,7 @@ export const friends = {
 
     '/sysMember/selectSalesmanOrMember'({ form, db }) {
       const data = findMembership(db, form.parentTypeId, accountNo(form), Number(form.state) as 1 | 2 | 3)
-      return done({ data: data ?? null })
+      return done({ data: data ? { id: data.id } : null })
     },
 
     '/usrBlackList/query'({ form: { userId, userType, blacklist: isOn }, db }) {
