@@ -6,9 +6,8 @@ import { isCertified } from '../records/certification/certificates'
 import { runningPackages } from '../records/chain/contacts'
 import { demandsOf } from '../records/chain/demands'
 import { ordersOf } from '../records/orders/order'
-import { sharesOf, sumOfShares } from '../records/purchase-supply/shares'
+import { commissions, sharesOf, sumOfShares } from '../records/purchase-supply/shares'
 import { addMembership, applicationOf, leaderOf, membersOf, noLeader } from '../records/purchase-supply/team'
-import { commissions } from '../records/wallet/commissions'
 import { dayOf } from '../times'
 
 export function personIn(db: Db, no: string) {

@@ -3,15 +3,25 @@ import type { Db, World } from '../../platform'
 import { findCompany, findPerson, nameOf } from '../account/accounts'
 import { buyerOf, type Order } from '../orders/order'
 import { book } from '../wallet/booking'
-import { commissions, type Commission } from '../wallet/commissions'
 import { ledger, platformNo } from '../wallet/ledger'
 import { leaderOf } from './team'
 
 /** 1: who brought the buyer in himself; 2: who brought in that one. */
 export type Level = 1 | 2
 
-/** What those above a buyer get of an order, by what was bought: in hundredths, the nearest one first. */
+/** What an order earns others is booked under a name of its own, by what was bought. */
+export const commissions = {
+  usrShopGoods: 'shopOrderProfit',
+  usrVipType: 'vipOrderProfit',
+  usrVipTypePlatform: 'vipOrderPlatformProfit',
+  userPurchaseOrders: 'userPurchaseOrdersVip',
+} as const
+
+export type Commission = (typeof commissions)[keyof typeof commissions]
+
+/** What those above a buyer get of an order: in hundredths, the nearest one first. */
 const rates = [10, 5]
+/** How the bills call it, for all that brings a share. */
 const shares = { usrVipType: 'VIP分润', usrVipTypePlatform: '会员开通分润', userPurchaseOrders: '采购分润' }
 
 /** Who has brought an account in; companies bring in companies. Empty when it came by itself. */

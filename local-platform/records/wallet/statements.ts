@@ -4,8 +4,8 @@ import type { LedgerDetail, LedgerFilter, LedgerSums } from '@/wallet/calls'
 import { accountNo, done, page, refuse, type Call, type Db, type FieldsOf, type Platform } from '../../platform'
 import { findCompany, findPerson, nameOf } from '../account/accounts'
 import { buyerOf, type Order } from '../orders/order'
+import { commissions } from '../purchase-supply/shares'
 import { shopOf } from '../shop/shops'
-import { commissions } from './commissions'
 import { effectOn, isCourse, ledger, platformNo, type LedgerName, type Movement } from './ledger'
 
 interface Query extends FieldsOf<LedgerFilter> {
