@@ -10,6 +10,12 @@ export interface Files {
   read(path: string): Blob | undefined
 }
 
+/** How records name a document: its size, when it came, and its own name, as "2.6MB_1705_plan.pdf". */
+export function documentName({ size }: File, time: number, name: string) {
+  const text = size < 1_048_576 ? `${Math.max(1, Math.round(size / 1024))}KB` : `${(size / 1_048_576).toFixed(1)}MB`
+  return `${text}_${time}_${name}`
+}
+
 export const pictures = 'local-platform/pictures'
 const types: Record<string, string> = {
   mp4: 'video/mp4',

@@ -1,4 +1,5 @@
 import { checkMobile, verifyPrice } from '@/helpers/validators'
+import { documentName } from '../files'
 import { finds } from '../finds'
 import { isBelow } from '../places'
 import { accountNo, answering, done, page, refuse, type Area, type Db } from '../platform'
@@ -69,8 +70,6 @@ function faultOf(form: DemandFields, now: number) {
   return midnightOf(form.endDate) > now ? '' : '截止日期有误'
 }
 
-const sizeText = (size: number) => `${Math.max(1, Math.round(size / 1024))}KB`
-
 /** Documents are found by their name alone: each demand's has one of its own. */
 function freeName(db: Db, name: string, own?: Demand) {
   const others = [...db.demands, ...db.oldDemands].filter(demand => demand !== own)
@@ -99,7 +98,7 @@ export const demands = {
       const name = document && freeName(db, document.name, known)
       if (document) platform.files.put(fileFolder, name!, document)
       const kept = form.annex && form.annex === known?.annex ? form.annex : ''
-      const annex = document ? `${sizeText(document.size)}_${platform.now()}_${name}` : kept
+      const annex = document ? documentName(document, platform.now(), name!) : kept
 
       const written = {
         contactPerson: form.contactPerson,

@@ -1,4 +1,5 @@
 import { verifyPrice } from '@/helpers/validators'
+import { documentName } from '../files'
 import { answering, done, ownerIn, refuse, type Area, type Call, type Db } from '../platform'
 import { findLesson, nextCourseNo, type Lesson } from '../records/courses/lessons'
 import { applicationStates, auditStates } from '../reviews'
@@ -14,9 +15,6 @@ const files = {
   free_work: ['freeWork', 'freeWork'],
   toll_work: ['tollWork', 'tollWork'],
 } as const
-
-const sizeText = (size: number) =>
-  size < 1_048_576 ? `${Math.ceil(size / 1024)}KB` : `${(size / 1_048_576).toFixed(1)}MB`
 
 /** Teachers find their files by their names; one that is taken gets a number. */
 function freeName(db: Db, file: File) {
@@ -41,7 +39,7 @@ function storedFiles({ uploads, platform }: Pick<Call, 'uploads' | 'platform'>) 
     }
     const isWork = field.endsWith('_work')
     const kept = isWork
-      ? `${sizeText(file.size)}_${platform.now()}_${file.name.replaceAll('_', '-')}`
+      ? documentName(file, platform.now(), file.name.replaceAll('_', '-'))
       : freeName(platform.db, file)
     platform.files.put(path, kept, file)
     stored[name] = kept

@@ -1,5 +1,6 @@
 import type { FormOf } from '@/core/calls'
 import type { MemberRecord, RoundRecord } from '@/projects/calls'
+import { documentName } from '../files'
 import { finds } from '../finds'
 import {
   accountNo,
@@ -32,13 +33,8 @@ export function marksOf(db: Db, kind: 'userProject' | 'usrInnovate', id: string,
   return { ...(usrThumbsRecord && { usrThumbsRecord }), ...(usrCollection && { usrCollection }) }
 }
 
-/** "2.6MB", as the names of stored documents begin. */
-const sizeOf = ({ size }: File) =>
-  size < 1_048_576 ? `${Math.max(1, Math.round(size / 1024))}KB` : `${(size / 1_048_576).toFixed(1)}MB`
-
-/** Keeps a document under a name that tells its size and its own name. */
 export function keepDocument(platform: Platform, place: string, file: File) {
-  const name = `${sizeOf(file)}_${platform.now()}_${file.name}`
+  const name = documentName(file, platform.now(), file.name)
   platform.files.put(place, name, file)
   return name
 }
