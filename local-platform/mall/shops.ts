@@ -4,10 +4,15 @@ import { townAt } from '../records/mall/towns'
 import { shopOf } from '../records/shop/shops'
 import { identitiesOf } from '../records/wallet/memberships'
 
+/** Shops and operation centres, as their visitors find them. */
 export const shops = {
   calls: answering({
     '/usrShop/queryInvoiceType': ({ form, db }) => done({ data: shopOf(db, form.shopId) ?? null }),
-    '/usrShop/selectOperationsCenter': ({ form, db }) => {
+    '/usrShop/queryMyShop'({ form, db }) {
+      const data = shopOf(db, form.shopId)
+      return data ? done({ data }) : refuse('店铺不存在')
+    },
+    '/usrShop/selectOperationsCenter'({ form, db }) {
       const centre = shopOf(db, townAt(db, form.lat, form.lng).centre)
       return done({ data: centre ? { shopId: centre.shopId, shopName: centre.shopName } : null })
     },

@@ -2,7 +2,6 @@ import { answering, done, refuse, type Area } from '../platform'
 import { findGoodsByNo } from '../records/mall/goods'
 import { fareOf } from '../records/shop/freight'
 import { findPickupPoint, pickupPointsIn, type PickupPoint } from '../records/shop/pickupPoints'
-import { shopOf } from '../records/shop/shops'
 
 export const delivery = {
   calls: answering({
@@ -13,20 +12,16 @@ export const delivery = {
       if (reason) return refuse(reason, 2)
       return fare ? { code: 0, msg: String(fare) } : done()
     },
-    '/usrPickupPoint/selectGoodsShopPoint': ({ form, db }) => {
+    '/usrPickupPoint/selectGoodsShopPoint'({ form, db }) {
       const distance = ({ lat, lng }: PickupPoint) => Math.hypot(+lat - +form.lat, +lng - +form.lng)
       const listData = pickupPointsIn(db, form.shopCode, form.state).sort(
         (one, other) => distance(one) - distance(other),
       )
       return done({ listData })
     },
-    '/usrPickupPoint/selectGoodsShopPointDetails': ({ form, db }) => {
+    '/usrPickupPoint/selectGoodsShopPointDetails'({ form, db }) {
       const data = findPickupPoint(db, form.id)
       return data ? done({ data }) : refuse('自提点不存在')
-    },
-    '/usrShop/queryMyShop': ({ form, db }) => {
-      const data = shopOf(db, form.shopId)
-      return data ? done({ data }) : refuse('店铺不存在')
     },
   }),
 } satisfies Area
