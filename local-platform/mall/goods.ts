@@ -2,7 +2,7 @@ import { countOf } from '@/mall/formats'
 import { lowestOfRows } from '@/mall/memberPrice'
 import { finds } from '../finds'
 import { accountNo, answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
-import { findCompany, hasAccount, seenPerson } from '../records/account/accounts'
+import { accountOf, hasAccount } from '../records/account/accounts'
 import {
   childrenOf,
   classesBelow,
@@ -28,11 +28,6 @@ const { inReview, passed, refused } = auditStates
 const localTypes: Record<string, string> = { 12: '8', 16: '4', 14: '1', 15: '2', 22: '3', 24: '23' }
 const mallOf = (type: string) => localTypes[type] ?? type
 const isLocal = (type: string) => type in localTypes
-
-const authorOf = (db: Db, { companyNo, usrNo }: { companyNo: string; usrNo: string }) => ({
-  usrCompany: findCompany(db, companyNo),
-  usrCraftsman: seenPerson(db, usrNo),
-})
 
 const shownPrice = (goods: Goods) =>
   parseFloat(goods.priceArea ?? lowestOfRows(goods.specType ?? goods.shopSpecType)) || 0
@@ -103,7 +98,7 @@ export function reviewGoods({ form, db }: Call) {
 
 export const goods = {
   calls: answering({
-    '/yUsr1008/getUsrShopDetails': ({ form, db }) => {
+    '/yUsr1008/getUsrShopDetails'({ form, db }) {
       const record = findGoods(db, form.id) ?? findGoodsByNo(db, form.goodsNo)
       if (!record) return refuse('商品不存在')
       const { shopName, shopLogo } = shopOf(db, sellerOf(record))!
@@ -115,7 +110,7 @@ export const goods = {
           strList: record.specType?.split(';'),
           shopSpecList: record.shopSpecType?.split(';'),
         },
-        ...authorOf(db, record),
+        ...accountOf(db, sellerOf(record)).record,
         mainPageList: { records: reviewsOf(db, record.goodsNo).slice(0, 3) },
       })
     },
@@ -124,7 +119,7 @@ export const goods = {
     '/goodsMail/queryGoodsList': ({ form, db }) => page(listGoods(db, form), form),
     '/usrShopGoods/queryLocalShopPage': ({ form, db }) => page(listGoods(db, form), form),
     '/goodsMail/queryGoodsLifeClassify': () => done({ listData: themes.map(({ holds: _, ...theme }) => theme) }),
-    '/goodsMail/queryMsgForPageGoods': ({ form, db }) => {
+    '/goodsMail/queryMsgForPageGoods'({ form, db }) {
       const theme = themes.find(({ itemId }) => itemId === form.itemId)
       const rows = listGoods(db, { mallType: form.mallType, state: '5' }).filter(row => theme?.holds(row))
       return page(
@@ -134,7 +129,7 @@ export const goods = {
     },
 
     // Pictures at the head of a mall; those of local merchants lead nowhere, but for mall One's operation centre.
-    '/goodsMail/queryGoodsViewpager': ({ form, db }) => {
+    '/goodsMail/queryGoodsViewpager'({ form, db }) {
       const [first] = listGoods(db, { mallType: form.mallType, state: '5' })
       if (!first) return done({ data: null })
       const userId = sellerOf(first)
@@ -161,7 +156,7 @@ export const goods = {
     '/goodsMail/topGoodsType': ({ form, db }) => done({ listData: topClasses(db, mallOf(form.mallType)) }),
     // The field's name ends in a blank.
     '/goodsMail/queryGoodsTypeMall': ({ form, db }) => done({ listData: classesBelow(db, form['typeId ']) }),
-    '/goodsMail/queryGoodsType': ({ form, db }) => {
+    '/goodsMail/queryGoodsType'({ form, db }) {
       const mallType = mallOf(form.mallType)
       const level = mallType === '23' ? 3 : 2
       const rows = db.goodsClasses.filter(row => row.mallType === mallType)
@@ -172,12 +167,12 @@ export const goods = {
     '/goodsType/category': ({ form, db }) => done({ listData: topClasses(db, mallOf(form.mallType)) }),
     '/goodsType/queryGoodsType': ({ form, db }) =>
       done({ data: withChildren(db.goodsClasses, classesBelow(db, form.typeId)) }),
-    '/usrGoodsType/queryUsrGoodsType': ({ form, db }) => {
+    '/usrGoodsType/queryUsrGoodsType'({ form, db }) {
       const rows = shopClassesOf(db, accountNo(form))
       return done({ data: withChildren(rows, childrenOf(rows, shopRoot)) })
     },
 
-    '/userOrder/queryUsrShopSales': ({ form, db }) => {
+    '/userOrder/queryUsrShopSales'({ form, db }) {
       if (!shopOf(db, form.fromUserNo)) return refuse('店铺不存在')
       const sold = goodsOf(db, form.fromUserNo)
       return done({ data: { qty: sold.reduce((sum, row) => sum + countOf(row.shopSalesQty), 0) } })

@@ -247,7 +247,7 @@ export const chat = {
         })
       return done({ rows })
     },
-    '/yUsr1003/uploadContentImage': ({ uploads, platform }) => {
+    '/yUsr1003/uploadContentImage'({ uploads, platform }) {
       const files = uploads('input_Files')
       return files.length ? { ...done(), msg: platform.files.save(pictureFolder, files) } : refuse('操作失败')
     },

@@ -112,7 +112,7 @@ export const afterSale = {
       return isTaken ? done() : refuse('操作失败')
     },
 
-    '/sysOrderSales/querySysOrderSales': ({ form, ...asked }) => {
+    '/sysOrderSales/querySysOrderSales'({ form, ...asked }) {
       const sale = seenSales(asked, ({ orderNo, orderState }) => orderNo === form.orderNo && orderState === 5).at(-1)
       return done({ data: sale ? headOf(sale) : null })
     },

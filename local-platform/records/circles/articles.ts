@@ -2,7 +2,7 @@ import type { Db } from '../../platform'
 import type { AuditState } from '../../reviews'
 import { countComments, countLikes } from '../comments/comments'
 
-export interface Article {
+interface Article {
   id: string
   /** Of the account that published it one is empty. */
   companyNo: string

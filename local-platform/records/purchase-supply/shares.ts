@@ -17,7 +17,7 @@ export const commissions = {
   userPurchaseOrders: 'userPurchaseOrdersVip',
 } as const
 
-export type Commission = (typeof commissions)[keyof typeof commissions]
+type Commission = (typeof commissions)[keyof typeof commissions]
 
 /** What those above a buyer get of an order: in hundredths, the nearest one first. */
 const rates = [10, 5]

@@ -7,8 +7,8 @@ import { shops } from './shops'
 
 export const goods = {
   needs: [accounts, shops],
-  seed(db, platform) {
-    const now = platform.now()
+  seed(db, clock) {
+    const now = clock.now()
     const mallTypes = Object.keys(catalogue).map(Number) as MallType[]
     for (const mallType of mallTypes) seedMall(db, mallType, { classes: catalogue[mallType]!, now })
     seedMall(db, 8, { classes: centreCatalogue, now, from: 50, centre: '1105' })

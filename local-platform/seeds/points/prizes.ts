@@ -73,8 +73,8 @@ function seedPointsOrders(db: Db, now: number) {
 
 export const prizes = {
   needs: [orders, pointsGoods, marketing, memberships],
-  seed(db, platform) {
-    seedPrizes(db, platform.now())
-    seedPointsOrders(db, platform.now())
+  seed(db, clock) {
+    seedPrizes(db, clock.now())
+    seedPointsOrders(db, clock.now())
   },
 } satisfies Seed
