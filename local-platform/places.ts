@@ -21,7 +21,7 @@ interface Place {
 }
 
 /** Whether a place lies within so many kilometres of a position; without both all do. */
-export function isNear({ lat, lng }: Place, around: { lat: string; lng: string; distance: string }) {
+export function isNear({ lat, lng }: Place, around: { lat?: string; lng?: string; distance?: string }) {
   if (!around.distance || !around.lat || !around.lng) return true
   if (!lat || !lng) return false
   return distanceBetween({ lat, lng }, { lat: +around.lat, lng: +around.lng }) <= Number(around.distance) * 1000

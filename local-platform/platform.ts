@@ -145,15 +145,10 @@ export function done(gives?: object) {
 }
 export const refuse = (msg: string, code: number | string = 0) => ({ code, msg }) as Refusal
 
-/** The account that a form or a record names: some have a field for companies and one for persons, and write 0 for nobody. */
-export const accountNo = ({
-  companyNo = '',
-  craftsmanId = '',
-  craftsmanNo = '',
-  userNo = '',
-  usrNo = '',
-}: Partial<Record<'companyNo' | 'craftsmanId' | 'craftsmanNo' | 'userNo' | 'usrNo', string>>) =>
-  [companyNo, craftsmanId, craftsmanNo, userNo, usrNo].find(no => no && no !== '0') ?? ''
+const accountFields = ['companyNo', 'craftsmanId', 'craftsmanNo', 'userNo', 'usrNo'] as const
+/** The account that a form or a record names: one field is for companies, one for persons, and some write 0 for nobody. */
+export const accountNo = (named: Partial<Record<(typeof accountFields)[number], string>>) =>
+  accountFields.map(field => named[field]).find(no => no && no !== '0') ?? ''
 
 /** The same when it is the caller's own. */
 export function ownerIn({ form, caller }: Pick<Call, 'form' | 'caller'>) {

@@ -14,7 +14,7 @@ import {
   singleContact,
 } from '../records/chain/contacts'
 import type { Demand, DemandFields } from '../records/chain/demands'
-import { isPublishedNear, publisherOf } from '../records/chain/publishers'
+import { fitsPublisher, publisherOf } from '../records/chain/publishers'
 import { buyerOf, findLine } from '../records/orders/order'
 import { midnightOf } from '../times'
 
@@ -157,8 +157,7 @@ export const demands = {
           demand.state === form.state &&
           (!form.isChain || demand.isChain === form.isChain) &&
           isBelow(demand.industryTypeName, form.industryTypeName) &&
-          isPublishedNear(db, demand.owner, form) &&
-          (!form.userType || (publisherOf(db, demand.owner).companyNo ? '1' : '0') === form.userType) &&
+          fitsPublisher(db, demand.owner, form) &&
           finds(form.searchText, demand.materialName),
       )
       const newest = (one: Demand, other: Demand) => other.createDate - one.createDate

@@ -5,7 +5,7 @@ import { finds } from '../finds'
 import { isBelow } from '../places'
 import { accountNo, answering, done, newNumber, page, refuse, type Area, type Db, type FieldsOf } from '../platform'
 import { findCompany, hasAccount, seenPerson } from '../records/account/accounts'
-import { isPublishedNear, publisherOf } from '../records/chain/publishers'
+import { fitsPublisher, publisherOf } from '../records/chain/publishers'
 import { sendNotice } from '../records/messaging/notices'
 
 export interface Supply {
@@ -84,8 +84,7 @@ export const supplies = {
           supply.state === 1 &&
           (!form.isChain || supply.isChain === 1) &&
           isBelow(supply.industryTypeName, form.industryNameRest) &&
-          (!form.userType || (publisherOf(db, supply.owner).companyNo ? '1' : '0') === form.userType) &&
-          isPublishedNear(db, supply.owner, form) &&
+          fitsPublisher(db, supply.owner, form) &&
           finds(form.searchText, supply.materialName),
       )
       if (form.sidx === 'browse_qty') found.sort((one, other) => other.browseQty - one.browseQty)

@@ -4,14 +4,14 @@ import { findPerson } from '../records/account/accounts'
 import { accountWithFans, lessonRecord, type Lesson } from '../records/courses/lessons'
 import { applicationStates, auditStates } from '../reviews'
 
-const { passed } = auditStates
-
 declare module '../platform' {
   interface Db {
     /** The platform's classes that an account has on its home, in their order. */
     courseChannels: Record<string, string[]>
   }
 }
+
+const { passed } = auditStates
 
 const hotWords = ['缩水', '斜顶', '级进模', '对刀']
 /** How many lessons the sections of a home hold. */

@@ -3,8 +3,6 @@ import { isCertified } from '../records/certification/certificates'
 import { nextCourseNo, type Owned } from '../records/courses/lessons'
 import { applicationStates, type ApplicationState } from '../reviews'
 
-const { refused, inReview, passed } = applicationStates
-
 /** An account's application to teach. */
 interface TeachingApplication extends Owned {
   id: string
@@ -28,6 +26,8 @@ declare module '../platform' {
     teachingApplications: TeachingApplication[]
   }
 }
+
+const { refused, inReview, passed } = applicationStates
 
 const papers = {
   certificate_image: ['certificateImage', 'durazad/certification/images'],

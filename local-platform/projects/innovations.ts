@@ -3,7 +3,7 @@ import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { finds } from '../finds'
 import { accountNo, answering, done, newNumber, page, refuse, type Area, type Db } from '../platform'
 import { findCompany, hasAccount } from '../records/account/accounts'
-import { isPublishedNear } from '../records/chain/publishers'
+import { fitsPublisher } from '../records/chain/publishers'
 import { sendNotice } from '../records/messaging/notices'
 import { findInnovation, innovationRow, type Innovation } from '../records/projects/innovations'
 import { publisherProfile } from '../records/projects/publishers'
@@ -39,12 +39,11 @@ export const innovations = {
     '/usrInnovate/query'({ form, db, caller }) {
       const owner = accountNo(form)
       if (owner && !caller.owns(owner)) return refuse('请先登录')
-      const place = { address: form.usrAddress, lat: '', lng: '', distance: '' }
       const isListed = (innovation: Innovation) =>
         String(innovation.isOpen) === form.isOpen &&
         String(innovation.isChain) === form.isChain &&
         isOfClass(innovation.patentTypeName, form.patentTypeId) &&
-        isPublishedNear(db, innovation.owner, place)
+        fitsPublisher(db, innovation.owner, { address: form.usrAddress })
       const found = db.innovations.filter(
         innovation =>
           finds(form.searchText, innovation.innovateTitle) &&

@@ -15,7 +15,7 @@ import {
   type FieldsOf,
   type Platform,
 } from '../platform'
-import { isPublishedNear } from '../records/chain/publishers'
+import { fitsPublisher } from '../records/chain/publishers'
 import { findLike } from '../records/comments/comments'
 import { favouritesOf } from '../records/personal/favourites'
 import { findProject, projectRow, type Member, type Project, type Round } from '../records/projects/projects'
@@ -94,12 +94,11 @@ export const projects = {
     '/userProject/queryNew'({ form, db, caller }) {
       const owner = accountNo(form)
       if (owner && !caller.owns(owner)) return refuse('请先登录')
-      const place = { address: form.addr, lat: '', lng: '', distance: '' }
       const isListed = (project: Project) =>
         String(project.state) === form.state &&
         (!form.is_chain || String(project.isChain) === form.is_chain) &&
         isOfClass(project.industryTypeName, form.industryTypeId) &&
-        isPublishedNear(db, project.owner, place)
+        fitsPublisher(db, project.owner, { address: form.addr })
       const found = db.projects.filter(
         project =>
           finds(form.searchText1, project.projectName) && (owner ? project.owner === owner : isListed(project)),

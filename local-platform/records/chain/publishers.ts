@@ -15,13 +15,19 @@ export function publisherOf(db: Db, no: string) {
   return { companyNo: '', usrCraftsman: { craftsmanId, usrName, address } }
 }
 
-/** A notice's filters by place: its publisher's region and distance. */
-export function isPublishedNear(
-  db: Db,
-  no: string,
-  form: { address: string; lat: string; lng: string; distance: string },
-) {
+interface PublisherFilter {
+  address: string
+  lat?: string
+  lng?: string
+  distance?: string
+  /** 1 companies, 0 persons. */
+  userType?: string
+}
+
+/** Whether a notice's publisher is of the kind and the region that a list is filtered by, and near enough. */
+export function fitsPublisher(db: Db, no: string, form: PublisherFilter) {
   const company = findCompany(db, no)
   const region = company ? company.cityName : findPerson(db, no)?.address
-  return isBelow(region ?? '', form.address) && isNear(company ?? {}, form)
+  const isMeant = !form.userType || form.userType === (company ? '1' : '0')
+  return isMeant && isBelow(region ?? '', form.address) && isNear(company ?? {}, form)
 }
