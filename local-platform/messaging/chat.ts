@@ -1,3 +1,4 @@
+import { msgTypes } from '@/chat/content'
 import {
   answering,
   done,
@@ -32,9 +33,17 @@ const pictureFolder = 'durazad/usrChatObjectItem/image'
 
 const otherOf = (chat: Chat, no: string) => (chat.createNo === no ? chat.objectNo : chat.createNo)
 
+/** A conversation, for its two sides alone. */
+function findOwnChat(db: Db, chatNo: string, no: string) {
+  const chat = findChatByNo(db, chatNo)
+  return chat && isInChat(chat, no) ? chat : undefined
+}
+
 /** What an account finds in a conversation. */
 const messagesOf = (db: Db, chatNo: string, no: string) =>
-  db.messages.filter(each => each.chatNo === chatNo && (each.sendUserNo === no || !each.isUnheard))
+  findOwnChat(db, chatNo, no)
+    ? db.messages.filter(each => each.chatNo === chatNo && (each.sendUserNo === no || !each.isUnheard))
+    : []
 const unreadBy = (db: Db, chatNo: string, no: string) =>
   messagesOf(db, chatNo, no).filter(message => message.sendUserNo !== no && !message.isRead)
 
@@ -127,8 +136,9 @@ function takeMessage(platform: Platform, { selfNo, friendNo, chatNo, content, ms
   const { db } = platform
   // The greeting of new friends has no number of its own.
   const msgId = fields.msgId || `greeting-${chatNo}`
-  const chat = findChatByNo(db, chatNo)
-  if (!chat || !isInChat(chat, selfNo) || otherOf(chat, selfNo) !== friendNo || isKept(db, msgId)) return undefined
+  const chat = findOwnChat(db, chatNo, selfNo)
+  if (!chat || otherOf(chat, selfNo) !== friendNo || isKept(db, msgId)) return undefined
+  if (!fields.msgId && (chat.entity !== friendEntity || msgType !== msgTypes.text)) return undefined
   const refusal = takeCard(platform, msgType, { chatNo, from: selfNo, to: friendNo, content })
   if (refusal) return { id: msgId, data: refuse(refusal) }
   const text = JSON.stringify(imgData ? { ...content, img: storePicture(platform, imgData.img) } : content)
@@ -138,7 +148,10 @@ function takeMessage(platform: Platform, { selfNo, friendNo, chatNo, content, ms
 
 /** A message between a company and a job seeker, which has no envelope. */
 function takeJobMessage(platform: Platform, frame: Fields) {
-  const { chatNo, selfNo, friendNo, content } = frame
+  const { chatNo, selfNo, friendNo, content, mType } = frame
+  const chat = findOwnChat(platform.db, chatNo, selfNo)
+  if (chat?.entity !== jobEntity || otherOf(chat, selfNo) !== friendNo) return
+  if (mType !== (accountOf(platform.db, selfNo).isCompany ? 'rToJ' : 'jToR')) return
   keep(platform, { id: '', chatNo, sendUserNo: selfNo, msgType: 0, content })
   platform.notify(friendNo, frame)
 }
@@ -161,12 +174,19 @@ const requests: Record<
     return { data: { listData: rows } }
   },
   6({ selfNo, friendNo, entity }, { db }) {
-    return { data: done({ data: listed(db, openChat(db, entity, selfNo, friendNo), selfNo) }) }
+    const mayTalk = entity === shopEntity && friendNo !== selfNo && hasAccount(db, friendNo)
+    return {
+      data: mayTalk ? done({ data: listed(db, openChat(db, entity, selfNo, friendNo), selfNo) }) : refuse('操作失败'),
+    }
   },
-  7({ selfNo, friendNo }, platform, _connection, extand) {
+  7({ selfNo }, platform, _connection, extand) {
     const { db } = platform
-    db.messages = db.messages.filter(({ id, sendUserNo }) => id !== extand || ![selfNo, friendNo].includes(sendUserNo))
-    platform.notify(friendNo, { action: 7, id: extand })
+    const message = db.messages.find(({ id }) => id === extand)
+    const chat = message && findOwnChat(db, message.chatNo, selfNo)
+    if (chat) {
+      db.messages = db.messages.filter(each => each !== message)
+      platform.notify(otherOf(chat, selfNo), { action: 7, id: extand })
+    }
     return { id: extand }
   },
   8: ({ selfNo, chatNo }, { db }) => ({ data: unreadBy(db, chatNo, selfNo).map(stored) }),
@@ -202,10 +222,11 @@ const areSides = (db: Db, form: Record<'createNo' | 'createType' | 'objectNo' | 
 export const chat = {
   socket(frame, connection, platform) {
     const { action, chatMsg, extand } = frame as Fields
+    const fields = (action === undefined ? frame : chatMsg) ?? {}
     returnTransfers(platform)
-    if (!isOwn(connection, action, chatMsg ?? frame)) return action === 1 ? connection.hangUp() : undefined
-    if (action === undefined) return takeJobMessage(platform, frame)
-    const answer = requests[action]?.(chatMsg ?? {}, platform, connection, extand ?? '')
+    if (!isOwn(connection, action, fields)) return action === 1 ? connection.hangUp() : undefined
+    if (action === undefined) return chatMsg ? undefined : takeJobMessage(platform, frame)
+    const answer = requests[action]?.(fields, platform, connection, extand ?? '')
     connection.send({ action, ...(answer as object) })
   },
 
@@ -252,8 +273,7 @@ export const chat = {
       return files.length ? { ...done(), msg: platform.files.save(pictureFolder, files) } : refuse('操作失败')
     },
     '/adbMessages/searchChatItem'({ form, db }) {
-      const known = findChatByNo(db, form.chatNo)
-      if (!known || !isInChat(known, form.loginNo)) return refuse('操作失败')
+      if (!findOwnChat(db, form.chatNo, form.loginNo)) return refuse('操作失败')
       for (const message of unreadBy(db, form.chatNo, form.loginNo)) message.isRead = true
       const rows = messagesOf(db, form.chatNo, form.loginNo).map(({ content, sendUserNo, sendTime }) => ({
         postMessages: content,

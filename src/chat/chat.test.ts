@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { Db } from '../../local-platform/platform'
+import { jobEntity, openChat as openChatOf } from '../../local-platform/records/messaging/chats'
 import { applicant, friend, manyFriends, openChat, openReadyChat, text } from '../../tests/chatClient'
 import { connectPeer } from '../../tests/chatPeer'
 import { expectError } from '../../tests/console'
@@ -124,7 +125,8 @@ describe('outbox', () => {
     platform.cut(1000)
     chat.send('friends', friend, text('一'))
     chat.send('friends', friend, text('二'))
-    app.webSocketSendMsg(JSON.stringify({ mType: 'jToR', friendNo: '1002', content: '三' }))
+    const { chatNo } = openChatOf(platform.db, jobEntity, '1001', '1002')
+    app.webSocketSendMsg(JSON.stringify({ chatNo, selfNo: '1001', friendNo: '1002', mType: 'jToR', content: '三' }))
     const count = frames.length
     await pass(60_000)
     expect(peer.texts()).toEqual(['一', '二'])

@@ -1,0 +1,43 @@
+import { expect, it } from 'vitest'
+import { connectPeer } from '../../tests/chatPeer'
+import { createPlatform } from '../createPlatform'
+import { findChat, friendEntity, jobEntity } from '../records/messaging/chats'
+
+it('lets nobody read, write or delete in the conversations of others', () => {
+  const platform = createPlatform()
+  const { db } = platform
+  const job = db.chats.find(({ entity }) => entity === jobEntity)!
+  const talk = findChat(db, friendEntity, '1001', '1002')!
+  const { id: msgId } = db.messages.findLast(({ chatNo }) => chatNo === talk.chatNo)!
+  const before = structuredClone(db.messages)
+  const [reader, stranger] = [job.createNo, '1003'].map(no => connectPeer(platform, no))
+  const selfNo = '1003'
+  for (const chatNo of [job.chatNo, talk.chatNo]) {
+    const friendNo = chatNo === talk.chatNo ? '1001' : job.createNo
+    stranger!.send({ chatNo, selfNo, friendNo, mType: 'jToR', content: '你好' })
+    stranger!.say(chatNo, friendNo, '你好')
+    stranger!.send({ action: 3, chatMsg: { selfNo, chatNo }, extand: msgId })
+    stranger!.send({ action: 8, chatMsg: { selfNo, chatNo }, extand: null })
+    stranger!.send({ action: 9, chatMsg: { selfNo, chatNo, page: 1 }, extand: null })
+  }
+  const inHisName = { chatNo: job.chatNo, selfNo: job.objectNo, friendNo: job.createNo, mType: 'jToR', content: '你好' }
+  stranger!.send({ ...inHisName, chatMsg: { selfNo } })
+  stranger!.send({ action: 7, chatMsg: { selfNo, friendNo: '1002' }, extand: msgId })
+  stranger!.send({ action: 6, chatMsg: { selfNo, friendNo: '1002', entity: friendEntity }, extand: null })
+  expect(db.messages).toEqual(before)
+  expect(stranger!.heard.filter(({ action }) => action === 8)).toEqual(Array(2).fill({ action: 8, data: [] }))
+  expect(stranger!.heard.findLast(({ action }) => action === 9)).toEqual({ action: 9, data: { listData: [], size: 0 } })
+  expect(reader!.heard).toHaveLength(1)
+  expect(findChat(db, friendEntity, '1003', '1002')).toBeUndefined()
+})
+
+it('takes no greeting in the name of somebody else but a text between friends', () => {
+  const platform = createPlatform()
+  const { db } = platform
+  const { id, chatNo, sendUserNo } = db.messages.findLast(({ msgType }) => msgType === 12)!
+  const { orderNo } = JSON.parse(db.messages.find(message => message.id === id)!.content)
+  const content = { isProcess: true, isAgreen: true, id, orderNo }
+  const chatMsg = { selfNo: '1001', friendNo: sendUserNo, msgId: '', chatNo, content, msgType: 13 }
+  connectPeer(platform, sendUserNo).send({ action: 2, chatMsg, extand: null })
+  expect(db.orders.find(order => order.orderNo === orderNo)!.state).toBe(80)
+})
