@@ -3,6 +3,7 @@ import type { Counter } from '@/chat'
 import type { RouteName } from '@/core/routes'
 import { createPlatform } from '../local-platform/createPlatform'
 import type { Db, Platform } from '../local-platform/platform'
+import { unfriend } from '../local-platform/records/messaging/friends'
 import { connectPeer, watchLine } from './chatPeer'
 import { openApp, type OpenOptions } from './openApp'
 
@@ -58,12 +59,19 @@ export async function openReadyChat(route?: RouteName, options?: OpenOptions) {
   return client
 }
 
+export function befriend(db: Db, one: string, other: string) {
+  unfriend(db, one, other)
+  const link = { friendTypeId: 0, status: 1, nickname: '' } as const
+  db.friends.push({ ...link, userId: one, firendId: other }, { ...link, userId: other, firendId: one })
+}
+
 /** So many conversations of 1001, the oldest with an unread message. */
 export const withFriends = (count: number) => (db: Db) => {
   for (let index = 0; index < count; index++) {
     const chatNo = `M${index}`
     const no = `9${index}`
     db.chats.push({ id: chatNo, chatNo, entity: 'usrChatObjectItem', createNo: no, objectNo: '1001', hiddenFor: [] })
+    befriend(db, no, '1001')
     const message = { id: chatNo, chatNo, sendUserNo: no, msgType: 0, content: '{"content":"嗯"}' }
     db.messages.push({ ...message, sendTime: 1000 * (99 - index), isRead: index < count - 1 })
   }

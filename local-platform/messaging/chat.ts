@@ -22,7 +22,7 @@ import {
   type Chat,
   type Message,
 } from '../records/messaging/chats'
-import { areFriends, isBlocked, nicknameFor } from '../records/messaging/friends'
+import { areFriends, isBlocked, nicknameFor, notFriends } from '../records/messaging/friends'
 import { shopOf } from '../records/shop/shops'
 import { returnTransfers, takeCard } from './cards'
 
@@ -139,7 +139,8 @@ function takeMessage(platform: Platform, { selfNo, friendNo, chatNo, content, ms
   const chat = findOwnChat(db, chatNo, selfNo)
   if (!chat || otherOf(chat, selfNo) !== friendNo || isKept(db, msgId)) return undefined
   if (!fields.msgId && (chat.entity !== friendEntity || msgType !== msgTypes.text)) return undefined
-  const refusal = takeCard(platform, msgType, { chatNo, from: selfNo, to: friendNo, content })
+  const isStranger = chat.entity === friendEntity && !areFriends(db, selfNo, friendNo)
+  const refusal = isStranger ? notFriends : takeCard(platform, msgType, { chatNo, from: selfNo, to: friendNo, content })
   if (refusal) return { id: msgId, data: refuse(refusal) }
   const text = JSON.stringify(imgData ? { ...content, img: storePicture(platform, imgData.img) } : content)
   deliver(platform, chat, { id: msgId, sendUserNo: selfNo, msgType, content: text })

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { Db } from '../../local-platform/platform'
 import { jobEntity, openChat as openChatOf } from '../../local-platform/records/messaging/chats'
-import { applicant, friend, manyFriends, openChat, openReadyChat, text } from '../../tests/chatClient'
+import { applicant, befriend, friend, manyFriends, openChat, openReadyChat, text } from '../../tests/chatClient'
 import { connectPeer } from '../../tests/chatPeer'
 import { expectError } from '../../tests/console'
 import { fakeTimers } from '../../tests/timers'
@@ -216,6 +216,7 @@ describe('conversations', () => {
     expect(chat.conversations('friends')[0]).toMatchObject({ content: '在吗？', num: 2, uName: '陈敏' })
 
     platform.db.chats.push({ ...friendsIn(platform.db), id: 'N', chatNo: 'N', createNo: '1003', objectNo: '1001' })
+    befriend(platform.db, '1003', '1001')
     const stranger = connectPeer(platform, '1003')
     stranger.say('N', '1001', '你好')
     stranger.say('N', '1001', '我是新来的')

@@ -247,7 +247,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     },
     /** The server doesn't keep an answer to a card: what that says now may be news, too. */
     messageRefused({ id, data }: ChatReply) {
-      messageGone(threads.remove(String(id), 'right'))
+      messageGone(threads.giveBack(String(id)))
       app.$toast.show(data.msg || '操作失败')
       readOpenChat()
     },

@@ -116,6 +116,19 @@ export function createThreads(pageSize: number, draftOf: (chatNo: string) => Ref
     return thread
   }
 
+  /** Takes a deleted message out, if it is of one of these sides; gives its conversation, if that is known. */
+  function remove(msgId: string, ...sides: ChatMessage['userType'][]) {
+    for (const side of sides) deleted.add(side + msgId)
+    let holder: string | undefined
+    for (const [chatNo, thread] of threads) {
+      const rows = thread.rows.filter(isThere)
+      if (rows.length === thread.rows.length) continue
+      thread.rows = settle(rows)
+      holder = chatNo
+    }
+    return holder
+  }
+
   /** Takes messages as the server has them; pages may overlap. */
   function merge(thread: Thread, told: readonly ChatMessage[]) {
     const rows = new Map(thread.rows.map(row => [row.msgId, row]))
@@ -199,17 +212,14 @@ export function createThreads(pageSize: number, draftOf: (chatNo: string) => Ref
         ...{ rows: [], size: undefined, from: undefined, seam: undefined },
         ...{ isComplete: false, draft: '', above: undefined },
       }),
-    /** Takes a deleted message out, if it is of one of these sides; gives its conversation, if that is known. */
-    remove(msgId: string, ...sides: ChatMessage['userType'][]) {
-      for (const side of sides) deleted.add(side + msgId)
-      let holder: string | undefined
-      for (const [chatNo, thread] of threads) {
-        const rows = thread.rows.filter(isThere)
-        if (rows.length === thread.rows.length) continue
-        thread.rows = settle(rows)
-        holder = chatNo
+    remove,
+    /** Takes a message out that the server has refused; its text may be sent once more. */
+    giveBack(msgId: string) {
+      for (const thread of threads.values()) {
+        const text = thread.rows.find(row => row.msgId === msgId)?.content
+        if (text) thread.draft = thread.draft ? `${thread.draft}\n${text}` : text
       }
-      return holder
+      return remove(msgId, 'right')
     },
   }
 }

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { createPlatform } from '../../local-platform/createPlatform'
+import { unfriend } from '../../local-platform/records/messaging/friends'
 import { balanceOf } from '../../local-platform/records/wallet/ledger'
 import { connectPeer, watchFrames } from '../../tests/chatPeer'
 import { expectError } from '../../tests/console'
@@ -151,6 +152,27 @@ it('sends money from the balance', async () => {
   const { content } = (peer.heard.at(-1) as { chatMsg: { content: string } }).chatMsg
   expect(JSON.parse(content)).toMatchObject({ price: '7.00', remark: '模架定金', orderNo: order.orderNo })
   expect(document.querySelector('.sub-page')).toBeNull()
+})
+
+it('gives back what was written to somebody who has ended the friendship, and sends him no money', async () => {
+  const { tap, fill, text, platform, peer, until } = await openFriend()
+  unfriend(platform.db, '1002', '1001')
+  for (const line of ['在吗？', '报价单收到了吗？']) {
+    await fill('消息', line)
+    await tap('发送')
+    await until(() => text().includes('发送失败，你还不是对方的好友') && field().value === line)
+    expect(document.querySelector('.rows')!.textContent).not.toContain(line)
+  }
+  expect(peer.texts()).toEqual([])
+
+  await fill('消息', '')
+  await tap('添加')
+  await tap('转账')
+  await fill('转账金额', '7')
+  const count = platform.db.orders.length
+  await tap('确认转账')
+  expect(text()).toContain('发送失败，你还不是对方的好友')
+  expect(platform.db.orders).toHaveLength(count)
 })
 
 it('pays a transfer once, though it was given up when no answer came', async () => {

@@ -28,6 +28,8 @@ export const isBlocked = (db: Db, userId: string, craftsmanId: string) =>
 export const findLink = (db: Db, from: string, to: string) =>
   db.friends.find(({ userId, firendId }) => userId === from && firendId === to)
 export const areFriends = (db: Db, one: string, other: string) => findLink(db, one, other)?.status === 1
+/** Why nobody writes or sends money to somebody who has ended the friendship. */
+export const notFriends = '发送失败，你还不是对方的好友'
 /** What an account calls a friend, if not by his own name. */
 export const nicknameFor = (db: Db, no: string, friend: string) => findLink(db, no, friend)?.nickname
 

@@ -5,6 +5,7 @@ import { contactFault, jobSeekerContact } from '../chain/contacts'
 import { envelopeFault, openEnvelope } from '../circles/envelopes'
 import { findGoodsByNo } from '../mall/goods'
 import { countSale } from '../mall/terms'
+import { areFriends, notFriends } from '../messaging/friends'
 import { buyerOf, closeOthers, paidOrder, type Order } from '../orders/order'
 import { bookPoints } from '../points/entries'
 import { findProject } from '../projects/projects'
@@ -74,6 +75,10 @@ const services: Record<string, Service> = {
   usrRedEnvelope: {
     fault: envelopeFault,
     give: (platform, order) => openEnvelope(platform, String(order.sourceNo), buyerOf(order), Number(order.amt)),
+  },
+  usrTransfer: {
+    fault: (db, { companyNo, usrNo = '', sourceNo = '' }) =>
+      areFriends(db, companyNo || usrNo, sourceNo) ? '' : notFriends,
   },
   usrCompanyMoney: deposit,
   usrCraftsmanMoney: deposit,
