@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { openApp } from '../../tests/openApp'
+import { givePicture } from '../../tests/pictures'
 
 type Screen = Awaited<ReturnType<typeof openApp>>
 
@@ -88,6 +89,15 @@ it('stores each field of the profile at once, and keeps the old value when it is
   expect(screen.text()).toMatch(/陈敏耗材店.*名称已被使用/s)
   await screen.tap('确定')
   expect(shop.shopName).toBe('别人的店')
+})
+
+it('shows what the profile has stored also when the answer got lost', async () => {
+  const screen = await openApp('shopsMessage', { as: 'friend' })
+  screen.losing.push('/usrShop/insertUsrShop')
+  await enter(screen, '联系人', '请输入联系人姓名', '陈小敏')
+  expect(screen.text()).toMatch(/联系人\s*陈小敏/)
+  await givePicture(screen, '门店logo')
+  expect(screen.text()).not.toContain('没有可用的网络服务')
 })
 
 it('offers ways of delivery, pick-up points only after their agreement', async () => {

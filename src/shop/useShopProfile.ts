@@ -1,4 +1,5 @@
 import { useApp } from '@/core/app'
+import { contentOf } from '@/core/deed'
 import { isDone } from '@/core/reply'
 import { loadRegions } from '@/data/load'
 import { fmtDate_two } from '@/helpers/dates'
@@ -14,9 +15,29 @@ export function useShopProfile() {
   const app = useApp()
   const word = shopWord(app)
 
-  async function saveRow(fields: object) {
+  async function readShop() {
+    const answer = await app.post('/usrShop/queryMyShop', { shopId: app.me.ownNo })
+    return isDone(answer) ? answer.data : undefined
+  }
+
+  /** A lost answer is made up for by what the shop says then. */
+  async function store(fields: object) {
     const changed: ShopForm = { ...ownShop(app), ...fields }
-    const answer = await app.withMask('正在更新', () => app.post('/usrShop/insertUsrShop', changed))
+    const formerLogo = changed.shop_logo && (await readShop())?.shopLogo
+    return app.makeSure({
+      name: `shop: ${contentOf(fields)}`,
+      async isSo() {
+        const shop = await readShop()
+        if (changed.shop_logo) return shop && shop.shopLogo !== formerLogo
+        const stored = new Map(Object.entries({ ...shop }))
+        return Object.entries(fields).every(([name, text]) => (stored.get(name) ?? '') === text)
+      },
+      send: () => app.post('/usrShop/insertUsrShop', changed),
+    })
+  }
+
+  async function saveRow(fields: object) {
+    const answer = await app.withMask('正在更新', () => store(fields))
     if (!isDone(answer)) app.$toast.show(answer.msg ?? '')
     return isDone(answer)
   }
@@ -97,9 +118,9 @@ export function useShopProfile() {
   )
 
   void form.read(async () => {
-    const answer = await app.post('/usrShop/queryMyShop', { shopId: app.me.ownNo })
-    if (!isDone(answer)) return undefined
-    const { profitSharingType, createDate, shopLogo, cityAddr, ...shop } = answer.data
+    const record = await readShop()
+    if (!record) return undefined
+    const { profitSharingType, createDate, shopLogo, cityAddr, ...shop } = record
     return {
       grade: app._const.shopTypeList.find(({ value }) => value === String(profitSharingType))?.text,
       opened: fmtDate_two(createDate),
