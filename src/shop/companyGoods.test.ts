@@ -3,6 +3,7 @@ import type { Goods } from '../../local-platform/records/mall/goods'
 import { takeFromStock } from '../../local-platform/records/mall/terms'
 import { openApp } from '../../tests/openApp'
 import { tiersFault } from './specs/tiers'
+import { useSpecNames } from './specs/useSpecNames'
 
 const isOwn = ({ companyNo, shopAuditState }: Goods) => companyNo === '2001' && shopAuditState === 1
 
@@ -167,6 +168,16 @@ it('makes a name that is a part of another one, and keeps prices while nothing c
   expect(screen.text()).not.toContain('无搜索结果，点击新建')
   await screen.tap('新建该规格名')
   expect(screen.sentTo('/usrSpecName/insertData')).toMatchObject([{ specName: part }])
+})
+
+it('keeps the values of a new name for other goods, however late the server knows the name', async () => {
+  const { use, settle, sentTo } = await openApp('eShopGoodsList', { as: 'company' })
+  const names = use(useSpecNames)
+  void names.addName('导程')
+  await names.addValue('导程', '5mm')
+  await settle()
+  await names.addValue('导程', '10mm')
+  expect(sentTo('/usrSpecValue/insertData').map(({ specValue }) => specValue)).toEqual(['5mm', '10mm'])
 })
 
 it.each([

@@ -36,6 +36,9 @@ export function useSpecNames() {
   }
   void load()
 
+  const storeValue = (specId: string, specValue: string) =>
+    app.post('/usrSpecValue/insertData', { companyNo, specValue, specId })
+
   return {
     names,
     load,
@@ -43,12 +46,16 @@ export function useSpecNames() {
     async addName(name: string) {
       names.push({ name, values: [] })
       const answer = await app.post('/usrSpecName/insertData', { companyNo, specType: 2, specName: name })
-      if (isDone(answer)) find(name)!.id = answer.data.specId
+      if (!isDone(answer)) return
+      const entry = find(name)!
+      entry.id = answer.data.specId
+      // They were typed before the server knew the name.
+      for (const value of [...entry.values]) await storeValue(entry.id, value)
     },
     async addValue(name: string, value: string) {
       const entry = find(name)
       entry?.values.push(value)
-      if (entry?.id) await app.post('/usrSpecValue/insertData', { companyNo, specValue: value, specId: entry.id })
+      if (entry?.id) await storeValue(entry.id, value)
     },
   }
 }
