@@ -21,6 +21,7 @@ it('sends back what was stored when a goods is saved untouched, less what was bo
   const stored = structuredClone(goods)
   await screen.tap('保存')
   expect(screen.route()).toBe('shopGoodsList')
+  expect(screen.text()).toContain('保存成功')
   expect(goods).toEqual({ ...stored, produDate: '', shopUserQty: goods.shopUserQty })
   expect(screen.sentTo('/yUsr1014/queryUsrShopGoods')).toHaveLength(2)
 })
