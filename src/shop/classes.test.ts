@@ -66,6 +66,13 @@ it('makes and deletes a class once when the answer is lost, and one below it', a
   expect(screen.text()).toContain('添加成功')
   expect(count('圆锉')).toBe(1)
 
+  screen.losing.push('/usrGoodsType/updateGoodsType')
+  await screen.tap('圆锉')
+  await screen.fill('请输入分类名称', '半圆锉')
+  await screen.tap('确定')
+  expect(screen.text()).toContain('半圆锉')
+  expect(screen.text()).not.toContain('二级分类修改')
+
   screen.losing.push('/usrGoodsType/delete')
   await screen.tap('删除分类')
   await screen.tap('确定')

@@ -51,7 +51,11 @@ export function useDirectories(): NameBook {
     isKept: true,
     ...requests,
     setPrice: ({ id }, price) =>
-      changing(app.post('/zrClassSeries/insertZrClassSeriesApp', { ...owner, seriesId: id, price })),
+      app.makeSure({
+        name: `directory ${id} for ${price}`,
+        isSo: async () => (await requests.list())?.some(top => top.id === id && top.price === price),
+        send: () => changing(app.post('/zrClassSeries/insertZrClassSeriesApp', { ...owner, seriesId: id, price })),
+      }),
     ...createOnce(app, {
       kind: 'directory',
       ...requests,

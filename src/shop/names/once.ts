@@ -11,22 +11,30 @@ interface NameCalls extends Pick<NameBook, 'list' | 'read' | 'rename'> {
   delete(name: Name): Promise<Reply>
 }
 
-/** Adds and deletes the names of a book, each once, also when an answer is lost. */
-export function createOnce(app: App, calls: NameCalls): Pick<NameBook, 'create' | 'add' | 'remove'> {
+/** Adds, changes and deletes the names of a book, each once, also when an answer is lost. */
+export function createOnce(app: App, calls: NameCalls): Pick<NameBook, 'create' | 'add' | 'rename' | 'remove'> {
   const { kind, list, read, rename, insert, insertBelow } = calls
+
+  const readNames = async () => (await list())?.flatMap(top => [top, ...top.below])
 
   const remove = (name: Name) =>
     app.deleteRecord({
       name: `${kind} ${name.id}`,
       async isThere() {
-        const known = await list()
-        return !known || known.some(top => [top, ...top.below].some(({ id }) => id === name.id))
+        const known = await readNames()
+        return !known || known.some(({ id }) => id === name.id)
       },
       send: () => calls.delete(name),
     })
 
   return {
     remove,
+    rename: (former, text, top) =>
+      app.makeSure({
+        name: `${kind} ${former.id} to ${text}`,
+        isSo: async () => (await readNames())?.some(({ id, name }) => id === former.id && name === text),
+        send: () => rename(former, text, top),
+      }),
     create(name, below, entry, price) {
       const added = newIn(async () => (await list())?.filter(top => top.name === name), 'id')
       return app.doOnce<Reply, TopName>({
