@@ -126,6 +126,13 @@ it.each([
   expect(document.querySelector('img[src=x]')).toBeNull()
 })
 
+it('tells what the shop has made of an invoice since the order was read', async () => {
+  const screen = await open('One', received, {}, { seed: db => Object.assign(db.invoices[0]!, { state: 0 }) })
+  Object.assign(screen.platform.db.invoices[0]!, { state: 10, cause: '税号有误' })
+  await screen.tap('查看结果')
+  expect(screen.text()).toContain('商家拒绝了你的申请，原因：税号有误')
+})
+
 it('copies the number of the letter with the invoice, not that of the goods', async () => {
   const invoice = { state: 5, sellExpressNumber: 'YT77' }
   const screen = await open('One', received, {}, { seed: db => Object.assign(db.invoices[0]!, invoice) })
