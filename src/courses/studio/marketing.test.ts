@@ -121,6 +121,22 @@ it('keeps directories with their chapters and price', async () => {
   expect(screen.text()).not.toContain('模具保养')
 })
 
+it('lists the lessons of a directory with its new name', async () => {
+  const screen = await openApp('coursesManagementList', { as: 'buyer' })
+  expect(screen.text()).toContain('从试模到量产 第一章 试模前')
+  await screen.tap('管理')
+  screen.phone.tap('课程目录')
+  await screen.settle()
+  await screen.tap('从试模到量产')
+  await screen.tap('目录名称')
+  await screen.fill('请输入目录名称', '试模全程')
+  await screen.tap('确定')
+  await screen.tap('返回')
+  await screen.tap('返回')
+  expect(screen.route()).toBe('coursesManagementList')
+  expect(screen.text()).toContain('试模全程 第一章 试模前')
+})
+
 it('marks the chapter of the line that the form began with', async () => {
   const screen = await openApp('coursesDirectoryCreate', { as: 'company' })
   const sent = () => JSON.parse(String(screen.sentTo('/zrClassSeries/insertZrClassSeriesApp').at(-1)!.chapterList))

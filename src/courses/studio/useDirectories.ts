@@ -18,6 +18,8 @@ export function useDirectories(): NameBook {
   const owner = app.me.owner('companyNo', 'craftsmanId')
 
   const changing = createChanging(app, 'coursesDirectoryListUpdate')
+  /** Lessons are listed with the names of their directory and chapter. */
+  const renaming = createChanging(app, 'coursesDirectoryListUpdate', 'coursesManagementListUpdate')
 
   const requests: Pick<NameBook, 'list' | 'read' | 'rename'> = {
     async list() {
@@ -31,7 +33,7 @@ export function useDirectories(): NameBook {
       return isDone(answer) ? topOf({ ...answer.data, seriesId }) : undefined
     },
     rename: ({ id }, name, top) =>
-      changing<Reply>(
+      renaming<Reply>(
         id === top.id
           ? app.post('/zrClassSeries/insertZrClassSeriesApp', { ...owner, seriesId: id, seriesName: name })
           : app.post('/zrClassChapter/saveZrClassChapterApp', {

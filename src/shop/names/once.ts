@@ -67,10 +67,12 @@ export function createOnce(app: App, calls: NameCalls): Pick<NameBook, 'create' 
   }
 }
 
-/** Has the list of a book read anew when it is shown again: also a request whose answer is lost may change something. */
+type ListFlag = 'coursesClassListUpdate' | 'coursesDirectoryListUpdate' | 'coursesManagementListUpdate'
+
+/** Has lists read anew when they are shown again: also a request whose answer is lost may change something. */
 export const createChanging =
-  (app: App, flag: 'coursesClassListUpdate' | 'coursesDirectoryListUpdate') =>
+  (app: App, ...flags: ListFlag[]) =>
   <Answer extends Reply>(request: Promise<Answer>) => {
-    app.storage.set(flag, 1)
+    for (const flag of flags) app.storage.set(flag, 1)
     return request
   }
