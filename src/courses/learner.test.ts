@@ -73,6 +73,20 @@ it.each([
   if (state === 5) expect(text()).toContain('资料正在审核中，请耐心等待')
 })
 
+it('lets nobody apply again who comes back from applying on a slow line', async () => {
+  const screen = await openApp('userCoursesIndex', { as: 'friend' })
+  const { app, settle, platform, tap } = screen
+  await app.push('platformCourseMy')
+  await settle()
+  platform.db.teachingApplications.push({ id: '1', owner: '1002', causeOfFailure: '', authenticationState: 5 })
+  platform.delays.push({ path: '/zrClassCertification/selectZrClassCertification', ms: 300, times: 1 })
+  app.back()
+  await screen.until(() => screen.route() === 'userCoursesIndex')
+  await tap('名师入驻')
+  expect(screen.route()).toBe('userCoursesIndex')
+  expect(screen.text()).toContain('资料正在审核中，请耐心等待')
+})
+
 it('lets nobody apply before he is certified', async () => {
   const { tap, text, route } = await openApp('userCoursesIndex', { as: 'fresh' })
   await tap('名师入驻')
