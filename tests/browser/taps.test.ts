@@ -153,3 +153,14 @@ it('moves a short talk out from under the red envelope of its post', async () =>
     .evaluate(({ scrollHeight, clientHeight }) => scrollHeight - clientHeight)
   expect(way).toBeGreaterThan((await envelope.boundingBox())!.height)
 })
+
+it('turns a switch that is touched a little beside it', async () => {
+  const { page } = phone
+  await reach(page, 'notifyCenter', '[role=switch]')
+  const turned = page.getByRole('switch').first()
+  const before = await turned.getAttribute('aria-checked')
+  await page.waitForTimeout(500)
+  const { x, y, width } = (await turned.boundingBox())!
+  await page.touchscreen.tap(x + width / 2, y - 6)
+  await expect.poll(() => turned.getAttribute('aria-checked')).not.toBe(before)
+})
