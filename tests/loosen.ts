@@ -7,7 +7,7 @@ import { isDone } from '@/core/reply'
 export const loosenesses = ['numbers', 'nulls', 'absent', 'bare'] as const
 export type Looseness = (typeof loosenesses)[number]
 
-const isNumber = /(id|no|state|type|flag|code|count|num|qty|size|records)$/i
+const isNumber = /(id|no|state|type|mode|flag|code|count|num|qty|size|records)$/i
 /** Their zeros count, or they are longer than a number may be. */
 const isText = /phone|mobile|card|credit|(order|invoice)No$/i
 

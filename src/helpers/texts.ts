@@ -15,6 +15,12 @@ export const widthOf = (text: string) => text.length - (text.match(/[ -~]/g)?.le
 /** As much of a text as has room where so many Chinese characters do. */
 export const startOf = (text: string, room: number) => [...text].filter(sign => (room -= widthOf(sign)) >= 0).join('')
 
+/** What a comma list holds. Servers may write a list of one number as that number. */
+export const inList = (list: string | number | null | undefined) =>
+  String(list ?? '')
+    .split(',')
+    .filter(Boolean)
+
 /** For texts that are sent or compared. It isn't a sanitiser: what is shown goes through SafeHtml. */
 export function replaceHtmlContent(text: string | null | undefined) {
   return (text ?? '')

@@ -126,3 +126,19 @@ it('changes no invoice kinds before the stored ones were read', async () => {
   await tap('普通发票')
   expect(platform.db.shops.find(({ shopId }) => shopId === '2001')!.invoiceType).toBe('3')
 })
+
+it.each([
+  ['shopPrintBillMessage', 'invoiceType', '增值税专用发票', '1,3'],
+  ['transportMode', 'postMode', '到店自提', '1,2'],
+] as const)(
+  '%s adds to the only offer of a shop, also when that came as a number',
+  async (route, field, offer, all) => {
+    const { tap, platform } = await openApp(route, {
+      as: 'company',
+      seed: db => (db.shops.find(({ shopId }) => shopId === '2001')![field] = '1'),
+      loose: ['numbers'],
+    })
+    await tap(offer)
+    expect(platform.db.shops.find(({ shopId }) => shopId === '2001')![field]).toBe(all)
+  },
+)

@@ -3,6 +3,7 @@ import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { useReading } from '@/core/reading'
 import { isDone, type Reply } from '@/core/reply'
+import { inList } from '@/helpers/texts'
 
 interface OffersOptions {
   /** All values that there are, in their order. */
@@ -20,7 +21,7 @@ export function useOffers({ known, read, save }: OffersOptions) {
 
   const { value, isFailed, load } = useReading(async () => {
     const list = await read()
-    if (list !== undefined) ticked.value = list.split(',')
+    if (list !== undefined) ticked.value = inList(list)
     return list
   })
 

@@ -3,6 +3,7 @@ import { useApp } from '@/core/app'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
+import { inList } from '@/helpers/texts'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { fitting } from '@/ui/pickers/outputSize'
@@ -66,7 +67,7 @@ export function usePersonGoods(id?: string) {
             prompt: '请输入核销费用',
             missing: badFee,
             keyboard: 'decimal',
-            visible: () => (shop.value.value?.postMode ?? '').split(',').includes('3'),
+            visible: () => inList(shop.value.value?.postMode).includes('3'),
             lastChecks: [
               must(isFee, badFee),
               fee => Number(fee) < Number(leastFee.value.value) && `核销费用不能低于${leastFee.value.value}元`,

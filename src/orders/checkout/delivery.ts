@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { inList } from '@/helpers/texts'
 import type { Receiver } from '../texts'
 
 /** How a shop's order reaches the buyer. */
@@ -26,8 +27,7 @@ export interface DeliveringShop {
 
 /** The modes that a shop offers, in its own order. */
 export const deliveryModes = ({ settings }: App, { postMode, isPickupPoint }: DeliveringShop) =>
-  (postMode ?? '')
-    .split(',')
+  inList(postMode)
     .filter(value => value !== '3' || isPickupPoint !== 'F')
     .flatMap(value => settings.shopSendList.filter(mode => mode.value === value))
 

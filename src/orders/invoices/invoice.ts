@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { inList } from '@/helpers/texts'
 import type { ShopsInvoice } from '../calls'
 
 /** What an order asks the shop for; the company's fields belong to the title type 2. */
@@ -16,9 +17,7 @@ export interface InvoiceRequest {
 
 /** The kinds that a shop issues, from its comma list and in its order. */
 export const invoiceKinds = ({ _const }: App, list: string | number | null | undefined) =>
-  String(list ?? '')
-    .split(',')
-    .flatMap(value => _const.invoiceList.filter(kind => kind.value === value))
+  inList(list).flatMap(value => _const.invoiceList.filter(kind => kind.value === value))
 
 export function invoiceLabel({ _const }: App, request: InvoiceRequest | undefined) {
   if (!request) return '本次不开具发票'
