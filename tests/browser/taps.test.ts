@@ -154,13 +154,19 @@ it('moves a short talk out from under the red envelope of its post', async () =>
   expect(way).toBeGreaterThan((await envelope.boundingBox())!.height)
 })
 
-it('turns a switch that is touched a little beside it', async () => {
+it.each([
+  ['notifyCenter', '[role=switch]'],
+  ['innovateRecordDetail/869/', '.link'],
+])('takes touches a little beside the small controls of %s', async (route, control) => {
   const { page } = phone
-  await reach(page, 'notifyCenter', '[role=switch]')
-  const turned = page.getByRole('switch').first()
-  const before = await turned.getAttribute('aria-checked')
+  await reach(page, route, control)
   await page.waitForTimeout(500)
-  const { x, y, width } = (await turned.boundingBox())!
-  await page.touchscreen.tap(x + width / 2, y - 6)
-  await expect.poll(() => turned.getAttribute('aria-checked')).not.toBe(before)
+  const isTouched = await page
+    .locator(control)
+    .first()
+    .evaluate(part => {
+      const { x, y, width, height } = part.getBoundingClientRect()
+      return [-20, 20].map(away => part.contains(document.elementFromPoint(x + width / 2, y + height / 2 + away)))
+    })
+  expect(isTouched).toEqual([true, true])
 })
