@@ -259,6 +259,24 @@ it.each([
   expect(screen.platform.db.invoices.some(({ orderNo }) => orderNo === screen.order().orderNo)).toBe(isKept)
 })
 
+it('reads the address and the kinds of invoices again with one tap', async () => {
+  expectError(': 502')
+  const addresses = '/yUsr1010/queryUsrAddr'
+  const screen = await open('confirmOrderMessageOne', mill, {
+    seed: (_, { delays }) =>
+      delays.push(
+        // The first one is for the address book, over which the checkout opens.
+        { path: addresses, times: 1 },
+        { path: addresses, status: 502, times: 1 },
+        { path: '/usrShop/queryInvoiceType', status: 502, times: 1 },
+      ),
+  })
+  expect(screen.text()).not.toContain('开具发票')
+  await screen.tap('获取数据失败，点击重试')
+  expect(screen.text()).toContain('本次不开具发票')
+  expect(screen.text()).not.toContain('点击重试')
+})
+
 it('takes no freight for an order that is collected, also when its answer comes later', async () => {
   const screen = await open('mallCenterOneConfirmOrder', spray, {
     seed: db => (db.shops.find(({ shopId }) => shopId === '1002')!.postMode = '2,3,1'),

@@ -40,6 +40,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
   const invoices = useInvoices(options.cancelsInvoice)
   /** Nothing until they are known. */
   const invoiceKinds = ref<string>()
+  let lacksKinds = false
   const remark = ref('')
 
   const freight = useGoodsFreight(draft)
@@ -56,6 +57,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
   const total = computed(() => (shownPostage.value === undefined ? undefined : sumOf(amount, shownPostage.value)))
 
   async function readInvoiceKinds() {
+    lacksKinds = false
     const fields = { shopId: draft!.goodsUser }
     try {
       const answer = await app.post('/usrShop/queryInvoiceType', fields)
@@ -64,6 +66,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
     } catch (error) {
       console.error(error)
       invoiceKinds.value = ''
+      lacksKinds = true
     }
   }
   const isOver = placed.leave()
@@ -121,7 +124,11 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
     address,
     prompt,
     loadAddresses: load,
-    changeAddress: change,
+    /** After a lost answer this reads the address again, and what else was lost with it. */
+    changeAddress() {
+      if (lacksKinds) void readInvoiceKinds()
+      return change()
+    },
     queryFreight: () => address.value && freight.query(address.value.address),
     invoiceKinds,
     invoiceLabel: computed(() => invoices.labelOf()),
