@@ -58,6 +58,13 @@ it('waits for the classes neither with a front nor with the goods of one class',
   const listed = platform.db.goods.find(goods => goods.midTypeCom === midTypeCom)!
   expect(text()).toContain(listed.goodsName)
   expect(app.layers.isOpen('mask')).toBe(false)
+
+  // They move nothing when they come.
+  const lines = () => document.querySelector('.category-bar')!.childElementCount
+  const before = lines()
+  await tap('获取数据失败，点击重试')
+  expect(text()).toContain('球头铣刀')
+  expect(lines()).toBe(before)
 })
 
 it.each([
