@@ -73,7 +73,10 @@ declare module '@/core/calls' {
     }>
     '/goodsType/category'(form: { mallType: number }): Reply<{ listData: GoodsClass[] }>
     '/goodsType/queryGoodsType'(form: { typeId: string }): Reply<{ data: ShopClass[] }>
-    '/usrGoodsType/queryUsrGoodsType'(form: { companyNo?: string; craftsmanId?: string }): Reply<{ data: ShopClass[] }>
+    '/usrGoodsType/queryUsrGoodsType'(form: {
+      companyNo?: string
+      craftsmanId?: string
+    }): Reply<{ data: ShopClass[] | null }>
 
     // shops and places
     '/usrShop/queryInvoiceType'(form: { shopId: string }): Reply<{

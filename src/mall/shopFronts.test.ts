@@ -41,6 +41,17 @@ it('keeps no favourite of the former shop when that of the next cannot be read',
   expect(platform.db.favourites.at(-1)).toMatchObject({ msgId: '2102' })
 })
 
+it('tells a store without classes from one whose classes could not be read', async () => {
+  const { tap, text } = await openApp('shopIndex', {
+    as: 'buyer',
+    keys: { shopIndexUserId: '1101', shopIndexUserType: 0 },
+    seed: db => (db.shopClasses = db.shopClasses.filter(({ shopId }) => shopId !== '1101')),
+    loose: ['nulls'],
+  })
+  await tap('分类查看')
+  expect(text()).toContain('没有分类数据记录')
+})
+
 it('waits for the classes neither with a front nor with the goods of one class', async () => {
   const path = '/usrGoodsType/queryUsrGoodsType'
   const keys = { eShopIndexUserId: '2101', eShopIndexUserType: 1 }

@@ -5,6 +5,7 @@ import type { CardLook } from './goodsItem'
 import { identityKeys } from './identities'
 import type { MemberIdentity } from './memberPrice'
 import type { GoodsClass } from './openers'
+import { classesOfShop } from './shopClasses'
 
 interface ShopFront {
   goodsList: RouteName
@@ -72,10 +73,7 @@ export function detailOf(front: ShopFrontName, { userType }: ShopOwner): GoodsDe
   return userType === '1' ? 'eShopGoodsDetail' : 'shopGoodsDetail'
 }
 
-/** Nothing when the server refuses. */
-export async function queryShopClasses({ post }: App, owner: ShopOwner): Promise<ShopClass[] | undefined> {
-  return (await post('/usrGoodsType/queryUsrGoodsType', ownerField(owner, 'craftsmanId'))).data
-}
+export const queryShopClasses = (app: App, owner: ShopOwner) => classesOfShop(app, ownerField(owner, 'craftsmanId'))
 
 /** Opens the goods of a class: 1 a top class, 2 one below it. */
 export function openShopClass(

@@ -1,5 +1,6 @@
 import type { App } from '@/core/app'
 import { pathText, type TreeNode } from '@/data/tree'
+import { classesOfShop } from '@/mall/shopClasses'
 import type { Chosen } from '@/ui/forms/rows'
 import type { MallClass } from './calls'
 
@@ -40,9 +41,9 @@ export function storedClass(topType: Text, midType: Text, typeId: Text, typeName
 }
 
 /** The classes of the own shop. */
-export async function readShopClasses({ post, me }: App): Promise<TreeNode[] | undefined> {
-  const { data } = await post('/usrGoodsType/queryUsrGoodsType', me.owner('companyNo', 'craftsmanId'))
-  return data?.map(({ typeId, typeName, listGoodsType }) => ({
+export async function readShopClasses(app: App): Promise<TreeNode[] | undefined> {
+  const classes = await classesOfShop(app, app.me.owner('companyNo', 'craftsmanId'))
+  return classes?.map(({ typeId, typeName, listGoodsType }) => ({
     value: typeId,
     text: typeName,
     son: listGoodsType?.map(son => ({ value: son.typeId, text: son.typeName })),

@@ -1,5 +1,6 @@
 import { useApp } from '@/core/app'
 import { isDone } from '@/core/reply'
+import { classesOfShop } from '@/mall/shopClasses'
 import type { Name, NameBook } from './names/book'
 import { createOnce } from './names/once'
 import { classWords } from './names/words'
@@ -16,8 +17,8 @@ export function useShopClasses(): NameBook {
 
   const requests: Pick<NameBook, 'list' | 'read' | 'rename'> = {
     async list() {
-      const { data } = await app.post('/usrGoodsType/queryUsrGoodsType', owner())
-      return data?.map(top => ({ ...nameOf(top), below: top.listGoodsType?.map(nameOf) ?? [] }))
+      const classes = await classesOfShop(app, owner())
+      return classes?.map(top => ({ ...nameOf(top), below: top.listGoodsType?.map(nameOf) ?? [] }))
     },
     async read() {
       const { Id: typeId } = app.handed('shopClassDetailOne')
