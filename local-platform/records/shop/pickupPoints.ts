@@ -1,15 +1,9 @@
+import type { PickupPoint as ChosenPoint } from '@/orders/calls'
 import type { Db } from '../../platform'
 import { applicationStates, type ApplicationState } from '../../reviews'
 
 /** The record usrPickupPoint. */
-export interface PickupPoint {
-  id: string
-  shopName: string
-  /** Its region, as in the shops' cityAddr. */
-  shopCode: string
-  shopAddrs: string
-  lat: string
-  lng: string
+export interface PickupPoint extends ChosenPoint {
   /** Who keeps it: a person's number. */
   usrNo: string
   authenticationState: ApplicationState
