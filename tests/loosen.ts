@@ -18,8 +18,8 @@ export function loosen(answer: unknown, ways: readonly Looseness[]) {
   function write(value: unknown, name = ''): unknown {
     if (Array.isArray(value)) return nulls && !value.length ? null : value.map(one => write(one, name))
     if (value instanceof Object) {
-      const fields = Object.entries(value).filter(([, one]) => !absent || one !== null)
-      return Object.fromEntries(fields.map(([name, one]) => [name, write(one, name)]))
+      const fields = Object.entries(value).map(([name, one]) => [name, write(one, name)] as const)
+      return Object.fromEntries(fields.filter(([, one]) => !absent || one !== null))
     }
     if (!numbers || !isNumber.test(name) || isText.test(name)) return value
     if (typeof value === 'number') return String(value)
@@ -29,5 +29,7 @@ export function loosen(answer: unknown, ways: readonly Looseness[]) {
   const written = write(answer)
   if (!bare || !(written instanceof Object) || !('code' in written) || Number(written.code) !== 1) return written
   const rest = Object.fromEntries(Object.entries(written).filter(([name]) => name !== 'code'))
-  return isDone(rest) ? rest : written
+  // Where something is left out, only the code tells that nothing went wrong.
+  const isWhole = Object.keys(written).length === Object.keys(answer as object).length
+  return isWhole && isDone(rest) ? rest : written
 }

@@ -241,7 +241,7 @@ declare module '@/core/calls' {
     }>
     '/industryTypeFive/isQueryChainTypeOfFive'(form: { industryId: string }): Reply<{ listData: ChainClassTree[] }>
     '/industryTypeFive/queryTypeName'(form: { typeId: string }): Reply<{
-      data: { parentName: string; industryName: string } | null
+      data: { parentName?: Text; industryName?: Text } | null
     }>
 
     // purchase demands

@@ -39,6 +39,16 @@ it.each(['<!doctype html><p>Bad gateway</p>', { status: 500, error: 'Internal Se
   },
 )
 
+it.each([
+  [{ code: 1 }, []],
+  [{ code: 1, rows: null }, []],
+  [{ code: 0, rows: null }, undefined],
+])('reads the rows of %j as %j', async (answer, rows) => {
+  const { app, platform } = await openApp('helpCenter')
+  platform.delays.push({ path: '/sysFeedback/query', answer })
+  expect((await app.post('/sysFeedback/query', { userId: '1001', page: 1 })).rows).toEqual(rows)
+})
+
 it('says once that a tap got no answer', async () => {
   const { app } = await openApp('helpCenter')
   expectError('/sysDescDoc/query')

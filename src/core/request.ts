@@ -1,6 +1,7 @@
 import { createPatience } from '@/helpers/within'
 import type { App } from './app'
 import type { AnswerOf, FormOf, Only, Path, PlainPath } from './calls'
+import { isRefused } from './reply'
 
 export type FieldValue = string | number | boolean | Blob | null | undefined
 /** A value that is missing is left out; a list is sent as one field for each entry. */
@@ -56,7 +57,8 @@ const isList = /^(rows|list|listData)$|List$/
 function readField(this: unknown, name: string, value: unknown) {
   if (typeof value === 'number') return isNumberOfRecord.test(name) ? String(value) : value
   if (value !== null || !name || Array.isArray(this)) return value
-  return isList.test(name) ? [] : undefined
+  // A refusal gives no list: an empty one would say that there is nothing.
+  return isList.test(name) && !isRefused(this) ? [] : undefined
 }
 
 const noNetwork = '没有可用的网络服务，请检查网络配置'
@@ -82,6 +84,12 @@ const isBreakdown = (answer: unknown) =>
   typeof answer === 'string'
     ? /^\s*<(!doctype|html)/i.test(answer)
     : answer instanceof Object && 'error' in answer && 'status' in answer && !('code' in answer)
+
+/** An answer that gives what was asked for may leave an empty list out. */
+const withLists = (answer: unknown) =>
+  answer instanceof Object && 'code' in answer && Number(answer.code) === 1
+    ? { rows: [], listData: [], ...answer }
+    : answer
 
 export function createRequests(app: App, send: Send): RequestServices {
   /** Every request ends: after a while without an answer it counts as lost. */
@@ -119,7 +127,7 @@ export function createRequests(app: App, send: Send): RequestServices {
     const text = await ask(method, path, body)
     let answer: unknown
     try {
-      answer = JSON.parse(text, readField)
+      answer = withLists(JSON.parse(text, readField))
     } catch {
       // Some calls answer a plain word, or nothing.
       answer = text

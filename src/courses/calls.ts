@@ -128,7 +128,7 @@ export interface TeachingApplication {
 
 /** Who may teach, with the number of his lessons. */
 export interface TeacherRecord extends Taught {
-  courseNum: number
+  courseNum?: number
 }
 
 /** 0: lessons of persons and companies; 1: of companies only */

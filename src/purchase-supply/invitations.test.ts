@@ -59,6 +59,13 @@ it('reads a code again that could not be read, and shares nothing before', async
   expect(document.querySelector<HTMLImageElement>('.code-card img')!.src).toContain('code-1001.svg?')
 })
 
+it('shares the invitation of who has no code to scan', async () => {
+  const path = '/usrCraftsman/queryCraftsmanById'
+  const seed: OpenOptions['seed'] = (_, { delays }) => void delays.push({ path, answer: { craftsmanId: '1001' } })
+  const screen = await openApp('myTeamInvite', { as: 'buyer', seed })
+  expect((await shared(screen)).link).toContain('uId=1001&uType=0')
+})
+
 it('asks a guest to sign in, and shares a link without his number', async () => {
   const screen = await openApp('inviteFriends')
   expect(screen.text()).toContain('你尚未登录')

@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { isDone } from '@/core/reply'
+import { isRefused } from '@/core/reply'
 
 /** A description without words and pictures. */
 export const isBlank = (html: string) => !/<img/i.test(html) && !html.replace(/<[^>]*>|&nbsp;|\s/g, '')
@@ -20,5 +20,5 @@ export const withBlocks = (html: string) =>
 /** Stores a picture of a formatted text and gives its address; nothing when the server refuses it. */
 export async function uploadPicture(app: App, picture: File) {
   const answer = await app.post('/yUsr1003/uploadFoucsImage', { input_Files: picture })
-  return isDone(answer) ? app._const.img_url_150 + answer.msg : undefined
+  return isRefused(answer) || !answer.msg ? undefined : app._const.img_url_150 + answer.msg
 }

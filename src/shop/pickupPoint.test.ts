@@ -88,3 +88,16 @@ it('shows the fees of a month under their sum', async () => {
   expect(title()).toBe(`${new Date().getFullYear() - 2}年1月(收入¥--)`)
   expect(screen.text()).toContain('没有数据记录')
 })
+
+it.each([
+  [{ msg: '120' }, '120.00'],
+  [{ code: 0, msg: 0.5 }, '0.50'],
+  [{ code: 1, msg: null }, '0.00'],
+])('takes the sum of a month as it comes: %j', async (answer, sum) => {
+  await openApp('depositPointBill', {
+    as: 'buyer',
+    keys: { depositPointBillShopPointNo: 702 },
+    seed: (_, { delays }) => delays.push({ path: '/userOrder/queryOffPricle', answer, times: 1 }),
+  })
+  expect(document.querySelector('h1')!.textContent).toContain(`(收入¥${sum})`)
+})

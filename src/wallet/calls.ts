@@ -85,8 +85,8 @@ export interface LedgerFilter {
 }
 
 export interface LedgerSums {
-  incomeNum: Amount
-  payOutNum: Amount
+  incomeNum?: Amount
+  payOutNum?: Amount
   /** Income that isn't credited yet. */
   stayIncomeNum?: Amount
 }

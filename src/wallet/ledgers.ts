@@ -22,10 +22,10 @@ interface LedgerKind {
   isIncome(record: LedgerRecord, app: App): boolean
 }
 
-/** A sum of nothing comes as null. */
+/** A sum of nothing is left out. */
 async function given(call: Promise<Reply<{ data: LedgerSums }>>): Promise<Sums | undefined> {
   const { data } = await call
-  return data && Object.fromEntries(Object.entries(data).map(([name, amount]) => [name, amount ?? 0]))
+  return data && { incomeNum: 0, payOutNum: 0, stayIncomeNum: 0, ...data }
 }
 const owner = ({ me }: App) => me.owner('companyNo', 'userNo')
 

@@ -14,5 +14,5 @@ function useAmount(find: (account: { useAmt?: Amount; earnestMoney?: Amount }) =
 }
 
 export const useBalance = () => useAmount(({ useAmt }) => useAmt)
-/** What the platform holds as the shop's deposit; without one that is nothing. */
-export const useDepositHeld = () => useAmount(({ earnestMoney }) => earnestMoney ?? 0)
+/** What the platform holds as the shop's deposit. */
+export const useDepositHeld = () => useAmount(({ earnestMoney }) => earnestMoney)

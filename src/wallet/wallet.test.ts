@@ -17,6 +17,18 @@ it('shows the balance, and the deposit of those who have a shop', async () => {
 })
 
 it.each([
+  [{ code: 0, msg: '系统繁忙' }, '--'],
+  [{ craftsmanId: '1001' }, '0.00'],
+])('reads a balance from %j as %s', async (answer, shown) => {
+  const path = '/usrCraftsman/queryCraftsmanById'
+  const screen = await openApp('accountCapital', {
+    as: 'buyer',
+    seed: (_, { delays }) => void delays.push({ path, answer }),
+  })
+  expect(screen.text()).toContain(`可用余额(元)${shown}`)
+})
+
+it.each([
   ['company', '你尚未通过企业认证，无法提现，是否马上认证？'],
   ['buyer', '你尚未通过实名认证，无法提现，是否马上认证？'],
 ] as const)('lets no %s out of the wallet before its attestation', async (as, question) => {

@@ -163,7 +163,7 @@ it('reads combinations once that the cart does not bring along', async () => {
     seed(db, platform) {
       const goods = findGoods(db, '301')!
       const bare = db.cart.slice(0, 1).flatMap(row => [row, { ...row, orderId: '9', goodsSpesc: specOf(db, '301', 4) }])
-      const list = bare.map(row => ({ ...row, usrShopGoods: { ...goods, comShopSpecList: undefined } }))
+      const list = bare.map(row => ({ ...row, usrShopGoods: { ...goods, comShopSpecList: null } }))
       const answer = { list: [{ usrShop: { shopName: '恒立标准件' }, list }] }
       platform.delays.push({ path: '/yUsr1010/queryUsrShoppingcar', answer, times: 1 })
     },

@@ -78,7 +78,7 @@ export function useCart(options: CartOptions) {
   /** Goods that are sold in combinations may come without them. */
   async function completeGoods(lines: CartRecord[]) {
     const bare = lines.filter(
-      ({ goodsSpesc, usrShopGoods: { comShopSpecList } }) => goodsSpesc?.startsWith('[') && !comShopSpecList,
+      ({ goodsSpesc, usrShopGoods: { comShopSpecList } }) => goodsSpesc?.startsWith('[') && !comShopSpecList?.length,
     )
     const goodsNos = new Set(bare.map(({ usrShopGoods }) => usrShopGoods.goodsNo))
     const read = async (goodsNo: string) => {
