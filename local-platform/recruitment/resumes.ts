@@ -3,6 +3,7 @@ import { answering, done, newNumber, page, refuse, type Area, type Caller, type 
 
 interface StoredResume extends Written<Resume> {
   craftsmanId: string
+  createDate: number
 }
 
 declare module '../platform' {

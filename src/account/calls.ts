@@ -128,7 +128,7 @@ interface Feedback {
   images: string
   /** The platform's answer, once it is processed. */
   reply: string
-  feedbackDate: number
+  feedbackDate: number | string
 }
 
 /** 0 pending, 1 processed */

@@ -16,8 +16,8 @@ export interface DemandRecord extends Published {
   purchaseImage: Text
   /** Class names from the top, joined by blanks. */
   industryTypeName: string
-  createDate: number
-  endDate: number
+  createDate: number | string
+  endDate: number | string
   /** "F" closed */
   state: 'T' | 'F'
 }

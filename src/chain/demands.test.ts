@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { fmtDate_two } from '@/helpers/dates'
 import { chooseFile } from '../../tests/chooseFile'
 import { expectError } from '../../tests/console'
 import { openApp, stored } from '../../tests/openApp'
@@ -104,6 +105,8 @@ test('publishes a new demand once, as it was corrected after a lost answer', asy
   await screen.tap('发布')
   expect(screen.text()).toContain('没有可用的网络服务')
   screen.losing.length = 0
+  // Some servers write times as texts.
+  Object.assign(demands[0]!, { createDate: fmtDate_two(demands[0]!.createDate) })
   await screen.fill('采购数量', '500')
   await screen.tap('发布')
   expect(screen.text()).toContain('发布成功')

@@ -1,10 +1,9 @@
 import type { App } from '@/core/app'
 import type { Reply } from '@/core/reply'
+import { readTime } from '@/helpers/dates'
 import type { Prize, WonPrize } from './calls'
 import { readPrizes } from './ownPrizes'
 import { prizeText } from './prizes'
-
-const timeOf = (time: WonPrize['createDate']) => Number(time) || Date.parse(String(time).replace(/-/g, '/'))
 
 /** Draws once, also when the answer is lost: the prize that was won then is the newest own one. */
 export const drawPrize = (app: App, luckId: Prize['id'], prizes: Prize[]) =>
@@ -14,7 +13,7 @@ export const drawPrize = (app: App, luckId: Prize['id'], prizes: Prize[]) =>
     send: made => made ?? app.post('/sysLuckUser/queryWheelLottery', { ...app.me.owner('companyNo', 'usrNo'), luckId }),
     async find(since) {
       const [won] = (await readPrizes(app, 1)).rows ?? []
-      if (!won || timeOf(won.createDate) < since) return undefined
+      if (!won || Number(readTime(won.createDate)) < since) return undefined
       const cell = prizes.find(
         prize =>
           Number(prize.goodsType) === Number(won.goodsType) &&

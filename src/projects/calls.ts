@@ -41,7 +41,7 @@ export interface ProjectRecord extends Publisher {
   projectImg: Text
   /** Class and sub-class, joined by a blank. */
   industryTypeName: string
-  createTime: number
+  createTime: number | string
   /** 1: everybody sees it. */
   state: number | string
 }

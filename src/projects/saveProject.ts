@@ -1,7 +1,7 @@
 import type { App } from '@/core/app'
 import { contentOf } from '@/core/deed'
 import type { Reply } from '@/core/reply'
-import { fmtDate } from '@/helpers/dates'
+import { fmtDate, readTime } from '@/helpers/dates'
 import type { ProjectDetail } from './calls'
 import { chosenClassId, withoutSizes } from './rows'
 import { compareRows } from './storedRows'
@@ -92,7 +92,9 @@ export async function saveProject(app: App, id: string, entry: ProjectForm): Pro
     let projectId = id
     if (!id) {
       const { rows } = await post('/userProject/queryNew', { ...owner, searchText1: fields!.projectName, page: 1 })
-      const made = rows?.find(row => row.createTime >= since && row.projectName === fields!.projectName)
+      const made = rows?.find(
+        row => Number(readTime(row.createTime)) >= since && row.projectName === fields!.projectName,
+      )
       if (!made) return undefined
       projectId = made.id
     } else if (!entered.rounds.length && !entered.members.length) return undefined

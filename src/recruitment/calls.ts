@@ -94,7 +94,7 @@ export interface Resume {
   /** Two bounds joined by a comma; "0,0": to be agreed. */
   salary?: Text
   unit?: Text
-  createDate: number
+  createDate: number | string
   usrResumeItemList?: ResumeItem[] | null
 }
 

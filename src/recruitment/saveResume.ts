@@ -1,6 +1,7 @@
 import type { App } from '@/core/app'
 import { contentOf } from '@/core/deed'
 import { isDone } from '@/core/reply'
+import { readTime } from '@/helpers/dates'
 import type { ResumeForm } from './calls'
 
 /** Changes the resume `id`, or makes a new one: of that there is one, whatever happens to the answer. */
@@ -13,7 +14,8 @@ export function saveResume(app: App, id: string, fields: Omit<ResumeForm, 'id'>,
     async find(since) {
       const answer = await app.post('/usrResume/queryList', { craftsmanId, state: 5 })
       const made =
-        isDone(answer) && answer.listData.find(row => row.createDate >= since && row.resumeName === fields.resumeName)
+        isDone(answer) &&
+        answer.listData.find(row => Number(readTime(row.createDate)) >= since && row.resumeName === fields.resumeName)
       return made ? { code: 1, id: made.id, data: made.id } : undefined
     },
     write: known => app.post('/usrResume/insert', { ...(known ? { id: known } : { craftsmanId }), ...fields }),
