@@ -100,6 +100,20 @@ it('tells a later deed from the one in doubt, but for the same name', async () =
   expect(shown()).toEqual(['bolts 5', 'nuts 1'])
 })
 
+it('keeps a deed in doubt when another one fails that began before', async () => {
+  const { app, line, publish, shown } = await openList()
+  let fail!: (cause: Error) => void
+  const send = () => new Promise<never>((_, reject) => (fail = reject))
+  const other = app.doOnce({ name: 'order', find: async () => undefined, send })
+  line.isDead = true
+  await expect(publish('bolts', 2)).rejects.toThrow(LostAnswer)
+  fail(new Error('Signed out'))
+  await expect(other).rejects.toThrow('Signed out')
+  line.isDead = false
+  await publish('bolts', 2)
+  expect(shown()).toEqual(['bolts 2'])
+})
+
 it('sends again what has never arrived', async () => {
   const { line, publish, shown } = await openList()
   Object.assign(line, { isDead: true, stores: false })

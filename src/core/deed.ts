@@ -111,14 +111,15 @@ export function createDeedServices(app: App): DeedServices {
       // What is corrected was made by the first try.
       const since = made === undefined ? Date.now() : Math.min(...earlier.map(each => each.since))
       const doubt: Doubt = { find, since, ...known, name, entry, isMoney, account: me.ownNo }
-      const before = doubts
       keep([...doubts.filter(other => other !== known), doubt])
+      /** Takes this try out of the doubts, as if it had never been. */
+      const forget = () => keep([...doubts.filter(other => other !== doubt), ...(known ? [known] : [])])
       let result: Result
       try {
         result = await send(made)
       } catch (error) {
         const isLost = error instanceof LostAnswer
-        if (!isLost) keep(before)
+        if (!isLost) forget()
         if (!isLost || made !== undefined) throw error
         made = await look(doubt)
         // A slow server may still do it: then the next try finds it.
@@ -127,7 +128,8 @@ export function createDeedServices(app: App): DeedServices {
       }
       // A refused correction leaves standing what was made of the same entry.
       const isStanding = entry && made !== undefined && isRefused(result)
-      keep(isStanding ? before : doubts.filter(other => other !== doubt && !earlier.includes(other)))
+      if (isStanding) forget()
+      else keep(doubts.filter(other => other !== doubt && !earlier.includes(other)))
       return result
     },
 

@@ -41,6 +41,7 @@ it('holds what finds no room any more, but gives up first what can be read anew'
   storage.set('usrName', '林工')
   full.mockRestore()
   expect([storage.get('usrName'), localStorage.getItem('mallShownOne')]).toEqual(['林工', null])
+  storage.set('chatUnseen1001', '{"7":2}')
   storage.clear()
-  expect(storage.get('usrName')).toBe('')
+  expect([storage.get('usrName'), storage.get('chatUnseen1001')]).toEqual(['', '{"7":2}'])
 })

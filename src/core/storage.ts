@@ -35,7 +35,7 @@ export interface AppStorage {
   recall<Value>(key: keyof StorageKeys): Value | undefined
   /** True while a flag is 1. */
   is(key: keyof StorageKeys): boolean
-  /** Forgets all but what waits for an account until it is back: messages to go out or begun, payments in doubt. */
+  /** Forgets all but what waits for an account until it is back, such as unseen messages and payments in doubt. */
   clear(): void
 }
 
@@ -97,7 +97,14 @@ export function createArea(lasting: Storage): Area {
   }
 }
 
-const accountKeys = /^(chatOutbox|chatDrafts|paymentsInDoubt|deedsInDoubt)/
+/** How the keys begin of what waits for an account until it is back. */
+const waiting: string[] = [
+  'chatOutbox',
+  'chatDrafts',
+  'chatUnseen',
+  'paymentsInDoubt',
+  'deedsInDoubt',
+] satisfies (keyof StorageKeys)[]
 
 export const createStorage = (area: Area): AppStorage => ({
   get: key => readText(area, key),
@@ -116,6 +123,6 @@ export const createStorage = (area: Area): AppStorage => ({
   },
   is: key => area.getItem(key) === '1',
   clear() {
-    for (const key of area.keys()) if (!accountKeys.test(key)) area.removeItem(key)
+    for (const key of area.keys()) if (!waiting.some(start => key.startsWith(start))) area.removeItem(key)
   },
 })
