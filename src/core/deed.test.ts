@@ -186,7 +186,7 @@ it.each([
     await settle()
     expect(text().includes('之后的修改未生效')).toBe(isTold)
     if (isTold) await tap('确定')
-    expect(await answer).toEqual({ code: 1 })
+    expect(await answer).toMatchObject({ code: 1 })
     expect(names).toEqual(sent)
   },
 )

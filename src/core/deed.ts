@@ -30,12 +30,13 @@ interface EnteredRecord<Result> extends Pick<Deed<Result>, 'name' | 'entry' | 'c
   write(id?: string): Promise<Result>
 }
 
-interface Change extends Pick<Deed<Reply>, 'name' | 'entry' | 'check' | 'isMoney'> {
+interface Change<Found> extends Pick<Deed<Reply>, 'name' | 'entry' | 'check' | 'isMoney'> {
   /** What the user has entered: he may correct it after a lost answer. */
   content?: object
   /** The server takes the same once more, in place of the former; else the user is told that the former one stands. */
   takesCorrections?: boolean
-  isSo(since: number): Promise<unknown>
+  /** Gives what it has found, or anything else that tells yes from no. */
+  isSo(since: number): Promise<Found | false | undefined>
   send(): Promise<Reply>
 }
 
@@ -49,7 +50,7 @@ interface DeedServices {
   /** Changes a stored record, or adds a new one: that only once. */
   saveRecord<Result>(record: EnteredRecord<Result>): Promise<Result>
   /** Has the server do what it answers with yes or no; after a lost answer `isSo` tells whether it has. */
-  makeSure(change: Change): Promise<Reply>
+  makeSure<Found>(change: Change<Found>): Promise<Reply<{ found?: Found }>>
   /** Deletes a record; after a lost answer it finds out whether that is still there. */
   deleteRecord(record: { name: string; isThere(): Promise<unknown>; send(): Promise<Reply> }): Promise<Reply>
 }
@@ -145,11 +146,14 @@ export function createDeedServices(app: App): DeedServices {
       })
     },
 
-    makeSure({ isSo, send, content = {}, takesCorrections, ...deed }) {
+    makeSure<Found>({ isSo, send, content = {}, takesCorrections, ...deed }: Change<Found>) {
       const entered = contentOf(content)
-      return services.doOnce<Reply>({
+      return services.doOnce<Reply<{ found?: Found }>>({
         ...deed,
-        find: async since => ((await isSo(since)) ? { code: 1 } : undefined),
+        async find(since) {
+          const found = await isSo(since)
+          return found ? { code: 1, found } : undefined
+        },
         async send(made) {
           const isSame = (contents.get(deed.name) ?? entered) === entered
           if (!made) contents.set(deed.name, entered)

@@ -193,6 +193,7 @@ it('pays the freight to the new address, also when the answer to the change was 
   screen.losing.push('/userOrder/modifySave')
   await screen.tapIn(0, '修改地址')
   await screen.tap('海南省')
+  expect(screen.toast()).toBe('修改地址成功')
   expect(line!.postage).toBeGreaterThan(before)
   await screen.tapIn(0, '付款')
   await payFromBalance(screen)

@@ -6,6 +6,7 @@ import type { Db } from '../../local-platform/platform'
 import { nameOf } from '../../local-platform/records/account/accounts'
 import { openCase, takeStep } from '../../local-platform/records/orders/cases'
 import { buyerOf, linesOf, type Order } from '../../local-platform/records/orders/order'
+import { expectError } from '../../tests/console'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
 
 /** The newest order of the company's shop that fits; with several lines it is the first one of them. */
@@ -115,6 +116,22 @@ it('keeps what was typed after a refusal, and finds a shipment whose answer was 
   expect(screen.toast()).toBe('填写成功')
   expect(screen.lines[0]).toMatchObject({ state: 10, expressName: '中通快递', expressNumber: 'ZT1' })
   expect(screen.shipments()).toHaveLength(2)
+})
+
+it('shows the parcel that was sent when its number is corrected after a lost answer', async () => {
+  const screen = await openDetail('shopsOrderDetailThree', { state: 5, postMode: '1' })
+  await screen.tap('填写快递单号')
+  await fillParcel(screen, '中通快递', 'ZT1')
+  screen.losing.push('/userOrder/updateState', '/userOrder/queryDetails')
+  expectError('Failed to fetch')
+  await screen.tap('确认')
+  screen.losing.length = 0
+  await screen.tap('填写快递单号')
+  await screen.fill('快递单号', 'ZT2')
+  await screen.tap('确认')
+  expect(screen.text()).toContain('之后的修改未生效')
+  await screen.tap('确定')
+  expect(screen.shown()).toContain('快递单号：ZT1')
 })
 
 it.each([

@@ -1,8 +1,9 @@
 import { ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone } from '@/core/reply'
 import { refundHindrance } from './afterSale/salesCase'
+import type { GoodsOrderLine } from './orderLine'
 
 interface Parcel {
   expressName: string
@@ -20,29 +21,28 @@ export function useShipment(orderNo: string) {
   const { isBusy, attempt } = useBusy()
   const isSent = ref(false)
   /** The express parcel that was sent from here. */
-  const parcel = shallowRef<Parcel>()
+  const parcel = shallowRef<Pick<GoodsOrderLine, keyof Parcel>>()
   const isAsking = ref(false)
 
   /** Also finds what another phone has sent meanwhile, or this one before its answer was lost. */
-  async function findSent(): Promise<Reply<{ sent?: Parcel }> | undefined> {
-    const { listData } = await app.post('/userOrder/queryDetails', { orderNo })
-    const { state, expressName, expressNumber } = listData![0]!
-    if (Number(state) !== 10) return undefined
-    return { code: 1, sent: expressName ? { expressName, expressNumber: expressNumber ?? '' } : undefined }
+  async function findSent() {
+    const [line] = (await app.post('/userOrder/queryDetails', { orderNo })).listData!
+    return Number(line!.state) === 10 && line
   }
 
   async function send(texts: { done: string; failed: string }, entered?: Parcel) {
     const answer = await app.withMask('', () =>
-      app.doOnce<Reply<{ sent?: Parcel }>>({
+      app.makeSure({
         name: `shipment of ${orderNo}`,
-        send: made => made ?? app.post('/userOrder/updateState', { orderNo, state: 10, ...entered }),
-        find: findSent,
+        content: entered,
+        isSo: findSent,
+        send: () => app.post('/userOrder/updateState', { orderNo, state: 10, ...entered }),
       }),
     )
     app.$toast.show(isDone(answer) ? texts.done : texts.failed)
     if (!isDone(answer)) return false
     isSent.value = true
-    parcel.value = answer.sent ?? entered
+    parcel.value = answer.found ?? entered
     app.addCount('num19', -1)
     app.addCount('num20', 1)
     app.storage.set('shopsOrderListDeleteOrderNo', orderNo)

@@ -11,7 +11,16 @@ export function useChangeAddress(changed: () => unknown) {
 
   async function save(orderNo: string, receiver: Receiver) {
     const fields = { orderNo, address: writeReceiver(receiver) }
-    const answer = await app.withMask('', () => app.post('/userOrder/modifySave', fields))
+    const answer = await app.withMask('', () =>
+      app.makeSure({
+        name: `order ${orderNo} to ${fields.address}`,
+        async isSo() {
+          const { listData } = await app.post('/userOrder/queryDetails', { orderNo })
+          return listData?.[0]?.address === fields.address
+        },
+        send: () => app.post('/userOrder/modifySave', fields),
+      }),
+    )
     if (isDone(answer)) void changed()
     app.$toast.show(isDone(answer) ? '修改地址成功' : (answer.msg ?? '修改地址失败'))
   }

@@ -216,3 +216,20 @@ it('shows a case although its goods could not be read, and asks for them again',
   ])
   expect(screen.route()).toBe('shopChatToS')
 })
+
+it('shows the reason that stands when it is corrected after a lost answer', async () => {
+  const screen = await startCase('shop', 5)
+  const refuse = async (cause: string) => {
+    await screen.tap('拒绝退款')
+    await screen.fill('请输入不退款原因', cause)
+    await screen.tap('确定')
+  }
+  expectError('Failed to fetch')
+  screen.losing.push('/sysOrderSales/insert', '/sysOrderSales/querySysOrderSalesList')
+  await refuse('已发货')
+  screen.losing.length = 0
+  await refuse('有使用痕迹')
+  expect(screen.text()).toContain('之后的修改未生效')
+  await screen.tap('确定')
+  expect(screen.shown()).toContain('原因：已发货')
+})

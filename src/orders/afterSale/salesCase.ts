@@ -93,21 +93,23 @@ export function casesChanged(app: App) {
 
 const buyersSteps = [30, 60, 80]
 
-/** Takes a step once, also when its answer is lost. */
+/** Takes a step once, also when its answer is lost, and gives it as it stands; false when it was refused. */
 export async function takeSalesStep(app: App, step: SalesStep) {
   const { orderNo, orderSalesNo, orderState } = step
   // An agreed refund is paid at once.
   const states: number[] = orderState === 10 ? [10, 15] : [orderState]
   const answer = await app.makeSure({
     name: `step ${orderState} of ${orderSalesNo}`,
+    content: step,
     send: () => app.post('/sysOrderSales/insert', { ...step, chainTypeId: app.settings.chainTypeId }),
     async isSo() {
       const { listData } = await app.post('/sysOrderSales/querySysOrderSalesList', { orderNo, orderSalesNo })
-      return listData?.some(row => states.includes(Number(row.orderState)))
+      return listData?.find(row => states.includes(Number(row.orderState)))
     },
   })
-  if (isDone(answer) && buyersSteps.includes(orderState)) casesChanged(app)
-  return isDone(answer)
+  if (!isDone(answer)) return false
+  if (buyersSteps.includes(orderState)) casesChanged(app)
+  return answer.found ?? { ...step, createTime: Date.now() }
 }
 
 export const unread = '获取订单信息失败'

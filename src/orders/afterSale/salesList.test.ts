@@ -65,7 +65,7 @@ it('shows a buyer what persons and companies sold, and loads anew after each of 
   await screen.app.push('usrAddress')
   const { orderNo, orderSalesNo } = sale
   const parcel = { buyExpressName: '顺丰速运', buyExpressNumber: 'SF1', remark: '' }
-  expect(await takeSalesStep(screen.app, { orderNo, orderSalesNo, orderState: 60, ...parcel })).toBe(true)
+  expect(await takeSalesStep(screen.app, { orderNo, orderSalesNo, orderState: 60, ...parcel })).toMatchObject(parcel)
   screen.app.back()
   await screen.settle()
   expect(cards().filter(text => text.includes('请你发货'))).toHaveLength(waiting - 1)
@@ -80,7 +80,7 @@ it('takes a step once, also when its answer is lost', async () => {
   )!
   losing.push('/sysOrderSales/insert')
   const agree = () => takeSalesStep(app, { orderNo, orderSalesNo, orderState: 10 })
-  expect(await agree()).toBe(true)
+  expect(await agree()).toMatchObject({ orderState: 10 })
   losing.pop()
   expect(await agree()).toBe(false)
   expect(history.map(({ orderState }) => orderState)).toEqual([5, 10])

@@ -22,21 +22,19 @@ export function useCaseSteps(reader: Reader, kind: CaseKind, { orderNo, orderSal
 
   async function take(orderState: SalesStep['orderState'], told: Record<string, string> = {}) {
     const { history, state } = sale.value!
-    const isTaken = await app.withMask('', async () => {
-      if (await takeSalesStep(app, { orderNo, orderState, ...told, orderSalesNo } as SalesStep)) return true
+    const step = await app.withMask('', async () => {
+      const taken = await takeSalesStep(app, { orderNo, orderState, ...told, orderSalesNo } as SalesStep)
       // Somebody else may have been faster.
-      await read()
-      return false
+      if (!taken) await read()
+      return taken
     })
-    if (!isTaken) {
+    if (!step) {
       app.$toast.show(sale.value!.state === state ? '操作失败' : '操作失败，售后状态已更新')
       return false
     }
     if (reader === 'shop' && history.length === 1) app.addCount(counters[kind], -1)
-    if (kind === 5) {
-      const step = { orderState, ...told, createTime: Date.now() }
-      sale.value = { history: [...history, step], state: orderState }
-    } else {
+    if (kind === 5) sale.value = { history: [...history, step], state: orderState }
+    else {
       app.$toast.show('操作成功')
       app.backPage()
     }

@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { useReading } from '@/core/reading'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone } from '@/core/reply'
 import { useUnread } from '@/core/unread'
 import { chooseFiles } from '@/helpers/chooseFiles'
 import { checkInputFile } from '@/helpers/files'
@@ -45,13 +45,14 @@ export function useInvoiceAnswer(id: string) {
   async function send(answer: InvoiceAnswer, texts = { done: '操作成功', failed: '操作失败' }) {
     const form = 'update_pdf' in answer ? { update_pdf: answer.update_pdf, id, state: answer.state } : { id, ...answer }
     const reply = await app.withMask('', () =>
-      app.doOnce<Reply<{ found?: ShopsInvoice }>>({
+      app.makeSure({
         name: `invoice ${id} to ${answer.state}`,
-        send: made => made ?? app.post('/sysInvoice/updateState', form),
-        async find() {
+        content: form,
+        async isSo() {
           const found = await read()
-          return Number(found?.state) === answer.state ? { code: 1, found } : undefined
+          return Number(found?.state) === answer.state && found
         },
+        send: () => app.post('/sysInvoice/updateState', form),
       }),
     )
     app.$toast.show(isDone(reply) ? texts.done : texts.failed)

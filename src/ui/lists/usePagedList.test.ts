@@ -318,6 +318,6 @@ it('finds a row deleted whose answer was lost, and sends no second deletion', as
   await expect(remove()).rejects.toThrow(LostAnswer)
   expect(list.rows).toHaveLength(12)
   isCut = false
-  expect(await remove()).toEqual({ code: 1 })
+  expect(await remove()).toMatchObject({ code: 1 })
   expect([sent, list.rows.length]).toEqual([1, 11])
 })
