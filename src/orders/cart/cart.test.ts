@@ -353,7 +353,18 @@ it('shows what orders whose answer was lost cost at another address before it is
   ])
 })
 
-it('leads to orders whose answer was lost when they were paid on another phone', async () => {
+it.each([
+  ['their time to pay is over', { orderDate: Date.now() - 31 * 60_000 }],
+  ['they were paid on another phone', { state: 5 }],
+])('leads to orders whose answer was lost, and asks for no payment, when %s', async (_, change) => {
+  const screen = await loseOrders()
+  for (const order of screen.placed()) Object.assign(order, change)
+  await screen.tap('去支付')
+  expect(screen.toast()).toContain('已付款或已关闭')
+  expect(screen.route()).toBe('myOrderList')
+})
+
+it('leads to orders whose answer was lost also after a reload, when they were paid on another phone', async () => {
   const screen = await loseOrders()
   for (const order of screen.placed()) order.state = 5
   const next = await reloadApp(screen)

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
 import type { RouteName } from '@/core/routes'
 import { handOverDraft, type Checkout, type OrderDraft } from '@/mall/draft'
 import { findGoods } from '../../../local-platform/records/mall/goods'
@@ -6,6 +6,8 @@ import { parcelTemplateOf } from '../../../local-platform/records/shop/freight'
 import { fillInvoice, payFromBalance } from '../../../tests/buying'
 import { expectError } from '../../../tests/console'
 import { openApp, type OpenOptions, reloadApp, stored } from '../../../tests/openApp'
+
+afterEach(() => vi.restoreAllMocks())
 
 const specs = [
   { name: '外径', value: '10mm' },
@@ -166,6 +168,20 @@ it('orders anew at the price that has changed since an answer was lost', async (
   await screen.tap('付款')
   await payFromBalance(screen)
   expect(screen.order()).toMatchObject({ amt: 910, state: 5 })
+})
+
+it('orders anew when the time to pay what an answer was lost about is over', async () => {
+  const screen = await open('confirmOrderMessageOne', mill)
+  screen.losing.push('/userOrder/addUserOrder', '/userOrder/queryPurchaserOrderList')
+  expectError('Failed to fetch')
+  await screen.tap('付款')
+  screen.losing.length = 0
+  const earlier = screen.order()
+  const later = Date.now() + 31 * 60_000
+  vi.spyOn(Date, 'now').mockImplementation(() => later)
+  await screen.tap('付款')
+  await payFromBalance(screen)
+  expect([earlier.state, screen.order().state]).toEqual([35, 5])
 })
 
 it('leads to the side of the list where a paid order stands that cannot be read', async () => {

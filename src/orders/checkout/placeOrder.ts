@@ -5,7 +5,8 @@ import { isDone, type Reply } from '@/core/reply'
 import { amountOf, sumOf } from '@/helpers/money'
 import { ordersChanged } from '@/payments/ordersChanged'
 import type { GivenPurchase, GoodsPurchase, OrderQuery } from '../calls'
-import { isMembership, ordersIn, orderTotal, type GoodsOrderLine } from '../orderLine'
+import { isFactoryDirect, isMembership, ordersIn, orderTotal, type GoodsOrderLine } from '../orderLine'
+import { timeToPay } from '../timeToPay'
 
 /** The lists show what was ordered also when no answer tells of it. */
 const orderOnce = <Result, Made extends Result = Result>(app: App, deed: Deed<Result, Made>) =>
@@ -46,16 +47,21 @@ function isAsEntered(line: GoodsOrderLine, entered: Entered) {
 const costsAsShown = (line: GoodsOrderLine, { price, txtQty, postage }: GoodsPurchase) =>
   orderTotal([line]) === sumOf(amountOf(price, txtQty), postage)
 
+/** Nobody can pay an order that has waited too long; the factory settles its own. */
+const isClosed = async (app: App, line: GoodsOrderLine) =>
+  !isFactoryDirect(line) && timeToPay(line.orderDate, Number(await app.post('/userOrder/queryCurrentTime'))).isOver
+
 /**
- * Orders a goods once, also when the answer is lost. What an earlier try has ordered is still unpaid: when something was
- * corrected since, it gives way.
+ * Orders a goods once, also when the answer is lost. The order of an earlier try is still unpaid: when something was
+ * corrected since, or its time to pay is over, a new one takes its place.
  */
 export const placeOrder = (app: App, fields: GoodsPurchase) =>
   orderOnce<Reply, Reply & { line: GoodsOrderLine }>(app, {
     name: `order of ${fields.txtQty} ${fields.goodsNo} ${fields.goodsSpesc}`,
     isMoney: true,
     async send(made) {
-      if (made && isAsEntered(made.line, fields) && costsAsShown(made.line, fields)) return made
+      const isMeant = made && isAsEntered(made.line, fields) && costsAsShown(made.line, fields)
+      if (isMeant && !(await isClosed(app, made.line))) return made
       if (made) await app.post('/userOrder/delete', { orderNo: made.line.orderNo, state: 35 })
       return app.post('/userOrder/addUserOrder', fields)
     },
@@ -100,6 +106,7 @@ const sendTo = async (app: App, { orderNo, address: old }: GoodsOrderLine, addre
 
 /** What came out of a cart can't be ordered anew: it only takes another address. */
 const isKept = { code: 0, msg: '上一次的订单已提交成功，之后的修改未全部生效，请到“购物订单”查看', isKept: true }
+const areOver = { code: 0, msg: '上一次的订单已付款或已关闭，请到“购物订单”查看', isKept: true }
 
 /** What a shop sends out of a cart. */
 type ShopPurchase = Omit<Entered, 'address'> & { orderNo: string }
@@ -118,6 +125,8 @@ export const placeCartOrders = (app: App, fields: FormOf<'/userOrder/addShopOrde
     isMoney: true,
     async send(made) {
       if (!made) return app.post('/userOrder/addShopOrder', fields)
+      const [unpaid] = await readCartOrders(app, fields.orderNo)
+      if (!unpaid || (await isClosed(app, unpaid.list[0]!))) return areOver
       const { address } = fields
       const areCorrect = purchases.map(async ({ orderNo, ...entered }) => {
         const line = (await app.post('/userOrder/queryDetails', { orderNo })).listData?.[0]
