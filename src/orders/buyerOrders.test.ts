@@ -84,23 +84,32 @@ it('shows a company both its sides, companies first', async () => {
   expect(screen.texts()).toHaveLength(8)
 })
 
-it('opens on what was paid, and reloads only when asked', async () => {
+it('opens on what was paid, and loads anew only when asked', async () => {
   const keys = { myOrderListIndex: 2, updateIsMyOrderList: 1, myOrderListSeller: 1 }
   const screen = await open('myOrderList', { keys })
   expect(screen.asked()).toMatchObject({ state: '5', isType: '1' })
-  const requests = () => screen.sentTo('/userOrder/queryPurchaserOrderList').length
-  const before = requests()
+  const startOver = vi.spyOn(screen.app.screen.value!, 'startOver')
   const visitOther = async () => {
     await screen.app.push('usrAddress')
     screen.app.back()
     await screen.settle()
   }
   await visitOther()
-  expect(requests()).toBe(before)
+  expect(startOver).not.toHaveBeenCalled()
   screen.app.storage.set('updateIsMyOrderList', 1)
   await visitOther()
-  expect(requests()).toBe(before + 1)
+  expect(startOver).toHaveBeenCalledOnce()
   expect(screen.asked()).toMatchObject({ state: '5', isType: '1' })
+})
+
+it('shows in place what a shop has done meanwhile', async () => {
+  const screen = await open()
+  expect(screen.texts()[2]).toContain('待发货')
+  await screen.app.push('usrAddress')
+  screen.order(paid!).forEach(line => (line.state = 10))
+  screen.app.back()
+  await screen.settle()
+  expect(screen.texts()[2]).toContain('待收货')
 })
 
 it('deletes and confirms only after a question, and takes out that order alone', async () => {
@@ -217,17 +226,11 @@ it('shows a membership without sum, state or way on', async () => {
   expect(card).toMatch(/年度会员.*标准规格.*x1$/)
 })
 
-it('keeps the orders of the two malls apart and stays where it was left', async () => {
+it('keeps the orders of the two malls apart, and the tab that was left', async () => {
   const keys = { mallCenterOnePlatformOrderMallType: 23, mallCenterOneOrderListIndex: 2 }
   const screen = await open('mallCenterOneOrderList', { keys })
   expect(screen.asked()).toMatchObject({ shopType: '23', isType: '0', state: '5' })
-  const requests = () => screen.sentTo('/userOrder/queryPurchaserOrderList').length
   await screen.tap('全部')
-  const before = requests()
-  await screen.app.push('usrAddress')
-  screen.app.back()
-  await screen.settle()
-  expect(requests()).toBe(before)
   await screen.app.push('usrAddress')
   screen.app.storage.set('mallCenterOnePlatformOrderMallType', 8)
   screen.app.back()

@@ -1,7 +1,9 @@
-import { expect, it } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
 import type { RouteName } from '@/core/routes'
 import { linesOf, type Order } from '../../local-platform/records/orders/order'
 import { openApp, type OpenOptions, stored } from '../../tests/openApp'
+
+afterEach(() => vi.restoreAllMocks())
 
 const unpaid = '638201070013'
 const paid = '638201070015'
@@ -40,6 +42,14 @@ it('sums an order exactly and shows what it is about', async () => {
   expect(text).toContain('东莞市,A栋,3楼')
   expect(text).toContain('配送方式：快递')
   expect(text).toContain(`订单编号：${unpaid}`)
+})
+
+it('counts down until the time to pay is over', async () => {
+  const screen = await open('Two', unpaid, { orderDate: Date.now() - 29 * 60_000 })
+  expect(screen.text()).toContain('此订单将在')
+  const later = Date.now() + 120_000
+  vi.spyOn(Date, 'now').mockImplementation(() => later)
+  await screen.until(() => screen.text().includes('已失效'))
 })
 
 it('deletes an unpaid order and tells the list', async () => {

@@ -328,6 +328,7 @@ it.each<[Change, RouteName]>([
   [{ state: 10 }, 'shopsOrderDetailFour'],
   [{ state: 90 }, 'shopsOrderDetailOne'],
   [{ state: 20 }, 'shopsOrderDetailOne'],
+  [{ state: 35 }, 'shopsOrderDetailOne'],
   [{ state: 5, isRefunded: true }, 'postSaleServiceOne'],
   [{ state: 0, isOffShelf: true }, 'shopsOrderList'],
 ])('opens an order of the shop by its state now: %j', async ({ state, isRefunded, isOffShelf }, route) => {

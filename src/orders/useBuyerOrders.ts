@@ -44,7 +44,8 @@ export function useBuyerOrders(
     return app.open('myOrderDetailFive', { OrderNo: orderNo, myOrderDetailShopName: line!.usrShop?.shopName })
   }
 
-  // A tab that was asked for counts once; the list then stays where the user has left it, until an order changes.
+  // A tab that was asked for counts once; the list then stays where the user has left it, until his orders change. What
+  // their shops have done meanwhile shows in place.
   const handed = app.handed(screen)
   const namesTab = () => !!orderTabs[Number(handed.Index || NaN)]
   const changed = isMall ? 'mallCenterOneOrderListUpdate' : 'updateIsMyOrderList'
@@ -56,7 +57,11 @@ export function useBuyerOrders(
     opened()
     void list.reload()
   }
-  useKeptScreen(show, { isStale: () => app.storage.is(changed) || namesTab(), selection: isMall ? filter : undefined })
+  useKeptScreen(show, {
+    isStale: () => app.storage.is(changed) || namesTab(),
+    selection: isMall ? filter : undefined,
+    revisit: list.revisit,
+  })
 
   const { now } = serverTime
   return {

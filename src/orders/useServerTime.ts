@@ -1,4 +1,4 @@
-import { onActivated, onDeactivated, onScopeDispose, ref } from 'vue'
+import { onActivated, onDeactivated, onMounted, onScopeDispose, ref } from 'vue'
 import { useApp } from '@/core/app'
 
 /** The server's clock, which goes on by itself while the screen is shown; until the server has told it, the phone's. */
@@ -16,6 +16,8 @@ export function useServerTime() {
     tick()
     timer = setInterval(tick, 1000)
   }
+  // Not every screen is kept alive.
+  onMounted(run)
   onActivated(run)
   onDeactivated(rest)
   onScopeDispose(rest)

@@ -27,7 +27,10 @@ export interface OpenOptions {
   as?: Opener
   /** Takes the place of the screen shown. */
   replaces?: boolean
-  /** States that only some openers take: received (20), in after-sale service (70), at a pick-up point (90). */
+  /**
+   * States that only some openers take: received (20), deleted by the buyer (35), in after-sale service (70), at a pick-up
+   * point (90).
+   */
   takes?: number[]
   /** What is said when goods have left their shelf. */
   offShelf?: string
@@ -56,6 +59,7 @@ const screens = {
       5: 'shopsOrderDetailThree',
       10: 'shopsOrderDetailFour',
       20: 'shopsOrderDetailOne',
+      35: 'shopsOrderDetailOne',
       55: 'shopsOrderDetailOne',
       90: 'shopsOrderDetailOne',
     },

@@ -9,6 +9,8 @@ export interface KeptScreenOptions {
   hasFlag?: boolean
   /** Asked each time that the screen is shown again. */
   isStale?: () => boolean
+  /** Runs when the screen is shown again as it was left. */
+  revisit?: () => unknown
 }
 
 /**
@@ -35,7 +37,9 @@ export function useKeptScreen(load: () => unknown, options: KeptScreenOptions = 
   onActivated(() => {
     const isBack = !isFirst
     isFirst = false
-    if (isBack && (isStale() || selected() !== selection)) loadNow()
+    if (!isBack) return
+    if (isStale() || selected() !== selection) loadNow()
+    else options.revisit?.()
   })
 
   loadNow()

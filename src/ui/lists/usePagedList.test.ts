@@ -153,6 +153,24 @@ it('stays as it was when it is come back to, unless page 1 has changed', async (
   expect(pages()).toEqual([1, 2, 1, 3, 1, 1])
 })
 
+it.each([[rows(11, 20)], []])('stays when it is come back to after a row was taken out of it', async (...later) => {
+  const { list, last, ids } = openList()
+  void list.reload()
+  await last().answer(rows(1, 10))
+  for (const page of later) {
+    void list.loadMore()
+    await last().answer(page)
+  }
+  list.remove({ id: 5 })
+  const before = ids()
+  void list.revisit()
+  await last().answer([...rows(1, 4), ...rows(6, 11)])
+  expect([ids(), list.reloads]).toEqual([before, 1])
+  void list.loadMore()
+  await last().answer([...rows(1, 4), ...rows(6, 11)])
+  expect(ids()).toContain(11)
+})
+
 it('reads page 1 once more when it is come back to before that was there', async () => {
   const { list, last, ids } = openList()
   void list.reload()

@@ -208,7 +208,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   }
 
   async function revisit() {
-    const [first, ...others] = pages.value
+    const [first] = pages.value
     if (!first || !isAsked(readForm())) return reload()
     // Page 1 is on its way already: it may have been written before what the user has changed meanwhile.
     if (isRefresh.value) return void (hasShifted = true)
@@ -221,9 +221,11 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     try {
       const answered = present(rowsIn(await options.load({ ...form!, page: 1 })))
       if (request !== newestRequest) return
-      const isSame = (row: Row, at: number) => keyOf(row) === keyOf(first.rows[at]!)
-      if (answered.length !== first.rows.length || !answered.every(isSame)) return await reload()
-      pages.value = [{ ...first, rows: answered }, ...others]
+      // Where rows were taken out, later ones have come up to page 1, maybe some that aren't shown yet.
+      const shown = rows.value.slice(0, answered.length)
+      const isWhole = answered.length >= first.rows.length && (wentOn || answered.length === shown.length)
+      if (!isWhole || !shown.every((row, at) => keyOf(row) === keyOf(answered[at]!))) return await reload()
+      for (const row of answered) exchange(row, [row])
     } catch (error) {
       console.error(error)
     }
