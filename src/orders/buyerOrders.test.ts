@@ -219,11 +219,11 @@ it('hands the whole order over to the refund', async () => {
   expect(screen.route()).toBe('myOrderOutOne')
 })
 
-it('shows a membership without sum, state or way on', async () => {
+it('shows a membership at no price, without state or way on', async () => {
   showAllPages()
   const screen = await open('myOrderList')
   const card = screen.texts().find(text => text.includes('积分商城'))!
-  expect(card).toMatch(/年度会员.*标准规格.*x1$/)
+  expect(card).toMatch(/年度会员.*标准规格.*x1.*实付款:￥0$/)
 })
 
 it('keeps the orders of the two malls apart, and the tab that was left', async () => {

@@ -98,7 +98,3 @@ interface PaidLine {
 
 /** What an order costs: the amounts of its lines, and the freight, which stands on the first one. */
 export const orderTotal = (lines: PaidLine[]) => sumOf(lines[0]?.postage, ...lines.map(({ amt }) => amt))
-
-/** Had for points alone, or as a gift: there's no price to show. */
-export const isFree = (app: App, lines: GoodsOrderLine[]) =>
-  (isMembership(lines[0]!) || isGiven(app, lines[0]!)) && !orderTotal(lines)

@@ -33,7 +33,6 @@ export interface SalesCase extends SalesStep {
   /** State of the order when it was opened. */
   orderSaleState: number
   cause: string
-  amt: number
   qty: number
   history: SalesStep[]
 }
@@ -103,7 +102,8 @@ export function openCase(db: Db, lines: Order[], { orderState, ...told }: Told, 
   const isWhole = orderState === 5
   const request = {
     cause: '',
-    amt: isWhole ? orderTotal(lines) : amountOf(line.price, told.qty ?? line.qty),
+    // Nothing is paid back for an exchange.
+    ...(orderState !== 50 && { amt: isWhole ? orderTotal(lines) : amountOf(line.price, told.qty ?? line.qty) }),
     qty: line.qty,
     voucherImg: '',
     ...told,

@@ -16,6 +16,7 @@ it('lists the cases of a mall by what was asked for', async () => {
   expect(texts()[0]).toMatch(/请你发货.*合计：￥51.2/)
   await screen.tap('换货')
   expect(screen.sentTo('/userOrder/queryDistinctExchange').map(({ orderState }) => orderState)).toEqual(['', '50'])
+  expect(texts()[0]).not.toContain('合计')
 
   await screen.app.push('usrAddress')
   screen.app.storage.set('mallCenterOnePlatformOrderMallType', 23)

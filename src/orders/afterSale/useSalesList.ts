@@ -11,8 +11,9 @@ export interface SalesCase {
   /** 5 refund before the receipt, 20 return, 40 refund only, 50 exchange */
   kind: number
   lines: GoodsOrderLine[]
-  /** How many goods it is about, and what they cost. */
+  /** How many goods it is about. */
   count: number | string
+  /** What is asked back; empty for an exchange. */
   total: number | string
 }
 
@@ -24,13 +25,16 @@ const caseOfOrder = ({ lines }: { lines: GoodsOrderLine[] }): SalesCase => ({
   total: orderTotal(lines),
 })
 
-const caseOfLine = (line: GoodsOrderLine): SalesCase => ({
-  orderSalesNo: line.sysOrderSales?.orderSalesNo,
-  kind: Number(line.sysOrderSales?.orderState),
-  lines: [line],
-  count: line.sysOrderSales?.qty ?? line.qty,
-  total: line.sysOrderSales?.amt ?? 0,
-})
+function caseOfLine(line: GoodsOrderLine): SalesCase {
+  const { orderSalesNo, orderState, qty, amt } = line.sysOrderSales ?? {}
+  return {
+    orderSalesNo,
+    kind: Number(orderState),
+    lines: [line],
+    count: qty ?? line.qty,
+    total: Number(amt) ? amt! : '',
+  }
+}
 
 /**
  * After-sale cases in three tabs.
