@@ -15,7 +15,7 @@ import {
 } from '../records/chain/contacts'
 import type { Demand, DemandFields } from '../records/chain/demands'
 import { fitsPublisher, publisherOf } from '../records/chain/publishers'
-import { buyerOf, findLine } from '../records/orders/order'
+import { buyerOf, closeUnpaid, findLine } from '../records/orders/order'
 import { midnightOf } from '../times'
 
 const pictureFolder = 'durazad/userPurchaseOrder/image'
@@ -178,6 +178,7 @@ export const demands = {
       const demand = findDemand(db, form.id)
       if (demand?.owner !== accountNo(form)) return refuse('无权删除该采购订单')
       db.oldDemands.push(...db.demands.splice(db.demands.indexOf(demand), 1))
+      closeUnpaid(db, contactEntity, demand.id)
       return done()
     },
     '/userPurchaseOrders/selectAnnexList'({ form, db }) {

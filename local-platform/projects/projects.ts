@@ -17,6 +17,7 @@ import {
 } from '../platform'
 import { fitsPublisher } from '../records/chain/publishers'
 import { findLike } from '../records/comments/comments'
+import { closeUnpaid } from '../records/orders/order'
 import { favouritesOf } from '../records/personal/favourites'
 import { findProject, projectRow, type Member, type Project, type Round } from '../records/projects/projects'
 import { publisherProfile } from '../records/projects/publishers'
@@ -170,6 +171,7 @@ export const projects = {
       const project = findProject(db, form.id)
       if (!project || !caller.owns(project.owner)) return refuse('删除失败')
       db.projects.splice(db.projects.indexOf(project), 1)
+      closeUnpaid(db, 'userProject', project.id)
       return done()
     },
     '/userProject/deleteProjectInvestor': ({ form, db, caller }) =>

@@ -4,7 +4,7 @@ import { isBelow } from '../places'
 import { accountNo, answering, done, newNumber, page, refuse, type Area, type Db, type Written } from '../platform'
 import { seenPerson } from '../records/account/accounts'
 import { jobSeekerContact } from '../records/chain/contacts'
-import { paidOrder } from '../records/orders/order'
+import { closeUnpaid, paidOrder } from '../records/orders/order'
 import { findAd, type OwnAd } from '../records/recruitment/jobs'
 import { isWanted, jobKindName } from './jobPosts'
 import { findResume } from './resumes'
@@ -101,6 +101,7 @@ export const jobAds = {
       const ad = findAd(db, form.id)
       if (!ad || ad.craftsmanId !== caller.craftsmanId) return refuse('求职信息不存在')
       db.jobAds.splice(db.jobAds.indexOf(ad), 1)
+      closeUnpaid(db, 'usrCvDelivery', ad.id)
       return done()
     },
   }),

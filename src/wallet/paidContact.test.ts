@@ -1,22 +1,30 @@
 import { expect, it, vi } from 'vitest'
-import { shallowRef } from 'vue'
-import { payBy } from '../../tests/buying'
+import { defineComponent, h, shallowRef } from 'vue'
+import { sessionOf } from '../../local-platform/account/session'
+import { payBy, payFromBalance } from '../../tests/buying'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
 import { usePaidContact } from './usePaidContact'
 
 type ContactScreen = Parameters<typeof usePaidContact>[0]
 
-/** What a screen with a paid contact does, without the screen. */
+/** A screen of which nothing but its paid contact is there. */
 async function openContact(route: ContactScreen, options: OpenOptions = {}) {
-  const screen = await openApp(route, { as: 'buyer', ...options })
+  const screen = await openApp('usrAddress', { as: 'buyer', ...options })
   const show = vi.fn()
   return {
     ...screen,
     show,
-    /** The screen as it is built anew, with its record read. */
+    /** Builds it anew, with its record read. */
     async open(id = 'P7') {
       const record = shallowRef<object>()
-      const contact = screen.use(() => usePaidContact(route, { id, record, show }))
+      let contact: ReturnType<typeof usePaidContact>
+      const page = defineComponent(() => {
+        contact = usePaidContact(route, { id, record, show })
+        return () => h('main')
+      })
+      await screen.app.push('usrAddress')
+      await screen.putScreen(route, page)
+      await screen.app.push(route)
       record.value = {}
       await screen.settle()
       return {
@@ -53,20 +61,23 @@ it.each(['支付宝', '微信', '余额'] as const)('sells the contact of a proj
   expect(screen.orders()).toHaveLength(1)
 })
 
-it('takes one payment for a contact, also from two phones', async () => {
+it('takes one payment for a contact, and shows it also on the phone that came too late', async () => {
   const screen = await openContact('chainProjectDetail')
   const { db } = screen.platform
-  const project = String(db.projects[0]!.id)
-  for (let phone = 0; phone < 2; phone++) {
-    await (await screen.open(project)).unlock()
-    await screen.tap('确定')
-    screen.phone.tap('取消')
-    await screen.settle()
-  }
+  const contact = await screen.open(String(db.projects[0]!.id))
+  await contact.unlock()
+  await screen.tap('确定')
+  screen.phone.tap('取消')
+  await screen.settle()
+  await contact.unlock()
+  await screen.tap('确定')
   const [first, second] = db.orders.slice(-2)
-  const pay = ({ payOrderNo }: typeof first & object) =>
-    screen.app.post('/zarnpay/balancePay', { payOrderNo, usrAmt: 0.1, entityName: 'userOrder', usrNo: '1001' })
-  expect([await pay(first!), await pay(second!)].map(({ code }) => Number(code))).toEqual([1, 0])
+  const { payOrderNo } = first!
+  await screen.app.post('/zarnpay/balancePay', { payOrderNo, usrAmt: 0.1, entityName: 'userOrder', usrNo: '1001' })
+  await payFromBalance(screen)
+  expect([first!.payDate, second!.payDate]).toEqual([expect.any(Number), undefined])
+  expect(screen.show).toHaveBeenCalledOnce()
+  expect(screen.text()).not.toContain('请输入支付密码')
 })
 
 it('shows no contact that was not paid for, now or on a later visit', async () => {
@@ -94,13 +105,27 @@ it('sells no contact of a record that is gone', async () => {
   expect(screen.phone.log.join()).not.toContain('sheet')
 })
 
+it('takes no money for a contact whose record is deleted meanwhile', async () => {
+  const screen = await openContact('chainProjectDetail')
+  const { db, call } = screen.platform
+  const project = db.projects[0]!
+  project.owner = '1002'
+  const id = String(project.id)
+  await (await screen.open(id)).unlock()
+  await screen.tap('确定')
+  await call('/userProject/delete', [['id', id]], { session: sessionOf(db, '1002') })
+  await payFromBalance(screen)
+  expect(db.orders.at(-1)!.payDate).toBeUndefined()
+})
+
 it('asks again for a price that could not be read', async () => {
   const path = '/sysVipPackage/selectSysVipPackage'
   const screen = await openContact('jobhuntDetail', {
     as: 'company',
     seed: (_, { delays }) => void delays.push({ path, answer: { code: 0 }, times: 1 }),
   })
-  const contact = await screen.open()
+  const ad = String(screen.platform.db.jobAds[0]!.id)
+  const contact = await screen.open(ad)
   await contact.unlock()
   expect(screen.text()).toContain('获取信息失败')
   await contact.unlock()
@@ -108,6 +133,6 @@ it('asks again for a price that could not be read', async () => {
   await screen.tap('确定')
   await payBy(screen, '支付宝')
   expect(screen.orders()).toMatchObject([{ companyNo: '2001', sourceName: 'usrCvDelivery', goodsNo: '21', price: '2' }])
-  await screen.open()
+  await screen.open(ad)
   expect(screen.show).toHaveBeenCalledOnce()
 })

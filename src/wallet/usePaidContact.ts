@@ -2,6 +2,7 @@ import { ref, shallowRef, watch, type Ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { isDone } from '@/core/reply'
+import { useScreen } from '@/core/screen'
 import { useOrderPayment } from '@/payments/useOrderPayment'
 import type { PackageOffer } from './contactOffer'
 import { contactSales, type ContactOffer, type ContactSale } from './contactSales'
@@ -46,12 +47,19 @@ export function usePaidContact(screen: keyof typeof contactSales, subject: Subje
   }
   watch(record, takePaid, { once: true })
 
-  /** The price has changed, or the contact was paid for meanwhile: then the next tap finds it. */
+  /** The price has changed, or the contact was paid for meanwhile, maybe on another phone: then it stands open. */
   async function readAgain() {
     offer.value = undefined
     await subject.load?.()
-    if (subject.isRead?.()) subject.show()
+    const isHeld = subject.isRead?.() || (await readHeld(app, id)).isPaid
+    if (isHeld) subject.show()
+    return isHeld
   }
+  useScreen({
+    async payRefused() {
+      if (await readAgain()) app.caches.index.updateInputPayPasswordPageState({ type: false })
+    },
+  })
 
   /** A package holds several contacts: none of them is shown after its payment. */
   function buy({ price, goodsNo }: ContactOffer, isPackage = false) {

@@ -112,6 +112,14 @@ export function closeOthers<Sold extends Pick<Order, 'companyNo' | 'usrNo' | 'so
   }
 }
 
+/** Nobody pays for the contact behind a record that was deleted meanwhile. */
+export function closeUnpaid(db: Db, sourceName: string, sourceNo: number | string) {
+  for (const order of db.orders) {
+    const isMeant = order.sourceName === sourceName && String(order.sourceNo) === String(sourceNo)
+    if (isMeant && order.state === 0) order.state = closed
+  }
+}
+
 /** Tells each shop of its order: of a factory-direct one when it is placed, of any other when it is paid. */
 export function tellSellers(platform: Platform, payOrderNo: string) {
   const lines = platform.db.orders.filter(line => line.payOrderNo === payOrderNo && line.sourceName === 'usrShopGoods')

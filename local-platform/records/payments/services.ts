@@ -10,6 +10,7 @@ import { buyerOf, closeOthers, paidOrder, type Order } from '../orders/order'
 import { bookPoints } from '../points/entries'
 import { findProject } from '../projects/projects'
 import { bookShares } from '../purchase-supply/shares'
+import { findAd } from '../recruitment/jobs'
 import { depositOf } from '../wallet/deposits'
 import { platformNo } from '../wallet/ledger'
 import { findVip, giveMembership, prolong } from '../wallet/memberships'
@@ -47,11 +48,12 @@ function membership(kind: '1' | '2'): Service {
   }
 }
 
+const isAtFixedPrice = ({ price, fromUserNo }: Form) => Number(price) === contactPrice && fromUserNo === platformNo
+
 /** Nobody pays for a record that has been deleted meanwhile. */
-const contact = (isThere: (db: Db, no: string) => boolean): Service => ({
+const contact = (isThere: (db: Db, no: string) => boolean, isSold = isAtFixedPrice): Service => ({
   isOnce: Boolean,
-  fault: (db, { price, sourceNo = '', fromUserNo }) =>
-    isThere(db, sourceNo) ? unlessSold(Number(price) === contactPrice && fromUserNo === platformNo) : '该信息已被删除',
+  fault: (db, form) => (isThere(db, form.sourceNo ?? '') ? unlessSold(isSold(form)) : '该信息已被删除'),
 })
 
 /** Paid once; its price is that of the agreement. */
@@ -87,13 +89,10 @@ const services: Record<string, Service> = {
   userProject: contact((db, no) => findProject(db, no) !== undefined),
   investment: contact((db, no) => findInvestor(db, no) !== undefined),
   userPurchaseOrders: { isOnce: Boolean, fault: contactFault },
-  usrCvDelivery: {
-    isOnce: Boolean,
-    fault: (_db, { price, goodsNo, sourceNo }) =>
-      unlessSold(
-        Number(price) === jobSeekerContact.price && goodsNo === String(jobSeekerContact.id) && sourceNo !== '',
-      ),
-  },
+  usrCvDelivery: contact(
+    (db, no) => findAd(db, no) !== undefined,
+    ({ price, goodsNo }) => Number(price) === jobSeekerContact.price && goodsNo === String(jobSeekerContact.id),
+  ),
   usrIntegral: {
     fault(_db, { price, txtQty, fromUserNo }) {
       const isOffered = topUps.includes(Number(price)) && Number(txtQty) === Number(price) * pointsPerYuan
