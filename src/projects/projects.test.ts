@@ -138,6 +138,7 @@ test('publishes an R&D demand once', async () => {
   expect(screen.app.$toast.text.value).toBe('发布成功')
   const made = screen.platform.db.innovations.filter(({ innovateTitle }) => innovateTitle === '求新方案')
   expect(made).toMatchObject([{ owner: '1001', isOpen: 1, isChain: 1 }])
+  expect(screen.sentTo('/usrInnovate/insert')).toMatchObject([{ innovate_video: expect.any(File) }])
 })
 
 it.each([

@@ -2,6 +2,7 @@ import { useApp } from '@/core/app'
 import { contentOf } from '@/core/deed'
 import type { Reply } from '@/core/reply'
 import { fmtDate_two } from '@/helpers/dates'
+import { noFile } from '@/helpers/files'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { chainRow, chosenClassId, classRow, large, richRow, small, videoRow, withoutSizes } from './rows'
@@ -100,6 +101,7 @@ export function useInnovationForm(id: string) {
     if (patentTypeId === undefined) return void form.refuse('patentTypeName', '请选择所属行业')
     const { strVideo = '', strImage = '', ...entered } = fields
     const content = {
+      innovate_video: noFile(),
       ...entered,
       ...owner,
       strImage,

@@ -17,7 +17,7 @@ interface Held {
 }
 
 export interface ContactSale {
-  order: { sourceName: string; goodsName: string }
+  order: { sourceName: string; goodsName: string; companyNo?: ''; usrNo?: '' }
   /** Where it stands whose contact is being paid for. */
   paidKey: keyof StorageKeys
   /** What the viewer has by now. */
@@ -48,7 +48,8 @@ export const contactSales = {
     ...atFixedPrice('userProject'),
   },
   chainFinanceDetail: {
-    order: { sourceName: 'investment', goodsName: '找投资增值服务' },
+    // Here the server wants both kinds of buyers, the other one empty.
+    order: { sourceName: 'investment', goodsName: '找投资增值服务', companyNo: '', usrNo: '' },
     paidKey: 'chainFinanceDetailPayUId',
     ...atFixedPrice('investment'),
   },

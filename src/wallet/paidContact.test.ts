@@ -46,7 +46,7 @@ it.each(['支付宝', '微信', '余额'] as const)('sells the contact of a proj
   await screen.tap('确定')
   expect(screen.orders()).toEqual([
     {
-      ...{ companyNo: '', usrNo: '1001', sourceName: 'userProject', goodsName: '项目增值服务', sourceNo: project },
+      ...{ usrNo: '1001', sourceName: 'userProject', goodsName: '项目增值服务', sourceNo: project },
       ...{ txtQty: '1', fromUserNo: 'zarn', price: '0.1', isType: '2' },
     },
   ])
@@ -87,6 +87,7 @@ it('shows no contact that was not paid for, now or on a later visit', async () =
   await screen.tap('确定')
   screen.phone.tap('取消')
   await screen.settle()
+  expect(screen.orders()).toMatchObject([{ companyNo: '', usrNo: '1001' }])
   expect(stored('chainFinanceDetailPayUId')).toBe(investor)
 
   // A payment for another record has come through meanwhile.

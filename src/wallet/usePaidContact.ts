@@ -66,8 +66,8 @@ export function usePaidContact(screen: keyof typeof contactSales, subject: Subje
     view.value = ''
     storage.set(paidKey, isPackage ? '' : id)
     const fields = {
-      ...{ companyNo: '', usrNo: '', ...me.owner('companyNo', 'usrNo') },
       ...order,
+      ...me.owner('companyNo', 'usrNo'),
       ...(isPackage ? { goodsName: '套餐服务' } : { sourceNo: id }),
       ...{ txtQty: 1, fromUserNo: 'zarn', goodsNo, isType: subject.isType?.() ?? 2, price },
     } as const
