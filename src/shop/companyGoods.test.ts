@@ -130,6 +130,29 @@ it('keeps a table that was saved for the same specs, and asks before it is left'
   expect(screen.goods.comShopSpecList!.some(({ price }) => Number(price) === 99)).toBe(true)
 })
 
+it.each([
+  ['chosen again before', true, false],
+  ['changed after, but not saved', false, true],
+])('publishes the prices that were last saved when spec values are %s', async (_, isBefore, isAfter) => {
+  const screen = await openStored(goods => goods.comShopSpecList!.length > 2)
+  async function chooseValues(isOther: boolean) {
+    await screen.tap('规格值')
+    if (isOther) document.querySelector<HTMLElement>('.entries button')!.click()
+    await screen.tap('保存')
+  }
+  await screen.tap('商品规格')
+  if (isBefore) await chooseValues(false)
+  await screen.tap('规格明细')
+  await screen.fill('价格', '99')
+  await screen.tap('保存')
+  if (isAfter) await chooseValues(true)
+  screen.phone.pressBack()
+  await screen.settle()
+  if (screen.text().includes('尚未保存')) await screen.tap('确定')
+  await screen.tap('发布')
+  expect(screen.goods.comShopSpecList!.some(({ price }) => Number(price) === 99)).toBe(true)
+})
+
 it('saves no wholesale range without specs, and none without their prices', async () => {
   const screen = await openStored(goods => !goods.usrGoodsSpecBatchList?.length)
   await screen.tap('批发数值')
