@@ -160,6 +160,23 @@ it('looks at the shelves again before it buys from the line of specs', async () 
   expect(screen.text()).toContain(gone)
 })
 
+it('gives up a spec row that is tapped again', async () => {
+  const screen = await open('shopGoodsDetail', 101)
+  await screen.tap('请选择')
+  await screen.choose('单瓶', '单瓶')
+  await screen.tap('确定')
+  expect(screen.text()).toContain('请选择商品规格')
+})
+
+it('buys one again once "-" is tapped beside an emptied quantity', async () => {
+  const screen = await open('shopGoodsDetail', 101)
+  await screen.tap('请选择')
+  await screen.fill('数量', '')
+  document.querySelector<HTMLElement>('.van-stepper__minus')!.click()
+  await screen.settle()
+  expect(document.querySelector<HTMLInputElement>('.van-stepper__input')!.value).toBe('1')
+})
+
 it('shows a price that has changed, and keeps what was chosen, before it buys', async () => {
   const screen = await open('mallOneGoodsDetail', 101)
   await screen.tap('立即购买')

@@ -18,6 +18,16 @@ async function openStored(isMeant: (goods: Goods) => unknown, failures: object[]
   return { ...screen, goods, stored: structuredClone(goods) }
 }
 
+it('keeps the words searched for until another tab is chosen', async () => {
+  const { fill, tap } = await openApp('eShopGoodsList', { as: 'company' })
+  const words = () => document.querySelector<HTMLInputElement>('[type=search]')!.value
+  await fill('搜索', '导柱')
+  await tap('店铺')
+  expect(words()).toBe('导柱')
+  await tap('商城')
+  expect(words()).toBe('')
+})
+
 it('sends back what was stored when a goods is saved untouched, less what was bought meanwhile', async () => {
   const screen = await openStored(goods => goods.usrGoodsSpecBatchList?.length && goods.midTypeCom)
   const { goods } = screen
