@@ -326,7 +326,7 @@ it('sends pictures that are small enough, and photos as JPEG', async () => {
   expect(text()).toContain('图片超过2MB！')
   await until(() => pictures().length === 10)
 
-  phone.pictures.push(picture(3_000_000, 'image/jpeg'))
+  phone.pictures.push(picture(10, 'image/jpeg'))
   await tap('拍摄')
   await until(() => pictures().length === 11)
   expect(phone.log).toContain('compressed to 0.9')

@@ -34,9 +34,8 @@ export function usePictureTools(chat: Chat, tooLarge?: string): ChatTool[] {
     const photo = await camera!.take()
     if (!photo) return
     try {
-      await prepare(async () =>
-        send(await toDataUrl(photo.size > limit ? await compressPicture(photo, quality) : photo)),
-      )
+      // A camera's file also tells where it was taken.
+      await prepare(async () => send(await toDataUrl(await compressPicture(photo, quality))))
     } catch (error) {
       console.error(error)
       app.$toast.show('压缩图片失败，请稍候再试', 'system')

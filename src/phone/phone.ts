@@ -17,7 +17,7 @@ export interface Phone {
   gallery: Gallery
   /** Missing where the phone gives none. */
   camera?: Camera
-  /** A smaller copy; rejects where the picture can't be read. */
+  /** A smaller copy that holds the picture alone, not where it was taken; rejects where it can't be read. */
   compressPicture(picture: Blob, quality: number): Promise<Blob>
   /** The whole address book; rejects where it can't be read. */
   readContacts(): Promise<PhoneContact[]>
