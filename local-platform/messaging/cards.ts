@@ -1,9 +1,11 @@
 import { msgTypes } from '@/chat/content'
 import { fmtDate_two } from '@/helpers/dates'
-import { received, sentBack, transferStates } from '@/messaging/transfer'
+import { toYuan } from '@/helpers/money'
+import { received, sentBack, transferStates, waiting } from '@/messaging/transfer'
 import { accountNo, type Db, type Platform } from '../platform'
-import { giveCard } from '../records/courses/holdings'
+import { giveCard, hasMadeCard } from '../records/courses/holdings'
 import { addMembership, findMembership, leaderOf } from '../records/purchase-supply/team'
+import { dueOf } from '../records/wallet/ledger'
 import { openTransfers, settleTransfer, type Outcome } from '../records/wallet/transfers'
 import { day } from '../times'
 
@@ -33,6 +35,12 @@ function openCard(db: Db, msgType: number, { chatNo, to, content }: Card): Conte
 
 const findTransfer = (db: Db, no: unknown) => openTransfers(db).find(({ orderNo }) => orderNo === no)
 
+/** The money that a card says its sender has paid for its receiver. */
+function transferOf(db: Db, { from, to, content }: Card) {
+  const order = findTransfer(db, content.orderNo)
+  return order?.fromUserNo === to && accountNo(order) === from ? order : undefined
+}
+
 const answerOf = (state: Outcome, now: number) => ({
   isAgreen: state === received,
   orderState: state,
@@ -42,9 +50,14 @@ const answerOf = (state: Outcome, now: number) => ({
 
 /** What cards do besides being read. One that can't do it is turned down, and says why. */
 const effects: Record<number, (card: Card, platform: Platform) => string | undefined> = {
-  [msgTypes.transfer]({ from, to, content }, { db }) {
-    const order = findTransfer(db, content.orderNo)
-    return order?.fromUserNo === to && accountNo(order) === from ? undefined : '转账失败'
+  [msgTypes.transfer](card, { db }) {
+    const order = transferOf(db, card)
+    if (!order) return '转账失败'
+    // Whoever gets it reads what really waits for him.
+    const price = toYuan(dueOf(order)).toFixed(2)
+    const { text } = transferStates[waiting]!
+    Object.assign(card.content, { price, isProcess: false, orderState: waiting, orderStateText: text })
+    return undefined
   },
   [msgTypes.transferResult](card, { db, now }) {
     const transfer = openCard(db, msgTypes.transfer, card)
@@ -52,7 +65,9 @@ const effects: Record<number, (card: Card, platform: Platform) => string | undef
     if (!order) return '该转账已处理'
     const state = card.content.isAgreen ? received : sentBack
     settleTransfer(order, state, now())
-    mark(db, card.content.id, answerOf(state, now()))
+    const answer = answerOf(state, now())
+    Object.assign(card.content, answer, { price: transfer.price })
+    mark(db, card.content.id, answer)
     return undefined
   },
 
@@ -74,8 +89,8 @@ const effects: Record<number, (card: Card, platform: Platform) => string | undef
 
   [msgTypes.rightsCardTaken](card, platform) {
     const { db } = platform
-    const offered = openCard(db, msgTypes.rightsCard, card)
-    if (!offered || !giveCard(platform, card.from, String(offered.vipId))) return '权益卡已失效，或您已领取过'
+    const vipId = String(openCard(db, msgTypes.rightsCard, card)?.vipId)
+    if (!hasMadeCard(db, card.to, vipId) || !giveCard(platform, card.from, vipId)) return '权益卡已失效，或您已领取过'
     mark(db, card.content.id, {})
     return undefined
   },
@@ -83,6 +98,12 @@ const effects: Record<number, (card: Card, platform: Platform) => string | undef
 
 /** Does what a message asks for; gives why it isn't to be kept. */
 export const takeCard = (platform: Platform, msgType: number, card: Card) => effects[msgType]?.(card, platform)
+
+/** Money whose card its receiver never gets goes back at once. */
+export function returnTransfer({ db, now }: Platform, card: Card) {
+  const order = transferOf(db, card)
+  if (order) settleTransfer(order, sentBack, now())
+}
 
 /** Money that nobody has taken goes back after a day, also when its card was deleted or never came. */
 export function returnTransfers({ db, now }: Platform) {

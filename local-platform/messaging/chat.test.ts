@@ -31,13 +31,17 @@ it('lets nobody read, write or delete in the conversations of others', () => {
   expect(findChat(db, friendEntity, '1003', '1002')).toBeUndefined()
 })
 
-it('takes no greeting in the name of somebody else but a text between friends', () => {
+it('takes nothing in the name of somebody else but the greeting of a new friend', () => {
   const platform = createPlatform()
   const { db } = platform
   const { id, chatNo, sendUserNo } = db.messages.findLast(({ msgType }) => msgType === 12)!
   const { orderNo } = JSON.parse(db.messages.find(message => message.id === id)!.content)
   const content = { isProcess: true, isAgreen: true, id, orderNo }
   const chatMsg = { selfNo: '1001', friendNo: sendUserNo, msgId: '', chatNo, content, msgType: 13 }
-  connectPeer(platform, sendUserNo).send({ action: 2, chatMsg, extand: null })
+  const count = db.messages.length
+  const { send } = connectPeer(platform, sendUserNo)
+  send({ action: 2, chatMsg, extand: null })
+  send({ action: 2, chatMsg: { ...chatMsg, content: { content: '钱已收到' }, msgType: 0 }, extand: null })
+  expect(db.messages).toHaveLength(count)
   expect(db.orders.find(order => order.orderNo === orderNo)!.state).toBe(80)
 })

@@ -1,4 +1,4 @@
-import { msgTypes } from '@/chat/content'
+import { greeting, msgTypes } from '@/chat/content'
 import {
   answering,
   done,
@@ -24,7 +24,7 @@ import {
 } from '../records/messaging/chats'
 import { areFriends, isBlocked, nicknameFor, notFriends } from '../records/messaging/friends'
 import { shopOf } from '../records/shop/shops'
-import { returnTransfers, takeCard } from './cards'
+import { returnTransfer, returnTransfers, takeCard } from './cards'
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 type Fields = Record<string, any>
@@ -138,11 +138,15 @@ function takeMessage(platform: Platform, { selfNo, friendNo, chatNo, content, ms
   const msgId = fields.msgId || `greeting-${chatNo}`
   const chat = findOwnChat(db, chatNo, selfNo)
   if (!chat || otherOf(chat, selfNo) !== friendNo || isKept(db, msgId)) return undefined
-  if (!fields.msgId && (chat.entity !== friendEntity || msgType !== msgTypes.text)) return undefined
+  const isGreeting = chat.entity === friendEntity && msgType === msgTypes.text && content.content === greeting
+  if (!fields.msgId && !isGreeting) return undefined
+  const card = { chatNo, from: selfNo, to: friendNo, content }
   const isStranger = chat.entity === friendEntity && !areFriends(db, selfNo, friendNo)
-  const refusal = isStranger ? notFriends : takeCard(platform, msgType, { chatNo, from: selfNo, to: friendNo, content })
+  const refusal = isStranger ? notFriends : takeCard(platform, msgType, card)
+  if (isStranger && msgType === msgTypes.transfer) returnTransfer(platform, card)
   if (refusal) return { id: msgId, data: refuse(refusal) }
-  const text = JSON.stringify(imgData ? { ...content, img: storePicture(platform, imgData.img) } : content)
+  // A picture's address is the platform's: any other one would tell its owner who looks.
+  const text = JSON.stringify({ ...content, img: imgData && storePicture(platform, imgData.img) })
   deliver(platform, chat, { id: msgId, sendUserNo: selfNo, msgType, content: text })
   return undefined
 }

@@ -303,8 +303,9 @@ it('counts as read what an open chat shows after a reload', async () => {
 it('takes a card as answered, whatever late answers say of it', async () => {
   const { chat, pass } = await openReadyChat('messageChat', {
     seed(db) {
-      const { id: vipId } = db.rightsCards.find(({ owner }) => owner === '1101')!
-      const content = JSON.stringify({ isProcess: false, vipId })
+      const rights = db.rightsCards.find(({ owner }) => owner === '1101')!
+      rights.owner = '1002'
+      const content = JSON.stringify({ isProcess: false, vipId: rights.id })
       const card = { id: 'R', chatNo: 'C1000', sendUserNo: '1002', msgType: 16, content }
       db.messages.push({ ...card, sendTime: 1, isRead: true })
     },

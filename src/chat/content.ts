@@ -18,6 +18,9 @@ export const msgTypes = {
   goodsLink: 18,
 } as const
 
+/** What a new friend says by himself. */
+export const greeting = '很高兴认识你，以后多多交流!'
+
 const tags: Record<number, string> = {
   1: '[图片]',
   11: '[名片]',

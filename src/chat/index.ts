@@ -12,7 +12,7 @@ import type { ShopChatSides } from './requests'
 import { createStore, type ChatStore } from './store'
 
 export type { Counter } from './counters'
-export { msgTypes, randomDateNum, timeStamp, type MsgContent } from './content'
+export { greeting, msgTypes, randomDateNum, timeStamp, type MsgContent } from './content'
 export { chatKinds, isRecruitment, type ChatKind } from './kinds'
 export type { Draft } from './compose'
 export type { ConversationRecord } from './conversations'

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { greeting } from '@/chat'
 import { sessionOf } from '../../local-platform/account/session'
 import { createPlatform } from '../../local-platform/createPlatform'
 import { findLink } from '../../local-platform/records/messaging/friends'
@@ -177,7 +178,7 @@ it('shows a new friend to the one who had applied', async () => {
       friendNo: '1305',
       msgId: '',
       chatNo: chat!.chatNo,
-      content: { content: '你好' },
+      content: { content: greeting },
       msgType: 0,
     },
   })

@@ -1,5 +1,5 @@
 import { fmtDate } from '@/helpers/dates'
-import type { World } from '../../platform'
+import type { Db, World } from '../../platform'
 import { day, midnightOf } from '../../times'
 import { buyerOf, closeOthers } from '../orders/order'
 import { findLesson, nextCourseNo, type Flag, type Owned } from './lessons'
@@ -64,6 +64,10 @@ function givePackage(world: World, owner: string, vipId: string) {
   const endDate = world.now() + packageDays[sold.vipType] * day
   return hold(world, owner, { vipType: 1, vipId, surplusNumber: sold.number, endDate })
 }
+
+/** Teachers give away their own rights cards only. */
+export const hasMadeCard = (db: Db, teacher: string, vipId: string) =>
+  db.rightsCards.some(({ id, owner }) => id === vipId && owner === teacher)
 
 /** Gives a rights card to whoever has taken it; false when there is none, or when he has it. */
 export function giveCard(world: World, owner: string, vipId: string) {

@@ -1,4 +1,4 @@
-import { msgTypes, timeStamp } from '@/chat'
+import { greeting, msgTypes, timeStamp } from '@/chat'
 import type { App } from '@/core/app'
 import { isDone, isRefused, type Reply } from '@/core/reply'
 import { accountOf, type Account } from './account'
@@ -22,7 +22,7 @@ export async function readApplicants(app: App): Promise<Applicant[] | undefined>
 
 /** The greeting stands in the new conversation as the applicant's first message. */
 function greet(app: App, chatNo: string, { userId }: Applicant) {
-  const content = { content: '很高兴认识你，以后多多交流!', timeStr: timeStamp(Date.now()) }
+  const content = { content: greeting, timeStr: timeStamp(Date.now()) }
   const chatMsg = {
     selfNo: userId,
     friendNo: app.me.ownNo,
