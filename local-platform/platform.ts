@@ -145,7 +145,7 @@ export function done(gives?: object) {
 }
 export const refuse = (msg: string, code: number | string = 0) => ({ code, msg }) as Refusal
 
-const accountFields = ['companyNo', 'craftsmanId', 'craftsmanNo', 'userNo', 'usrNo'] as const
+export const accountFields = ['companyNo', 'craftsmanId', 'craftsmanNo', 'userNo', 'usrNo'] as const
 /** The account that a form or a record names: one field is for companies, one for persons, and some write 0 for nobody. */
 export const accountNo = (named: Partial<Record<(typeof accountFields)[number], string>>) =>
   accountFields.map(field => named[field]).find(no => no && no !== '0') ?? ''

@@ -49,6 +49,20 @@ it.each<Path>(['/usrCvDelivery/queryDetailsById', '/usrCvDelivery/updateState', 
   },
 )
 
+it.each([{ craftsmanId: '1001' }, { craftsmanId: '1001', usrNo: '1002' }])(
+  'pays nothing from the balance of somebody else for whoever sends %j',
+  async named => {
+    const platform = createPlatform()
+    const device = { session: sessionOf(platform.db, '1002') }
+    const call = async (path: Path, form: object) =>
+      (await platform.call(path, Object.entries(form), device)).body as { msg: string }
+    const order = { usrNo: '1001', fromUserNo: '1002', sourceName: 'usrTransfer', sourceNo: '1002' }
+    const { msg: payOrderNo } = await call('/userOrder/addUserOrder', { ...order, txtQty: '1', price: '500' })
+    const payment = { ...named, payOrderNo, usrAmt: '500', entityName: 'userOrder' }
+    expect(await call('/zarnpay/balancePay', payment)).toMatchObject({ code: 0, msg: '没有权限' })
+  },
+)
+
 it('lets nobody talk for others', () => {
   const platform = createPlatform()
   const { chatNo } = platform.db.chats.find(({ createNo, objectNo }) => createNo === '1001' && objectNo === '1002')!

@@ -1,5 +1,5 @@
 import type { FormOf, KeysOf, Path } from '@/core/calls'
-import type { Caller } from '../platform'
+import { accountFields, type Caller } from '../platform'
 
 type Fields = { [P in Path]?: KeysOf<FormOf<P>>[] }
 
@@ -105,10 +105,31 @@ const actors: Fields = {
   '/durazadCommon/messageBalance': ['companyNo', 'userNo'],
 }
 
+/** These calls name a company and a person, of whom only one is the caller. */
+const namingTwo: Path[] = [
+  '/y1001/insertComBrowsingHistory',
+  '/usrCvDelivery/sendCV',
+  '/usrCraftsmanCompany/applyCompany',
+  '/usrCraftsmanCompany/teamJoin',
+  '/usrCompany/updateAuditState',
+]
+/** Each field that an account is read from has to be checked. */
+const naming: string[] = [...accountFields, 'companyId']
+
+/**
+ * The fields in which a call may name nobody but the caller. Where one that names an account is among them, or the form
+ * names several accounts, that goes for all fields that name accounts.
+ */
+function actingIn(path: Path, form: Record<string, string>) {
+  const fields: string[] = actors[path] ?? []
+  const isTwofold = new Set(naming.map(field => form[field]).filter(Number)).size > 1
+  const isNamed = isTwofold || fields.some(field => naming.includes(field))
+  return isNamed && !namingTwo.includes(path) ? [...fields, ...naming] : fields
+}
+
 /** Whether a call is sent for accounts of others. Some forms name no company by 0, or by an empty number. */
 export const isForOthers = (caller: Caller, path: string, form: Record<string, string>) =>
-  (actors[path as Path] as string[] | undefined)?.some(field => Number(form[field]) && !caller.owns(form[field]!)) ??
-  false
+  actingIn(path as Path, form).some(field => Number(form[field]) && !caller.owns(form[field]!))
 
 /** They tell visitors, too, of the account that they name. */
 const openToVisitors: Path[] = [

@@ -70,7 +70,7 @@ export const signIn = {
 
     '/durazadCommon/isUserExist': ({ form, db }) => done({ data: personWithTel(db, form.username) ? true : null }),
     '/durazadCommon/messageVerification'({ form, platform }) {
-      if (!checkMobile(form.mobileNo) || !form.veriCode || !form.codeType) return refuse('发送失败')
+      if (!checkMobile(form.mobileNo) || !/^\d{4,6}$/.test(form.veriCode) || !form.codeType) return refuse('发送失败')
       sendSms(platform, form.mobileNo, `验证码${form.veriCode}，请勿告诉他人。`)
       return done()
     },

@@ -3,7 +3,7 @@ import { accountNo, answering, done, refuse, type Area, type Db } from '../platf
 import { findCompany } from '../records/account/accounts'
 import { findLesson, findSeries } from '../records/courses/lessons'
 import { hasPaid, paidCourse, type CourseOrder } from '../records/courses/orders'
-import { nextOrderNo } from '../records/orders/order'
+import { buyerOf, nextOrderNo } from '../records/orders/order'
 
 const packageNames = { 1: '月度套餐', 2: '季度套餐', 3: '年度套餐' }
 
@@ -52,7 +52,10 @@ export const courseOrders = {
     },
     '/usrCollegeOrder/selectUsrCollegeOrderSeries': ({ form, db }) =>
       done({ data: paidCourse(db, accountNo(form), form.sourceNo) ?? null }),
-    '/usrCollegeOrder/queryPayState': ({ form, db }) =>
-      done({ data: db.courseOrders.find(({ payOrderNo }) => payOrderNo === form.payOrderNo) ?? null }),
+    '/usrCollegeOrder/queryPayState': ({ form, db, caller }) =>
+      done({
+        data:
+          db.courseOrders.find(order => order.payOrderNo === form.payOrderNo && caller.owns(buyerOf(order))) ?? null,
+      }),
   }),
 } satisfies Area
