@@ -169,3 +169,8 @@ it.each([20, 70])(
     expect(line.endSalesDate).toBeLessThanOrEqual(platform.now())
   },
 )
+
+it('takes no service back: who sold it may have spent the money', async () => {
+  Object.assign(line, { sourceName: 'userProject', state: 5 })
+  expect(await request(5)).toBe(false)
+})

@@ -42,7 +42,10 @@ function request({ form, db, platform, caller, uploads }: Call) {
   const { now } = platform
   const pictures = uploads('voucher_img')
   const kind = Number(form.orderState)
-  const lines = boughtLines({ db, caller }, form.orderNo!).filter(line => kind === 5 || line.orderId === form.orderId)
+  // Services are final: who sold one may have spent the money.
+  const lines = boughtLines({ db, caller }, form.orderNo!).filter(
+    line => line.sourceName === 'usrShopGoods' && (kind === 5 || line.orderId === form.orderId),
+  )
   const fault = kind === 5 ? refundFault(db, lines, form) : lineFault(db, lines[0], kind, form, now())
   if (fault) return refuse(fault)
   if (!form.cause || pictures.length > 3) return refuse('申请信息有误')

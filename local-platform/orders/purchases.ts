@@ -83,6 +83,8 @@ export function sell(db: Db, now: number, purchase: Purchase) {
 /** What was ordered is sold to others, and the points for it go back. */
 export function putBack({ db, now }: World, lines: Order[]) {
   for (const line of lines) {
+    // Of services an order holds whatever its form said.
+    if (line.sourceName !== 'usrShopGoods') continue
     if (line.integralQty) bookPoints(db, buyerOf(line), Number(line.integralQty), '订单已关闭，积分退回', now())
     const goods = findGoodsByNo(db, line.goodsNo)
     if (goods) takeFromStock(goods, line.goodsSpesc, -line.qty)

@@ -4,6 +4,7 @@ import { createPlatform } from '../createPlatform'
 import type { Platform } from '../platform'
 import { termsOf } from '../records/mall/terms'
 import { timeToPay, type Order } from '../records/orders/order'
+import { pointsOf } from '../records/points/entries'
 import { specOf } from '../seeds/seededOrders'
 import { sell } from './purchases'
 
@@ -57,4 +58,14 @@ it('takes goods back that were refunded before they were sent, not those that ar
     await call('/sysOrderSales/insert', { orderState: '10', orderSalesNo: platform.db.sales[0]!.orderSalesNo })
     expect(stock()).toBe(left)
   }
+})
+
+it('gives neither goods nor points back for a service', async () => {
+  const { goodsNo, goodsSpesc } = line
+  const service = { sourceName: 'userProject', sourceNo: 801, fromUserNo: 'zarn', txtQty: 1, price: 0.1 }
+  const form = { usrNo: '1001', ...service, goodsNo, goodsSpesc, integralQty: 1000 }
+  const points = pointsOf(platform.db, '1001')
+  const { body } = await call('/userOrder/addUserOrder', form)
+  await call('/userOrder/delete', { orderNo: (body as { msg: string }).msg, state: '35' })
+  expect([stock(), pointsOf(platform.db, '1001')]).toEqual([before - 2, points])
 })
