@@ -81,6 +81,13 @@ it.each([
   expect(screen.route()).toBe(route)
 })
 
+it('asks guests to sign in before they create a company', async () => {
+  const { tap, text, route } = await openApp('selectIdentifier')
+  await tap('企业版')
+  expect(text()).toContain('你尚未登录，是否跳转到登录页？')
+  expect(route()).toBe('selectIdentifier')
+})
+
 it('gives a company without a template the one chosen, and goes on from the start', async () => {
   // As after signing in.
   const screen = await openApp('loginAndRegister', {

@@ -16,7 +16,7 @@ export interface TalkRules {
   /** What a reply names as its kind: that of its own author, of the one who is answered, or none. */
   replyKind: 'own' | 'answered' | 'none'
   time?: (time: string | number) => string
-  /** Only members get to the field, and it goes away with each comment. */
+  /** Only members get to the field. */
   isGuarded?: boolean
   /** The field goes away with each comment. */
   isBrief?: boolean
@@ -33,6 +33,7 @@ const proposals = {
   counts: 'code',
   replyKind: 'none',
   isGuarded: true,
+  isBrief: true,
   footer: { noDataMsg: '暂无相关数据', loadComplete: '我是有底线的' },
 } as const
 
@@ -56,6 +57,7 @@ export const talks: Record<Topic, TalkRules> = {
     countsReplies: true,
     replyKind: 'own',
     time: fmtDate_two,
+    isGuarded: true,
     threadRoute: 'commentReplyDetail',
     footer: { noDataMsg: '没有相关数据', loadComplete: '到底啦' },
   },

@@ -113,7 +113,7 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
     if (isFormer) return
     text.value = ''
     target.value = undefined
-    if (rules.isGuarded || rules.isBrief) isWriting.value = false
+    if (rules.isBrief) isWriting.value = false
   }
 
   function send() {

@@ -37,6 +37,13 @@ it('shows a preview, then sells the directory and opens all of it', async () => 
   expect(platform.db.courseOrders.filter(({ usrNo, orderType }) => usrNo === '1002' && orderType === 1)).toHaveLength(1)
 })
 
+it('asks guests to sign in before they write a comment', async () => {
+  const { tap, text } = await openLesson('型腔刀路怎么排', {})
+  await tap('评价')
+  await tap('写评论...')
+  expect(text()).toContain('你尚未登录，是否跳转到登录页？')
+})
+
 /** Another phone of the same account buys what this one is about to pay. */
 async function buyElsewhere({ platform }: Awaited<ReturnType<typeof openLesson>>, sourceNo: string) {
   const bought = { sourceName: 'zrClassCourse', sourceNo } as const
