@@ -108,6 +108,13 @@ it('gives a company without a template the one chosen, and goes on from the star
   await screen.tap('确认')
   expect(findCompany(screen.platform.db, '2002')!.moduleNo).toBe('durazad1005')
   expect(screen.route()).toBe('selectIdentifier')
+
+  // A link leads there without a company: the next template is for a new one.
+  await screen.app.push('selectCompanyTemplate')
+  await screen.settle()
+  await screen.tap('营销官网')
+  await screen.tap('确认')
+  expect(screen.route()).toBe('createCompany')
 })
 
 it('hands the template of a new company on', async () => {

@@ -15,5 +15,7 @@ declare module '@/core/storage' {
     accountReadyState: number
     /** The template chosen for a company that isn't created yet. */
     createCompanyTemplate: string
+    /** The company whose template is chosen next. */
+    selectCompanyTemplateCompanyId: string
   }
 }

@@ -44,3 +44,18 @@ it('gives a screen that is come back to what was left for it meanwhile', async (
   await goBack(client, 'printBill')
   expect([orderNo(client), client.app.handed('printBill').GPrice]).toEqual(['C', '2'])
 })
+
+it('leads home instead of back to what another user has opened', async () => {
+  const client = await openApp('my', { as: 'buyer' })
+  await open(client, 'A')
+  await client.app.push('userHelp')
+  await open(client, 'B')
+  await client.app.push('userHelp')
+  await client.settle()
+  await goBack(client, 'printBill')
+  expect(orderNo(client)).toBe('B')
+  client.app.storage.clear()
+  await goBack(client, 'userHelp')
+  await goBack(client, 'my')
+  expect([orderNo(client), client.text()]).toEqual(['', expect.stringContaining('点击登录')])
+})

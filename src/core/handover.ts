@@ -55,6 +55,7 @@ export function createHandover(app: App, router: Router, area: Area): HandoverSe
   let found: Left | undefined
 
   const isShown = (route: RouteName) => router.currentRoute.value.name === route
+  const signature = () => ({ leftBy: app.me.craftsmanId })
   const leftFor = (route: RouteName) => (history.state.leftFor === route ? (history.state.left as Left) : undefined)
 
   function keep(route: RouteName, left: Left) {
@@ -64,7 +65,7 @@ export function createHandover(app: App, router: Router, area: Area): HandoverSe
   /** A screen that was opened without values finds the same again later. Each write is a call to the browser. */
   function keepFound(route: RouteName, key: string, text: string) {
     if (!found) {
-      const own = (found = {})
+      const own: Left = (found = signature())
       queueMicrotask(() => {
         found = undefined
         if (isShown(route)) keep(route, { ...own, ...leftFor(route) })
@@ -72,6 +73,15 @@ export function createHandover(app: App, router: Router, area: Area): HandoverSe
     }
     found[key] = text
   }
+
+  // A step outlasts a sign-out, but what one user has opened is none of the next one's business.
+  router.beforeEach(to => {
+    const { leftBy } = (history.state.left ?? {}) as Left
+    const isLeft = history.location === to.fullPath && to.name !== 'my'
+    if (!isLeft || !leftBy || leftBy === app.me.craftsmanId) return undefined
+    app.preload('my')
+    return { name: 'my', replace: true, state: { leftFor: null, left: null } }
+  })
 
   router.afterEach((to, _from, failure) => {
     const name = to.name as RouteName
@@ -82,7 +92,7 @@ export function createHandover(app: App, router: Router, area: Area): HandoverSe
   })
 
   function write(route: RouteName, values: object) {
-    const left: Left = {}
+    const left: Left = signature()
     for (const [field, value] of Object.entries(values)) {
       const key = keyOf(route, field)
       writeText(area, key, value)
