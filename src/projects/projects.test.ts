@@ -41,6 +41,13 @@ async function addMember(screen: Screen, name: string) {
   await screen.tap('保存')
 }
 
+it('asks before a new round is lost with the form', async () => {
+  const screen = await openApp('createProject', { as: 'company', keys: { createProjectId: 0 } })
+  await addRound(screen, '种子轮', '50', '林工')
+  await screen.tap('返回')
+  expect(screen.text()).toContain('是否离开当前页？')
+})
+
 test('publishes a project once, also when its answer is lost and it is corrected', async () => {
   const screen = await openApp('createProject', { as: 'company', keys: { createProjectId: 0 } })
   await screen.tap('发布')

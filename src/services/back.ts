@@ -183,9 +183,12 @@ export function createBack(app: App): BackServices {
     return Boolean(await app.ask('填写的内容尚未提交，是否离开当前页？', buttons))
   }
 
+  /** The editor of a site names what isn't saved. */
+  const asksItself = () => app.screen.value?.callbacks.isSaveData !== undefined
+
   async function leavePage() {
     // Where nothing would be lost, a press counts at once.
-    if (app.layers.top() || !isUnsent() || (await mayLeave())) backPage()
+    if (app.layers.top() || !isUnsent() || asksItself() || (await mayLeave())) backPage()
   }
 
   return {

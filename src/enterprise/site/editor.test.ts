@@ -128,12 +128,15 @@ it('deletes rows after a question, and adds none below an unfinished one', async
 })
 
 it('warns of what is unsaved, and leads on only once every part has something', async () => {
-  const { tap, write, leave, text, route, app, phone, settle } = await openEditor()
+  const { tap, write, leave, text, route, router, app, phone, settle } = await openEditor()
   await write('客户案例', '客户行业', '玩具')
-  await leave()
-  expect(text()).toContain('客户案例数据未保存')
-  await tap('取消')
-  expect(route()).toBe('editInfo')
+  for (const goBack of [leave, phone.pressBack, () => router.back()]) {
+    await goBack()
+    await settle()
+    expect(text()).toContain('客户案例数据未保存')
+    await tap('取消')
+    expect(route()).toBe('editInfo')
+  }
   await tap('保存客户案例（客户应用案例）')
   phone.pressBack()
   await settle()

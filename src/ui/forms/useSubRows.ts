@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
+import { useUnsent } from '@/core/screen'
 import type { FormGroup, ValuesOf } from './rows'
 import { useRowForm } from './useRowForm'
 
@@ -28,6 +29,7 @@ export function useSubRows<const Groups extends readonly FormGroup[]>(
   const form = useRowForm(groups)
   const rows = shallowRef<readonly Row[]>([])
   const isOpen = ref(false)
+  useUnsent(() => rows.value.some(({ id }) => id === undefined))
 
   function save() {
     // The page still takes a tap while it fades.
