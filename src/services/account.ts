@@ -74,9 +74,11 @@ export function createAccount(app: App): AccountServices {
   let settledAt = 0
 
   async function signInAgain(sentAt: number) {
-    // What the caller says of its failure gives way to the question.
+    const isReading = app.hintBox.isOpen
     await new Promise(resolve => setTimeout(resolve))
     if (!app.me.isSignedIn || sentAt <= settledAt) return
+    // What the caller says of its failure gives way to the question.
+    if (!isReading) app.hintBox.giveUp()
     const loss = app.mayLoseEntry() ? '填写的内容不会保留。' : ''
     const isWanted = await app.zarnAlertShow({
       content: `<div>登录已过期，是否重新登录？${loss}</div>`,

@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import type { LayerFlag } from '@/core/layers'
+import { layerOrder, type LayerFlag } from '@/core/layers'
 import { routeNames, type RouteName } from '@/core/routes'
 import type { StorageKeys } from '@/core/storage'
 import { returnSettledCart } from './settledCart'
@@ -9,6 +9,28 @@ export const heldLayers: Partial<Record<LayerFlag, string>> = {
   mask: '',
   startGameActivitieIndex: '正在抽奖，请稍后...',
 }
+
+/** Layers in which users enter nothing, or no more than a password. */
+const withoutEntry: LayerFlag[] = [
+  'mask',
+  'zarnHint',
+  'setPayPassword',
+  'inputPayPassword',
+  'zarnKey',
+  'zarnPublicKey',
+  'openImgBox',
+  'imageOverlay',
+  'qrCodePage',
+  'publicShare',
+  'buttonListWindow',
+  'mapClose',
+  'openMapClose',
+  'barcodeClose',
+  'wordPage',
+  'audioPlayPage',
+  'openVideoWDPage',
+  'videoWebView1',
+]
 
 /** Screens on which a second press within a second leaves the app. */
 const rootScreens: RouteName[] = [
@@ -175,6 +197,7 @@ export function createBack(app: App): BackServices {
     app.turnBack(() => rule(app))
   }
 
+  const isEntering = () => layerOrder.some(flag => app.layers.isOpen(flag) && !withoutEntry.includes(flag))
   const isUnsent = () => app.screen.value?.unsent.some(isEntered => isEntered()) ?? false
 
   async function mayLeave() {
@@ -196,7 +219,7 @@ export function createBack(app: App): BackServices {
     leavePage,
     mayLeave,
     isHeld: () => app.layers.top() !== undefined || isUnsent(),
-    mayLoseEntry: () => app.layers.countOthers() > 0 || isUnsent(),
+    mayLoseEntry: () => isEntering() || isUnsent(),
     pressBackKey() {
       app.$toast.close()
       // The work under the mask may lead back itself.

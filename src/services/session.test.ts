@@ -39,13 +39,15 @@ it('asks once for all that was on its way', async () => {
   expect(isAsked()).toBe(false)
 })
 
-it('speaks of no loss while only the mask is up', async () => {
+it('speaks neither of a loss while nothing but a password is entered, nor of the failure', async () => {
   const { app, text, until, isAsked } = await openWithoutSession()
+  app.lookImage('/a.png')
   void app.withMask('', () => new Promise(() => {}))
-  app.post('/sysFeedback/query', { userId: '1001' }).catch(() => {})
+  app.verifyPayPassword(10)
+  app.post('/sysFeedback/query', { userId: '1001' }).catch(() => app.tell('获取信息失败'))
   await until(isAsked)
   expect(text()).toContain('登录已过期')
-  expect(text()).not.toContain('不会保留')
+  expect(text()).not.toMatch(/不会保留|获取信息失败/)
 })
 
 it('takes no answer from before the sign-in for a word on the new session', async () => {
