@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { $imgTools, checkInputFile, fileSizeAndFileName } from './files'
+import { $imgTools, checkInputFile, fileAddress, fileSizeAndFileName } from './files'
 
 const file = (name: string, size = 1) => new File([new Uint8Array(size)], name)
 
@@ -34,4 +34,10 @@ it('decodes a data URL', async () => {
   const picture = $imgTools.processData('data:image/png;base64,iVBORwD/')
   expect(picture.type).toBe('image/png')
   expect([...new Uint8Array(await picture.arrayBuffer())]).toEqual([0x89, 0x50, 0x4e, 0x47, 0, 255])
+})
+
+it('finds a file whose name holds signs that mean something in an address', () => {
+  const path = '/file/2#滑块 50%？是?.pdf'
+  const { pathname, search, hash } = new URL(fileAddress(`http://files.local${path}`))
+  expect([decodeURIComponent(pathname), search, hash]).toEqual([path, '', ''])
 })

@@ -9,6 +9,9 @@ function chosenFile(input: ChosenFile) {
 const megabyte = 1024 * 1024
 export const suffixOf = (name: string) => (name.includes('.') ? name.slice(name.lastIndexOf('.')).toLowerCase() : '')
 
+/** Makes an address of a folder and a stored name, which may hold signs that mean something there: "2#50%.pdf". */
+export const fileAddress = (address: string) => encodeURI(address).replace(/[#?]/g, encodeURIComponent)
+
 /** Nothing when no file is chosen. */
 export function fileSizeAndFileName(input: ChosenFile) {
   const file = chosenFile(input)

@@ -1,13 +1,12 @@
+import { fileAddress } from './files'
+
 type Names = string | null | undefined
 
-/** Full addresses of stored files, whose names come joined by commas. */
-export const filesIn = (folder: string, names: Names) =>
-  names && names !== 'null'
-    ? names
-        .split(',')
-        .filter(Boolean)
-        .map(name => folder + name)
-    : []
+/** The names of stored files, which come joined by commas. */
+export const namesIn = (names: Names) => (names && names !== 'null' ? names.split(',').filter(Boolean) : [])
+
+/** Their full addresses. */
+export const filesIn = (folder: string, names: Names) => namesIn(names).map(name => fileAddress(folder + name))
 
 /** The address of the first one; empty when there is none. */
 export const firstPicture = (folder: string, names: Names) => filesIn(folder, names)[0] ?? ''

@@ -76,7 +76,7 @@ export function createWindows(app: App): WindowServices {
     },
 
     openVideoWD(address, start, left) {
-      const closePlayer = phone.windows.playVideo(encodeURI(address), close, start)
+      const closePlayer = phone.windows.playVideo(new URL(address, location.href).href, close, start)
       const lower = app.layers.raise('openVideoWDPage', close)
       function close() {
         lower()

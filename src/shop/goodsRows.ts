@@ -9,10 +9,6 @@ import { classOf, readShopClasses, type ChosenClass } from './goodsClass'
 /** Every save carries them. */
 export const hiddenFields = { entityName: 'usrShopGoods', promotionState: 0, isChain: 0 } as const
 
-/** The file names of a record. */
-export const namesIn = (names: string | null | undefined) =>
-  names && names !== 'null' ? names.split(',').filter(Boolean) : []
-
 /** A goods without a class sends none, and no level that its class lacks. */
 function sentClass(chosen?: ChosenClass) {
   const { topType, midType, typeId, typeName } = chosen?.value ?? {}

@@ -1,12 +1,13 @@
 import { ref, watch, watchEffect } from 'vue'
 import { useApp } from '@/core/app'
 import { isDone } from '@/core/reply'
+import { namesIn } from '@/helpers/storedFiles'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { pictureFormat } from '@/ui/pickers/outputSize'
 import type { CompanyGoodsForm, EditedGoods } from './calls'
 import { storedClass } from './goodsClass'
-import { hiddenFields, namesIn, useClassRow, useTemplateRow } from './goodsRows'
+import { hiddenFields, useClassRow, useTemplateRow } from './goodsRows'
 import { useGoodsSpecs } from './specs/useGoodsSpecs'
 
 const isSet = { text: '已设置' }

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useReading } from '@/core/reading'
+import { fileAddress } from '@/helpers/files'
 import type { LessonDetail, PackageRecord } from '../calls'
 import { isSet, teacherOf } from '../lesson'
 import { mayUse, purposeOf, refusalToSell, type Wish } from './access'
@@ -54,7 +55,7 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
 
   function preview() {
     app.$toast.show('本视频为试看课程，支付后可看全部内容')
-    app.openVideoWD(app._const.img_url_168 + previewVideosFile)
+    app.openVideoWD(fileAddress(app._const.img_url_168 + previewVideosFile))
   }
 
   const buyLesson = () => {

@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { suffixOf } from '@/helpers/files'
+import { fileAddress, suffixOf } from '@/helpers/files'
 import type { SqlRow } from '@/phone/phone'
 import type { LessonDetail } from '../calls'
 import { isSet, teacherOf } from '../lesson'
@@ -43,7 +43,7 @@ function copyOf({ _const }: App, lesson: LessonDetail): LessonCopy {
   return {
     serverFileId: courseId,
     userId: teacherOf(lesson).no,
-    downloadLink: _const.img_url_165 + videosFile,
+    downloadLink: fileAddress(_const.img_url_165 + videosFile),
     title1: courseName,
     title2: isInSeries ? (seriesName ?? '') : alone,
     fileName: isInSeries ? `${withoutComma(courseName)},${withoutComma(seriesName)}` : courseName,

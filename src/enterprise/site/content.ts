@@ -1,5 +1,6 @@
 import type { App } from '@/core/app'
-import { filesIn, stillOf } from '@/helpers/storedFiles'
+import { fileAddress } from '@/helpers/files'
+import { namesIn, stillOf } from '@/helpers/storedFiles'
 import type { StationRecord } from '@/services/calls'
 import { kindNames, kindOf, sections, type KindName } from './kinds'
 
@@ -38,12 +39,12 @@ function rowOf(app: App, kind: KindName, record: StationRecord): SiteRow {
   const { folder, fields } = kindOf(kind)
   const textOf = (name: 'productName' | 'remarks') =>
     fields.some(field => field.name === name) ? known(record[name]) : ''
-  const names = folder ? filesIn('', record.imgName) : []
+  const names = folder ? namesIn(record.imgName) : []
   return {
     id: String(record.stationId),
     productName: textOf('productName'),
     remarks: textOf('remarks'),
-    pictures: names.map(name => ({ src: app._const[folder!] + name, name })),
+    pictures: names.map(name => ({ src: fileAddress(app._const[folder!] + name), name })),
     video: known(record.productVideo) ? { name: record.productVideo! } : undefined,
   }
 }
@@ -67,6 +68,6 @@ export function readContent(app: App, records: StationRecord[]): SiteContent {
   }
 }
 
-export const videoAddress = (app: App, { name }: SiteVideo) => app._const.img_url_173 + name
+export const videoAddress = (app: App, { name }: SiteVideo) => fileAddress(app._const.img_url_173 + name)
 /** A video's picture has its name and lies beside it. */
 export const posterAddress = (app: App, video: SiteVideo) => stillOf(videoAddress(app, video))
