@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { openApp } from '../../tests/openApp'
 import { saveArticle } from './saveArticle'
 
@@ -40,7 +40,8 @@ it('takes a picture out of an article when it is tapped twice', async () => {
   article.introduce = '<p>热嘴<img src="/file/nozzle.svg"></p>'
   await screen.app.push('createCollege', { id: article.id })
   await screen.settle()
-  const picture = document.querySelector('[contenteditable] img')!
+  const picture = await vi.waitUntil(() => document.querySelector<HTMLElement>('[contenteditable] img'))
+  picture.click()
   picture.dispatchEvent(new MouseEvent('dblclick', { bubbles: true }))
   await screen.tap('确定')
   await screen.tap('保存')

@@ -1,4 +1,4 @@
-import { expect, it, test } from 'vitest'
+import { expect, it, test, vi } from 'vitest'
 import { openApp } from '../../tests/openApp'
 import { givePicture } from '../../tests/pictures'
 import { tapRow } from '../../tests/slidRows'
@@ -56,10 +56,10 @@ test('a display that could not be read cannot be written over', async () => {
 
 test('keeps the brief in its markup, and a refused one on the screen', async () => {
   const screen = await openApp('eCreateTeamBrief', { as: 'company' })
-  const field = document.querySelector<HTMLElement>('[role=textbox]')!
+  const field = await vi.waitUntil(() => document.querySelector('[contenteditable]'))
   const write = async (markup: string) => {
     field.innerHTML = markup
-    field.dispatchEvent(new Event('input'))
+    await screen.settle()
     await screen.tap('保存')
   }
   expect(field.querySelector('b')?.textContent).toBe('精密注塑模具')

@@ -1,4 +1,4 @@
-import { expect, it, test } from 'vitest'
+import { expect, it, test, vi } from 'vitest'
 import { payBy } from '../../tests/buying'
 import { expectError } from '../../tests/console'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
@@ -13,9 +13,9 @@ const projectOf = ({ platform }: Screen, name: string) => platform.db.projects.f
 /** Writes a formatted text on its own page. */
 async function write(screen: Screen, title: string, text: string) {
   await screen.tap(title)
-  const field = document.querySelector<HTMLElement>('[contenteditable]')!
+  const field = await vi.waitUntil(() => document.querySelector('[contenteditable]'))
   field.innerHTML = `<p style="font-size: 20px;">${text}</p>`
-  field.dispatchEvent(new Event('input'))
+  await screen.settle()
   await screen.tap('确定')
 }
 

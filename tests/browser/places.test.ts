@@ -60,3 +60,23 @@ it('returns to the place in a chat that was left', async () => {
   await area.waitFor()
   expect(await place()).toBe(left)
 })
+
+it('shows the line that is written in a long text', async () => {
+  const { page } = phone
+  await reach(page, 'createCollege/0', '[contenteditable]')
+  await tap(page.locator('[contenteditable]'))
+  for (let line = 0; line < 40; line++) await page.keyboard.press('Enter')
+  const { y } = (await page.locator('[contenteditable] p').last().boundingBox())!
+  expect(y).toBeLessThan(844)
+})
+
+it('writes on behind a line break', async () => {
+  const { page } = phone
+  await reach(page, 'createCollege/0', '[contenteditable]')
+  const field = page.locator('[contenteditable]')
+  await tap(field)
+  await page.keyboard.insertText('甲')
+  await page.keyboard.press('Shift+Enter')
+  await page.keyboard.insertText('乙')
+  expect(await field.innerText()).toContain('甲\n乙')
+})
