@@ -75,7 +75,7 @@ export function useNewCompany(isBrief: boolean) {
             ...enter('电话号码', 'phone', true),
             visible: () => isBrief,
             prompt: '点击此处输入手机号码',
-            missing: '请输入手机号',
+            missing: '请输入手机号码',
             keyboard: 'tel',
             checks: [must(checkMobile, '手机号格式错误，请检查！')],
           },

@@ -8,6 +8,7 @@ import type { InnovationDetail } from './calls'
 import { viewerOf } from './viewer'
 
 const smsNotice = 2
+const wrongNumber = '您输入手机号格式有误！'
 
 /** The ways to take part in an R&D demand, by the value that an application names. */
 const ways = [
@@ -17,7 +18,13 @@ const ways = [
 
 export const applicationFields = [
   { name: 'investor', label: '联系人', checks: [atMost(10, '联系人在10个字以内')] },
-  { name: 'inIphone', label: '手机号', keyboard: 'tel', checks: [must(checkMobile, '您输入手机号格式有误！')] },
+  {
+    name: 'inIphone',
+    label: '手机号',
+    keyboard: 'tel',
+    missing: wrongNumber,
+    checks: [must(checkMobile, wrongNumber)],
+  },
   {
     name: 'email',
     label: '邮箱号',

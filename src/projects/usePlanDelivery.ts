@@ -6,6 +6,8 @@ import { checkMobile } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 
+const wrongNumber = '您输入手机号码格式有误！'
+
 /** Hands an investor a business plan. What is entered stays until he has it. */
 export function usePlanDelivery(investor: string) {
   const app = useApp()
@@ -29,7 +31,8 @@ export function usePlanDelivery(investor: string) {
           required: true,
           keyboard: 'tel',
           prompt: '请输入手机号码',
-          checks: [must(checkMobile, '您输入手机号码格式有误！')],
+          missing: wrongNumber,
+          checks: [must(checkMobile, wrongNumber)],
         },
         {
           kind: 'file',

@@ -130,7 +130,10 @@ interface Basics<Value> {
   prompt?: string
   /** Shows up to two lines. Where a record is read they stand free from the start, so that nothing moves. */
   long?: boolean
-  /** Told on saving when a required row is empty, and by the panel, which then takes no empty text. */
+  /**
+   * Told on saving when a required row is empty. With it the panel takes no empty text, and says the same where each row
+   * is saved by itself.
+   */
   missing?: string
   /** Asked when a value is entered; of what is typed in the row itself, on saving. */
   checks?: readonly Check<Value>[]

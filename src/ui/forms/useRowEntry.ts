@@ -25,6 +25,7 @@ export function useRowEntry(form: RowForm) {
   }
 
   function enterText(row: RowOf<'text'> | RowOf<'number'> | RowOf<'lines'>) {
+    const mayBeEmpty = !row.required && !row.missing
     return askText({
       title: ('panelTitle' in row && row.panelTitle) || row.title,
       placeholder: row.panel,
@@ -32,7 +33,8 @@ export function useRowEntry(form: RowForm) {
       lines: row.kind === 'lines',
       keyboard: row.kind === 'lines' ? undefined : (row.keyboard ?? (row.kind === 'number' ? 'decimal' : undefined)),
       checks: checksOf(row),
-      missing: row.missing ?? (row.required ? undefined : false),
+      // Where all rows are saved together, a row's own words are for that.
+      missing: mayBeEmpty ? false : form.saveRow && row.missing,
       store: text => take(row, text && row.kind === 'number' ? String(Number(text)) : text),
     })
   }

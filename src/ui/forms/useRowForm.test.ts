@@ -32,6 +32,7 @@ const describeForm = (saveRow?: (fields: object) => Promise<unknown>) =>
             title: '电话',
             field: 'phone',
             required: true,
+            missing: '请填写电话',
             panel: '电话',
             checks: [must(text => /^\d+$/.test(text), '格式不对')],
           },
@@ -53,9 +54,11 @@ const describeForm = (saveRow?: (fields: object) => Promise<unknown>) =>
 it('names the first fault in the order of its checks', async () => {
   const { form, toast, tap, type, settle } = open()
   expect(form.collect()).toBeUndefined()
-  expect(toast()).toBe('请输入电话')
+  expect(toast()).toBe('请填写电话')
   await tap('电话请输入(必填)')
   await settle()
+  await tap('确定')
+  expect(toast()).toBe('请输入内容')
   type('.van-dialog input', '12a')
   await tap('确定')
   expect([toast(), form.values.phone]).toEqual(['格式不对', undefined])
