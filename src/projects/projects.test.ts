@@ -274,6 +274,16 @@ test('shows the applications to their publisher, and counts them down', async ()
   expect(count()).toBe(unread - 2)
 })
 
+test('counts no applications to an R&D demand that was deleted', async () => {
+  const screen = await openApp('innovateList', { as: 'company' })
+  const count = () => screen.app.caches.mNum.num10[0].num
+  await screen.until(count)
+  const unread = count()
+  await tapRow(screen, 0, '删除')
+  await screen.tap('确定')
+  expect(count()).toBe(unread - 2)
+})
+
 test('hands an investor a plan; it stays until he has it', async () => {
   const screen = await openApp('chainFinanceList', { as: 'buyer' })
   await screen.tap('顾维新')

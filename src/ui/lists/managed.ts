@@ -1,3 +1,4 @@
+import type { Caches } from '@/core/caches'
 import type { Page, Reply } from '@/core/reply'
 import type { StorageKeys } from '@/core/storage'
 import type { Choices } from '../choices'
@@ -19,6 +20,8 @@ export interface Managed<Row> {
   /** Opens the editor; without a row for a new one. */
   edit(row?: Row): unknown
   remove(row: Row): Promise<Reply>
+  /** Counts what others have sent to them and the owner hasn't read; a deleted one takes that along. */
+  counter?: keyof Caches['mNum']
   /** For these a public one has to be hidden first. */
   hiddenFor?: readonly ('编辑' | '删除')[]
   /** Deletes only after a question, and tells that it is done: "删除成功！", or this. */
