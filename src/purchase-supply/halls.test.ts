@@ -118,6 +118,13 @@ it('keeps followed classes once the server has them, and asks before a change is
   expect(again.platform.db.hallChannels['1001 1']).toHaveLength(8)
 })
 
+it('offers no class that stands before the followed ones anyway', async () => {
+  const { tap } = await openApp('pAndSMain', { as: 'buyer', settings: { chainTypeId: '10141' } })
+  await tap('更多')
+  const offered = document.querySelector('.sub-page')!.textContent
+  expect([offered.includes('导柱导套'), offered.includes('模架')]).toEqual([true, false])
+})
+
 it('shows the classes of the last visit, but changes them only once they were read', async () => {
   expectError('Nothing was found')
   const { tap, text, sentTo, platform } = await openApp('pAndSMain', {

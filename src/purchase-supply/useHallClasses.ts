@@ -13,13 +13,22 @@ export function useHallClasses(hall: Hall, visit: LastVisit) {
   const app = useApp()
   const { me, settings } = app
 
+  const trade: HallClass = {
+    industryId: settings.chainTypeId,
+    parentId: '-1',
+    industryName: settings.mallTypeClassName,
+    imgName: '订单-平台.png',
+  }
+  /** Where the whole trade stands already, it isn't offered once more. */
+  const isOffered = ({ industryId }: HallClass) => !hall.hasTrade || industryId !== trade.industryId
+
   const tree = useReading(async () => {
     await visit.isShown
     const answer = await hall.readTree(app)
     if (!isDone(answer)) return void app.$toast.show('获取分类失败')
     return answer.listData.map(({ industryTypeList, industryTypeFiveList, ...top }) => ({
       ...top,
-      classes: industryTypeList ?? industryTypeFiveList ?? [],
+      classes: (industryTypeList ?? industryTypeFiveList ?? []).filter(isOffered),
     }))
   })
   /** What the server has answered; the last visit's are only shown. */
@@ -40,12 +49,6 @@ export function useHallClasses(hall: Hall, visit: LastVisit) {
     return classes
   }
 
-  const trade: HallClass = {
-    industryId: settings.chainTypeId,
-    parentId: '-1',
-    industryName: settings.mallTypeClassName,
-    imgName: '订单-平台.png',
-  }
   const shown = computed(() => {
     const known = followed.value.value ?? visit.recall<HallClass[]>(place)
     return known && tilesOf(hall, trade, known, tree.value.value?.[0]?.classes[0])
