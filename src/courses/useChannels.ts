@@ -5,7 +5,8 @@ import { useReading } from '@/core/reading'
 import { isDone, isRefused } from '@/core/reply'
 import type { CourseClass } from './calls'
 
-export const mostChannels = 10
+/** They fill two rows with the editor's entry; the editor's hint says ten. */
+const most = 9
 
 /** The classes that a user has on the home of the courses; without any of his own it shows the platform's. */
 export function useChannels(visit: ReturnType<typeof useLastVisit>) {
@@ -61,7 +62,7 @@ export function useChannels(visit: ReturnType<typeof useLastVisit>) {
   }
 
   function add(channel: CourseClass) {
-    if (own.value.length >= mostChannels) return app.$toast.show(`最多可添加${mostChannels}个`)
+    if (own.value.length >= most) return app.$toast.show(`最多可添加${most}个`)
     own.value = [...own.value, channel]
     return send(channel, true, () => (own.value = without(own.value, channel)))
   }
