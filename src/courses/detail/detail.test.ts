@@ -215,6 +215,12 @@ it('sells nobody his own lesson', async () => {
   expect(phone.log.join()).not.toContain('previewVideo')
 })
 
+it('names a price for all lessons also where a lesson stands in no directory', async () => {
+  const { tap, text } = await openLesson('刀粒崩刃的五个原因', { as: 'friend' })
+  await tap('目录')
+  expect(text()).toContain('购买全部支付0元')
+})
+
 it('asks again for what it could not find out', async () => {
   const path = '/usrCollegeOrder/selectUsrCollegeOrderSeries'
   const screen = await openLesson('模具结构入门', {
