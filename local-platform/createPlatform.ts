@@ -65,7 +65,7 @@ export function createPlatform(seed?: (db: Db, platform: Platform) => void): Pla
       try {
         const answer = isForOthers(caller, path, form)
           ? refuse('没有权限')
-          : await handler({ path, caller, form, uploads, db, platform })
+          : await handler({ path, host: device.host ?? '', caller, form, uploads, db, platform })
         return { status: 200, body: likeServer(path, answer) }
       } catch (error) {
         if (!(error instanceof NotSignedIn)) throw error

@@ -5,6 +5,8 @@ import type { Files } from './files'
 /** What the platform leaves with a client: in a browser, its cookie. */
 export interface Device {
   session: string
+  /** The platform's own, for a page of another origin. */
+  host?: string
 }
 
 /** The tables; each area adds its own. */
@@ -33,6 +35,8 @@ export interface Caller {
 
 export interface Call<Form = Record<string, string>> {
   path: string
+  /** The platform's own, for a page of another origin; empty for all others. */
+  host: string
   caller: Caller
   /** A text for each field; a missing one is empty. */
   form: Form

@@ -31,7 +31,9 @@ function sessionIn(incoming: IncomingMessage) {
 
 async function answer(platform: Platform, path: string, incoming: IncomingMessage, outgoing: ServerResponse) {
   const session = sessionIn(incoming)
-  const device = { session }
+  // A server in between may pass on another host than the one that the page knows.
+  const isOwnPage = incoming.headers['sec-fetch-site'] === 'same-origin'
+  const device = { session, host: isOwnPage ? '' : incoming.headers.host }
   const { status, body } = await platform.call(path, await readEntries(incoming), device)
   if (device.session !== session) {
     const cookie = `${cookieOf(incoming)}=${device.session}`

@@ -9,6 +9,12 @@ const page = (body: string) => `<!doctype html>
   button:first-of-type { background: #0080ff; color: #fff }
 </style></head><body>${body}</body></html>`
 
+/**
+ * Only those who have paid get to Alipay's return address; others step back. Where the phone has no stand-in this fails,
+ * and the button sends its form.
+ */
+const goBack = 'parent.phoneStandIn.back(); return false'
+
 /** Where a gateway lets the user pay; the sum is in thousandths. */
 export const cashier = (way: 'alipay' | 'weixin', payOrderNo: string, due: number) =>
   page(`${way === 'alipay' ? '支付宝' : '微信支付'}<b>￥${toYuan(due)}</b>
@@ -16,7 +22,7 @@ export const cashier = (way: 'alipay' | 'weixin', payOrderNo: string, due: numbe
       <input type="hidden" name="out_trade_no" value="${payOrderNo}">
       <input type="hidden" name="way" value="${way}">
       <button name="trade_status" value="TRADE_SUCCESS">支付</button>
-      <button>离开</button>
+      <button${way === 'alipay' ? ` onclick="${goBack}"` : ''}>离开</button>
     </form>`)
 
 /** WeChat is an application of its own, in front of the client until it is left. */

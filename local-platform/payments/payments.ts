@@ -61,12 +61,13 @@ export const payments = {
     '/zarnpay/queryUserBalance': ({ form, platform }) =>
       balanceOf(platform, accountNo(form)) >= toMills(form.usrAmt) ? done() : refuse('余额不足'),
 
-    '/zarnpay/aliPay'({ form, db, platform }) {
+    '/zarnpay/aliPay'({ form, db, platform, host }) {
       const due = sumDue(platform, form.entityName, form.out_trade_no, form.jAmt)
       if (typeof due === 'string') return refuse(due)
       if (!owes(db, form.out_trade_no, accountNo(form))) return refuse('订单信息有误')
+      // The client may come from another origin.
       return done({
-        msg: `<form name="punchout_form" method="post" action="/local/cashier">
+        msg: `<form name="punchout_form" method="post" action="${host && `//${host}`}/local/cashier">
           <input type="hidden" name="out_trade_no" value="${form.out_trade_no}">
           <input type="submit" name="submit" value="立即支付" style="display: none">
         </form>`,
