@@ -79,7 +79,7 @@ export const answering = <Given extends Handlers>(handlers: Given & Record<Exclu
 
 /** Records that the platform starts with. */
 export interface Seed {
-  /** Those whose records these read, and those that go through all records there are but not these. */
+  /** Seeds that must run before this one: it reads their records, or they must not come across its own. */
   needs?: Seed[]
   seed(db: Db, clock: Clock): void
 }

@@ -18,5 +18,5 @@ const client = createClient({
   fetch: send,
   WebSocket,
 })
-// On its own: a phone has time for a tap in between.
+// In a task of its own, so that a slow phone can take a tap before the page is built.
 setTimeout(() => client.vue.mount('#app'))

@@ -131,7 +131,7 @@ function actingIn(path: Path, form: Record<string, string>) {
 export const isForOthers = (caller: Caller, path: string, form: Record<string, string>) =>
   actingIn(path as Path, form).some(field => Number(form[field]) && !caller.owns(form[field]!))
 
-/** They tell visitors, too, of the account that they name. */
+/** Visitors may send these calls, too, though they name an account. */
 const openToVisitors: Path[] = [
   '/usrCraftsman/queryCraftsmanById',
   '/usrCompany/searchOneNew',
@@ -140,7 +140,7 @@ const openToVisitors: Path[] = [
   '/zrClassCourse/queryMsgForPageApp',
 ]
 
-/** They name a record that is between its owners. */
+/** Only the two whom the record is about may send these calls, which name neither. */
 const closedToVisitors: Path[] = ['/usrCvDelivery/queryDetails', '/usrCvDelivery/queryDetailsById']
 
 /** Nobody changes what belongs to an account without being signed in. */

@@ -41,6 +41,7 @@ const columns: Record<string, (lesson: Lesson) => number> = {
   price: ({ price }) => Number(price),
 }
 
+/** Lists of a class name these two columns the other way round. */
 const ofClass: Record<string, string> = { 'a.price': 'a.publish_date', 'a.publish_date': 'a.price' }
 
 /** The first column that tells two lessons apart counts. */
@@ -124,7 +125,7 @@ export const catalogue = {
       return done({ listData: found.slice(0, isOwners ? undefined : sectionSize).map(each => lessonRecord(db, each)) })
     },
     '/zrClassCourse/queryMsgForPageApp'({ form, db, caller }) {
-      // Prices only tell those apart that are equal otherwise. Lists of a class ask for the newest by them, and overall by date.
+      // The price only decides between lessons that are equal otherwise.
       const second = (form.adClassTypeId && ofClass[form.sidxTwo ?? '']) || form.sidxTwo
       const names = [second, form.sidxFirst, form.sidx, 'publish_date']
       const order = names.toSorted((one, other) => Number(one === 'a.price') - Number(other === 'a.price'))

@@ -85,7 +85,7 @@ function findByTrade<Account>(
   return done({ listData: page(rows, { page: number }).rows })
 }
 
-/** A whole page asks for more than a block of one. */
+/** How many accounts are drawn: for a block of a page, and for a whole page. */
 const setSizes = { '1': 5, '': 12 }
 
 /** Some of those who could become friends, others each time. */

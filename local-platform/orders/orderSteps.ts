@@ -9,7 +9,7 @@ function receive(line: Order, state: number, now: number) {
   Object.assign(line, { state, receivingDate: now, endSalesDate: now + 7 * day, commentState: 'F' })
 }
 
-/** The state that comes before: sent by the shop, stored at a pick-up point, handed out there. */
+/** From which state an order can be sent by its shop (10), stored at a pick-up point (90) and handed out (20). */
 const statesBefore: Record<string, number> = { 10: 5, 90: 10, 20: 90 }
 
 /** Moves a paid order one step on; false when that isn't its next one. */

@@ -10,7 +10,7 @@ function answerDetail({ form, db, platform, caller }: LedgerCall, name: LedgerNa
   const type = transactionType || (isCourse && movement ? String(Number(caller.owns(movement.payee))) : '')
   const isParty = movement?.readers.some(no => caller.owns(no))
   if (!movement || !isParty || !['0', '1'].includes(type)) return refuse('账单不存在')
-  // The statement of courses doesn't say whose side it is on: it is told the payer, whose teacher stands as the shop.
+  // The statement of courses doesn't name a side: it gets that of the payer, with the teacher as the shop.
   const record = movementRecord(db, movement, !transactionType || type === '1')
   if (!isCourse) return done({ data: record })
   const balances = balancesAfter(platform, movement)

@@ -116,7 +116,7 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
       const all = await pages[kind].read(chatNo => open.has(chatNo))
       if (all) take(kind, former, unlisted(former.filter(({ chatNo }) => !all.has(chatNo))))
     },
-    /** The server may say something else by now of a conversation, or of any. */
+    /** Marks a conversation, or all of them, as perhaps outdated: the server's next word on it counts. */
     doubt(chatNo?: string) {
       for (const kind of Object.keys(pages) as PagedKind[]) {
         show(
@@ -142,7 +142,7 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
       const row = find(kind, chatNo)
       if (!row) return
       const changed = change && { ...row, ...change }
-      // The same row still takes what the server is about to say.
+      // An unchanged row stays the same object, so that the answer on its way still counts for it.
       if (changed && isSame(row, changed)) return
       show(
         kind,

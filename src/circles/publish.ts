@@ -17,8 +17,8 @@ export function markupOf(text: string) {
 type Published = AnswerOf<'/yUsr1003/publishInsert'>
 
 /**
- * Publishes what an editor holds, once. No call changes a post: when the pictures were changed after a lost answer, what
- * it has made gives way.
+ * Publishes what an editor holds, once. No call changes a post: when the pictures were changed after a lost answer, the
+ * post that was made by then is deleted for a new one.
  */
 export function createPublishing(app: App) {
   const { me } = app
@@ -29,7 +29,7 @@ export function createPublishing(app: App) {
     const viewer = me.isCompany ? { companyNo: me.companyNo } : { craftsmanId: me.craftsmanId, companyNo: '' }
     const { mainPageList } = await app.post('/yUsr1002/socialExt', { ...viewer, page: 1 })
     const found = mainPageList?.records.find(
-      // One that the user has seen in a list isn't what he tries again: it stays.
+      // A post that the user has seen in a list isn't the one whose answer was lost.
       post =>
         !app.caches.posts[post.id] && plainText(post.content) === text && Number(readTime(post.publishDate)) >= since,
     )

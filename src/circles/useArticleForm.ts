@@ -15,7 +15,7 @@ const nodeOf = ({ typeId: value, classTypeName: text, zrClassTypeList }: Article
   son: zrClassTypeList?.map(nodeOf),
 })
 
-/** A stored one is kept by sending none. */
+/** The server keeps its stored file when it is sent none. */
 const newFile = (file?: string | File) => (file instanceof File ? file : undefined)
 
 /** Writes an article, or brings a refused one to another review; `id` is empty for a new one. */

@@ -31,7 +31,7 @@ export interface MarkWay<Subject> extends MarkTexts {
   change(app: App, subject: Subject, id: string, no: string, owner?: string): Answer
   /** Texts of a subject that has its own. */
   own?: Partial<Record<PropertyKey, MarkTexts>>
-  /** Says nothing then. */
+  /** Subjects whose marks change without a toast. */
   isQuiet?(subject: Subject): boolean
   /** What the next tap is answered with while one is on its way; without it nothing. */
   hasty?(subject: Subject): string | undefined
@@ -42,7 +42,7 @@ export interface MarkWay<Subject> extends MarkTexts {
 /** Stands for the number of a mark that has none, or whose number nobody has told. */
 export const numberless = 'T'
 
-/** Under one name whoever likes them, also a company. */
+/** Likes of these name the user by one field, whether a person or a company. */
 const proposals: Topic[] = ['userProject', 'usrInnovate']
 
 const likeOf = (app: App, typeId: Topic, fromId: string) => ({

@@ -109,7 +109,7 @@ export function createDeedServices(app: App): DeedServices {
       if (refusal !== undefined) return refusal
 
       const known = earlier.find(doubt => doubt.name === name)
-      // What is corrected was made by the first try.
+      // A correction concerns the record of the first try, so the search begins at that time.
       const since = made === undefined ? Date.now() : Math.min(...earlier.map(each => each.since))
       const doubt: Doubt = { find, since, ...known, name, entry, isMoney, account: me.ownNo }
       keep([...doubts.filter(other => other !== known), doubt])
@@ -127,7 +127,7 @@ export function createDeedServices(app: App): DeedServices {
         if (made === undefined) throw error
         result = known ? await send(made) : made
       }
-      // A refused correction leaves standing what was made of the same entry.
+      // The correction was refused, but the record that it was about is there: the next try has to find it.
       const isStanding = entry && made !== undefined && isRefused(result)
       if (isStanding) forget()
       else keep(doubts.filter(other => other !== doubt && !earlier.includes(other)))
@@ -139,7 +139,7 @@ export function createDeedServices(app: App): DeedServices {
       return services.doOnce({
         ...deed,
         async send(made) {
-          // By its new name the record may be found only if those are known that had it before.
+          // Should this answer be lost, too, find() looks under the corrected name: check() notes who has that already.
           if (made) await deed.check?.()
           return write(made?.id)
         },

@@ -1,4 +1,4 @@
-/** A screen that comes later asks for itself: records move on. */
+/** For so long an answer is fresh enough; a screen that opens later asks for itself. */
 const fresh = 3000
 
 /** Keeps the answer by which a record was found for the screen that it opens; this needn't ask again. */

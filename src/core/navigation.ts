@@ -80,7 +80,7 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
   // The phone's own way back, too, is a move in the history.
   const { history } = router.options
   history.listen((to, _from, { delta }) => {
-    // An address from elsewhere opens a step, but the router counts it as the one before.
+    // An address that was typed or linked adds a step to the history, which the router doesn't count.
     if (!delta) {
       history.state.position = Number(history.state.position) + 1
       history.replace(to)
@@ -142,7 +142,7 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
       else extras[key] = value
     }
     follow = replace ? replaced : opened
-    // A replaced step would hand on what its screen was opened for; one that replaces itself keeps it.
+    // A new screen in the same step must not inherit what the old one was opened for; a screen rebuilt there may.
     const isItself = replace && !left && name === router.currentRoute.value.name
     const state = isItself ? {} : { leftFor: left ? name : null, left: left ?? null }
     await router.push({ name, params: declared, replace, force: true, state })

@@ -79,7 +79,7 @@ const holdsFile = (body?: BodyInit) =>
 
 const isSignedOut = ({ status }: Pick<Response, 'status'>) => status === 401
 
-/** What stands between sends a page, the server's own frame a report: neither is the word of the call. */
+/** An error page of a proxy, or an error report of the server's framework: neither answers the call. */
 const isBreakdown = (answer: unknown) =>
   typeof answer === 'string'
     ? /^\s*<(!doctype|html)/i.test(answer)

@@ -52,7 +52,7 @@ export function useUnread() {
   function readAgain() {
     const retries = new Set([...offers].map(({ retry }) => retry))
     for (const retry of retries) void retry?.()
-    // What has begun anew is no longer among them.
+    // The retries above have taken their own reads off this list.
     for (const read of [...reads]) void tryRead(read)
   }
 

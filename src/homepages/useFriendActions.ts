@@ -28,9 +28,9 @@ export function useFriendActions({ no, isCompany, name, picture, phone }: PageOw
   const spendCall = useMemberRight('appUsr0050')
   /** Friends are accounts of one kind. */
   const isOfKind = me.isSignedIn && me.isCompany === isCompany && me.ownNo !== no
-  /** Missing until it is known. */
+  /** Undefined until it has been read. */
   const relation = ref<Relation>()
-  /** It is about to be known. */
+  /** Whether the relation is still being read. */
   const isAwaited = ref(isOfKind)
 
   const readRelation = () => findRelation().finally(() => (isAwaited.value = false))

@@ -48,7 +48,7 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
 
   /** The goods in the open sheet have been found on their shelf. */
   let isChecked = false
-  /** Only a guest has no sheet open while this is asked; others may have closed it. */
+  /** Whether the user still waits for the goods: in the open sheet or, as a guest, on the page alone. */
   const isAsked = () => isHere() && (isOpen.value || !app.me.isSignedIn)
 
   /** Reads the goods again, shows it as it is now, and says what has changed. */
@@ -94,7 +94,7 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
     isOpen.value = true
     isChecked = !isLookedAt
     cart = by === 'buy' ? undefined : watchCart()
-    // The answer is awaited by what is bought: see isAsShown().
+    // A purchase waits for this answer in isAsShown().
     if (isLookedAt) await look().catch(console.error)
   }
 

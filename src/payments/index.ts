@@ -61,7 +61,7 @@ declare module '@/core/screen' {
 
 const ways = ['支付宝', '微信', '余额'] as const
 
-/** Their screens show the same for every payment. */
+/** Screens that are the same on each visit: a payment ends there also when the user has left and come back. */
 const memberships = ['vipCenter', 'myRightsAndInterests']
 
 const sumText = (payments: PayRequest[]) => `￥${sumOf(...payments.map(({ price }) => price)).toFixed(2)}`

@@ -64,7 +64,7 @@ export function createAccount(app: App): AccountServices {
     app.closeChat()
     // Nobody waits long for it.
     await within(3000, phone.lifecycle.forgetSessions()).catch(() => {})
-    // The reload belongs to the same run: it neither greets nor looks for a newer version.
+    // Marks the reload as no new start: it shows no boot page and looks for no newer version.
     storage.set('appStartDate', phone.lifecycle.startTime())
     await app.replace(next)
     app.setBadgeNumber()

@@ -120,7 +120,7 @@ export function createGoods(app: App): GoodsServices {
     let isOpened = false
     // The back key leads to the outside video page only from the goods that was opened there.
     app.storage.set('backVideoWebView', 0)
-    // All others are one file.
+    // All other details share one file.
     app.preload(isGivenDetail(detail) ? detail : 'mallOneGoodsDetail')
     try {
       const answer = await (quiet ? reading : app.withMask('', () => reading))
@@ -143,7 +143,7 @@ export function createGoods(app: App): GoodsServices {
       else app.$toast.show('获取商品信息失败')
     } finally {
       if (wish === wanted) wanted = undefined
-      // A link of the outside video page that leads nowhere isn't the back key's business any more.
+      // No goods was opened, so the back key no longer leads to the outside video page.
       if (!isOpened) app.storage.set('backVideoWebView', 0)
     }
   }

@@ -110,7 +110,7 @@ export function createStart(app: App, isFreshStart: boolean): StartServices {
     if (!isFreshStart) goOnAfterReload()
     else {
       getCurrentNetworkStatus(phone.network, report => netWorkStatus(app, report))
-      // The boot page has come over it by then.
+      // Until the boot page is there, the phone's own start picture stays.
       if (isMouldEdition(settings))
         void app.arrival().then(() => setTimeout(phone.lifecycle.closeSplashScreen, splashDelay))
       storage.set('appStartDate', phone.lifecycle.startTime())
@@ -118,7 +118,7 @@ export function createStart(app: App, isFreshStart: boolean): StartServices {
     }
     if (me.isSignedIn) setTimeout(app.loadConversations, listsDelay)
     phone.onBackKey(app.pressBackKey)
-    // The same holds for a browser's own way back.
+    // A browser's own way back does what the back key does.
     app.guardBack(() => {
       const isHeld = app.isHeld()
       if (isHeld) app.pressBackKey()

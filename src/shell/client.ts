@@ -56,7 +56,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
   const area = createArea(localStorage)
   const storage = createStorage(area)
   const isFreshStart = startsAfresh({ phone, storage }, history.location)
-  // No other screen's files are needed yet.
+  // A fresh start begins on the boot page, so no other screen's files are loaded for it.
   if (isFreshStart && isMouldEdition(settings)) history.replace(routeRecord('voraBootPage').path)
   const { router, join } = createClientRouter(history)
   const screen = shallowRef<Screen>()
@@ -73,7 +73,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     isShown: (...names) => names.some(name => name === screen.value?.name),
     callScreen(name, ...args) {
       const callback = screen.value?.callbacks[name] as ((...args: unknown[]) => unknown) | undefined
-      // Many wait for the server; a lost answer is theirs alone.
+      // Many callbacks wait for the server; they tell the user of a lost answer themselves.
       Promise.resolve(callback?.(...args)).catch(console.error)
     },
   } satisfies Partial<App>
@@ -114,7 +114,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
   )
 
   const vue = createApp(AppRoot).use(router).provide(appKey, complete)
-  // What a tap has started, and nobody else caught.
+  // Errors of what a tap has started, when nothing else caught them.
   vue.config.errorHandler = (error, _screen, place) =>
     /event handler|runtime-[56]$/.test(place) ? complete.sayLost(error) : console.error(error)
   createLostFiles(complete, router)

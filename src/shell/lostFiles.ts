@@ -21,7 +21,7 @@ export function createLostFiles(app: App, { onError, options: { history } }: Rou
   const { storage, phone } = app
   const ofScreens = new WeakSet<object>()
 
-  /** What that needs may be lost, too. */
+  /** The page is about to start anew: a file that is missing meanwhile asks for no second start. */
   let isStarting = false
 
   async function startAnew(cause: unknown, path = history.location) {

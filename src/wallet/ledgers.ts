@@ -35,7 +35,7 @@ const monthOf = (app: App, period: LedgerPeriod) => ({
   orderDate: 'orderDate' in period ? period.orderDate : '',
 })
 
-/** Its sums count sales, too, for periods of the named kinds. */
+/** Courses bought. For a period with one of the fields `withSales`, the sums count courses sold, too. */
 const courseLedger = (...withSales: string[]): LedgerKind => ({
   sums(app, { period }) {
     const payee = withSales.some(field => field in period) && { fromUsrNo: app.me.ownNo }

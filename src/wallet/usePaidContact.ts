@@ -61,7 +61,7 @@ export function usePaidContact(screen: keyof typeof contactSales, subject: Subje
     },
   })
 
-  /** A package holds several contacts: none of them is shown after its payment. */
+  /** A contact shows itself after its payment; a package, which holds several, shows none. */
   function buy({ price, goodsNo }: ContactOffer, isPackage = false) {
     view.value = ''
     storage.set(paidKey, isPackage ? '' : id)

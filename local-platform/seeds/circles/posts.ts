@@ -14,7 +14,7 @@ export const posts = {
   needs: [companies, acquaintances],
   seed(db, clock) {
     const now = clock.now()
-    // By their numbers: the tables grow in any order.
+    // Sorted by their numbers, since the tables are filled in no fixed order.
     const persons = db.people.map(({ craftsmanId }) => craftsmanId).filter(other => other > '1003')
     const firms = db.companies.map(({ companyId }) => companyId).filter(other => other > '2100')
     persons.sort()

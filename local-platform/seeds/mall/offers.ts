@@ -225,7 +225,7 @@ function offersFor(mallType: MallType): Catalogue {
   )
 }
 
-/** They come last: what others seed from the shelves stays the same. */
+/** Seeded last, since others pick goods from the shelves by their places. */
 export const offers = {
   needs: [goods, storeOf1001, merchantGoods, specNames],
   seed(db, clock) {

@@ -10,7 +10,7 @@ import { offers, type useCoursePurchase } from './useCoursePurchase'
 import type { Directory } from './useDirectory'
 
 interface AccessOptions {
-  /** Its price may change. */
+  /** The lesson as it was last read: its price may have changed since. */
   lesson: () => LessonDetail
   directory: Directory
   buy: ReturnType<typeof useCoursePurchase>
@@ -92,7 +92,7 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
     buyLesson,
     buyPackage(sold: PackageRecord) {
       isOffered.value = false
-      // The next tap finds it.
+      // Nothing opens by itself: the next tap on the lesson uses the new package.
       return buy(lesson(), offers.package(sold), () => {})
     },
     async askToBuy() {

@@ -86,7 +86,7 @@ export const placeGivenOrder = (
     name: `order of ${name} in ${fields.shopType}`,
     isMoney: true,
     check,
-    // It can't be corrected any more, and another piece may be meant.
+    // The earlier order can't be corrected any more, and the user may want a second piece: he is told of the first.
     send: made =>
       made
         ? { code: 0, msg: '上一次的兑换已下单成功，请到“购物订单”查看' }
@@ -112,7 +112,7 @@ const areOver = { code: 0, msg: '上一次的订单已付款或已关闭，请�
 type ShopPurchase = Omit<Entered, 'address'> & { orderNo: string }
 
 interface CartAnswer {
-  /** An earlier try has ordered them. */
+  /** The goods were ordered by an earlier try. */
   isEarlier?: boolean
   /** Earlier orders couldn't take over what was corrected since. */
   isKept?: boolean

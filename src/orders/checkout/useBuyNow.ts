@@ -115,7 +115,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
   }
 
   return {
-    /** It has placed its order already, and leads there. */
+    /** This checkout has placed its order already, and leads to that. */
     isOver,
     goods,
     amount,

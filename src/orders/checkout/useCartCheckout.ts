@@ -95,7 +95,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     const fields = { payOrderNo: cartOrderNo, ...options.filter, state: 0 as const }
     try {
       const answer = await app.post('/yUsr1010/queryUsrShoppingcar', fields)
-      // None are left when a lost answer has ordered them: what is shown stands for the orders, else they are read.
+      // An order whose answer was lost has emptied the cart: its lines stay as shown, or are read from the order.
       if (answer.list?.length) orders.value = answer.list.map(toOrder)
       else if (!orders.value.length) orders.value = (await readCartOrders(app, cartOrderNo)).map(toOrder)
       return true
@@ -114,7 +114,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     isReading.value = false
     if (isFailed.value) return
     if (orders.value.length) return load()
-    // Ordered without an answer, they were paid meanwhile.
+    // The cart was ordered by a try whose answer was lost, and has been paid since.
     remember(cartOrderNo)
     placed.leave()
   }
@@ -128,7 +128,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     freight.isRead.value || !some.some(isSent) ? sumOf(...some.flatMap(amountsOf)) : undefined
   const total = computed(() => sum(...orders.value))
 
-  /** Nothing is left to go back into the cart. */
+  /** Keeps in mind what was ordered: its lines don't go back into the cart. */
   function remember(orderNo: string) {
     placed.remember(orderNo)
     storage.set('carOrderNo', '')

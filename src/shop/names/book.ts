@@ -9,7 +9,7 @@ export interface Name {
 /** A name of the second level as it is entered with that of the first one. */
 export interface NewName {
   name: string
-  /** It stands in the line that the form began with. */
+  /** It was entered in the first line of the form. */
   isFirst?: boolean
 }
 
@@ -24,7 +24,7 @@ export interface NameBook {
   longest: number
   /** How many names of the second level can be entered at once. */
   mostAtOnce: number
-  /** Of several names left empty one is enough. */
+  /** Lines left empty count as names, so that a second one is refused as a repetition. */
   countsEmpty?: boolean
   /** What a name that is still needed is answered with when it is to go; else the server's own words. */
   inUse?: string

@@ -150,7 +150,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     try {
       const answer = await options.load({ ...form!, page: nextPage })
       if (request !== newestRequest) return
-      // Nobody knows whether it was written before or after the row went.
+      // Rows have moved meanwhile: this page may lack one, or hold one twice.
       if (hasShifted) return await load()
       options.answered?.(answer, nextPage)
       refusal.value = nextPage === 1 ? refusalIn(answer) : ''
@@ -210,7 +210,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   async function revisit() {
     const [first] = pages.value
     if (!first || !isAsked(readForm())) return reload()
-    // Page 1 is on its way already: it may have been written before what the user has changed meanwhile.
+    // Page 1 is on its way, but may be older than what the user has changed meanwhile: it will be read once more.
     if (isRefresh.value) return void (hasShifted = true)
     const request = ++newestRequest
     const wentOn = goesOn.value
