@@ -54,6 +54,12 @@ const imports = rooms.map((level, index) => {
   }
 })
 
+const literal = ':matches(ObjectExpression, ArrayExpression)'
+const plainLiterals = {
+  selector: `${literal} > SpreadElement > ${literal}`,
+  message: 'Leave out "...{ }" or "...[ ]": what it holds can stand here by itself.',
+}
+
 export default ts.config(
   { ignores: ['dist', 'node_modules', 'public'] },
   js.configs.recommended,
@@ -80,6 +86,7 @@ export default ts.config(
             "CallExpression[callee.property.name='saveRecord'] Property[key.name='write'] > :function[params.length=0]",
           message: 'What a lost try has made would be added again: id => …',
         },
+        plainLiterals,
       ],
     },
   },
@@ -110,7 +117,7 @@ export default ts.config(
     },
   },
   ...imports,
-  ...platformRooms,
+  ...platformRooms(plainLiterals),
   { files: ['src/core/toast.ts'], rules: { 'no-restricted-imports': 'off' } },
   prettier,
 )

@@ -23,17 +23,20 @@ const room = (folder, forbidden, message, rules = {}) => ({
 })
 
 /** An area's calls: they see nothing of other areas but their records, and these by finders alone. */
-function callsOf(area) {
+function callsOf(area, everywhere) {
   const message = 'Other areas are reached by the finders in local-platform/records.'
   const others = tables.filter(each => each.area !== area).map(({ table }) => table)
   const selector = `MemberExpression[property.name=/^(${others.join('|')})$/]:matches([object.name='db'], [object.property.name='db'])`
   return room(area, `^\\.\\./((?!records/).*/|demo$|${top})`, message, {
-    'no-restricted-syntax': ['error', { selector, message }],
+    'no-restricted-syntax': ['error', everywhere, { selector, message }],
   })
 }
 
-export const platformRooms = [
+/** `everywhere` is a syntax restriction of all folders, which one with its own would lose. */
+export const platformRooms = everywhere => [
   room('records', `^\\.\\./\\.\\./(.*/|demo$|${top})`, 'Records know no calls and no seeds.'),
   room('seeds', `^(\\.\\./)+${top}`, 'This file stands above the seeds.'),
-  ...[...new Set(files.filter(file => !/^(records|seeds)\//.test(file)).map(areaOf))].filter(Boolean).map(callsOf),
+  ...[...new Set(files.filter(file => !/^(records|seeds)\//.test(file)).map(areaOf))]
+    .filter(Boolean)
+    .map(area => callsOf(area, everywhere)),
 ]

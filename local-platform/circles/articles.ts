@@ -55,9 +55,17 @@ function save({ form, uploads, db, platform, caller }: Call) {
   const audio = stored('input_audios', 'durazad/adbCollege/audio')
   const now = platform.now()
   const fields = {
-    ...{ title, author, introduce, images, auditState: inReview, remarks: '', updateDate: now },
-    ...{ classTypeId: first.typeId, classTypeName: first.classTypeName },
-    ...{ lowerTypeId: second?.typeId ?? '', lowerTypeName: second?.classTypeName ?? '' },
+    title,
+    author,
+    introduce,
+    images,
+    auditState: inReview,
+    remarks: '',
+    updateDate: now,
+    classTypeId: first.typeId,
+    classTypeName: first.classTypeName,
+    lowerTypeId: second?.typeId ?? '',
+    lowerTypeName: second?.classTypeName ?? '',
     videos: stored('input_videos', 'durazad/adbCollege/video') ?? known?.videos ?? '',
     audios: audio ? `/file/durazad/adbCollege/audio/${audio}` : (known?.audios ?? ''),
   }

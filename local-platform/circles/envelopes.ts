@@ -44,8 +44,15 @@ export const envelopes = {
       if (known) db.envelopes.splice(db.envelopes.indexOf(known), 1)
       const shares = isFixed ? Array<number>(qty).fill(total / qty) : drawShares(total, qty)
       db.envelopes.push({
-        ...{ id: `E${entityId}`, postId: entityId, owner, envelopeType: isFixed ? 1 : 2, total, qty },
-        ...{ shares, taken: [], isPaid: false },
+        id: `E${entityId}`,
+        postId: entityId,
+        owner,
+        envelopeType: isFixed ? 1 : 2,
+        total,
+        qty,
+        shares,
+        taken: [],
+        isPaid: false,
       })
       return done({ data: { amt: inYuan(total) } })
     },

@@ -25,7 +25,9 @@ function readComments(db: Db, form: Record<'entityName' | 'shareId' | 'page', st
   const { rows } = page(commentsOn(db, form.entityName, form.shareId), form)
   const count = countComments(db, form.entityName, form.shareId)
   return {
-    ...{ code: count, records: count, msg: '' },
+    code: count,
+    records: count,
+    msg: '',
     rows: rows.map(comment => ({ ...commentRecord(db, comment), txShareContentItemList: repliesTo(db, comment.id) })),
   }
 }

@@ -61,7 +61,9 @@ const wordsOf = (db: Db, lesson: Lesson, isEverywhere: boolean) => {
   if (!isEverywhere) return shown.join(' ')
   const classes = db.courseClasses.filter(({ typeId }) => [lesson.adClassTypeId, lesson.adLowerTypeId].includes(typeId))
   return [
-    ...[...shown, usrCompany?.companyNameCn, usrCraftsman?.usrName],
+    ...shown,
+    usrCompany?.companyNameCn,
+    usrCraftsman?.usrName,
     ...classes.map(({ classTypeName }) => classTypeName),
   ].join(' ')
 }

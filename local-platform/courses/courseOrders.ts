@@ -28,9 +28,17 @@ export function addCourseOrder(
   const { name, price, owner, orderType } = offerOf(db, bought)!
   const orderNo = nextOrderNo(db)
   const order: CourseOrder = {
-    ...{ orderNo, payOrderNo: orderNo, ...bought, collegeName: name, orderType, amt: Number(price) },
+    orderNo,
+    payOrderNo: orderNo,
+    ...bought,
+    collegeName: name,
+    orderType,
+    amt: Number(price),
     ...(findCompany(db, buyer) ? { companyNo: buyer, usrNo: '' } : { companyNo: '', usrNo: buyer }),
-    ...{ fromUsrNo: owner, fromUsrType: findCompany(db, owner) ? 1 : 0, state: 0, orderDate },
+    fromUsrNo: owner,
+    fromUsrType: findCompany(db, owner) ? 1 : 0,
+    state: 0,
+    orderDate,
   }
   db.courseOrders.push(order)
   return order

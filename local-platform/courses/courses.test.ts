@@ -20,8 +20,16 @@ const opens = (buyState: 'T' | 'F', courseId: string) =>
 
 async function buy(sourceName: 'zrClassCourse' | 'zrClassVip', sourceNo: string, owner: string, price: string) {
   const answer = await ask('/usrCollegeOrder/insert', {
-    ...{ userNo: learner, fromUsrNo: owner, fromUsrType: 0, sourceName, sourceNo, collegeNo: sourceNo },
-    ...{ collegeName: '课程', qty: 1, orderType: 0, amt: price },
+    userNo: learner,
+    fromUsrNo: owner,
+    fromUsrType: 0,
+    sourceName,
+    sourceNo,
+    collegeNo: sourceNo,
+    collegeName: '课程',
+    qty: 1,
+    orderType: 0,
+    amt: price,
   })
   const { data: out_trade_no } = answer as { data: string }
   if (out_trade_no)
@@ -80,15 +88,13 @@ it.each([
   const item = Object.fromEntries(items.map(field => [field, first[field]]))
   const dates = { validType: 2, createDate: '', endDate: '' } as const
   platform.db.rightsCards.push({
-    ...{
-      id: 'K',
-      owner: '1302',
-      rightsName: '体验卡',
-      state: 'T',
-      ...dates,
-      useSetType,
-      items: items.length ? [item] : [],
-    },
+    id: 'K',
+    owner: '1302',
+    rightsName: '体验卡',
+    state: 'T',
+    ...dates,
+    useSetType,
+    items: items.length ? [item] : [],
   })
   expect([giveCard(platform, learner, 'K'), giveCard(platform, learner, 'K')]).toEqual([true, false])
   const check = ({ courseId }: typeof first) => ask('/zrClassRights/queryZrClassRights', { ...pair, courseId })

@@ -67,18 +67,40 @@ function saveLesson(call: Call) {
   const { courseName, classTypeId = '', lowerTypeId = '', seriesId = '', chapteId = '' } = form
   const isToll: Lesson['isToll'] = form.isToll === 'T' ? 'T' : 'F'
   const entered = {
-    ...{ courseName, price, introduction: form.Introduction ?? '', classTypeId, lowerTypeId, seriesId, chapteId },
-    ...{ isToll, workPrice: form.workPrice || '0' },
-    ...{ ...cleared, ...stored },
+    courseName,
+    price,
+    introduction: form.Introduction ?? '',
+    classTypeId,
+    lowerTypeId,
+    seriesId,
+    chapteId,
+    isToll,
+    workPrice: form.workPrice || '0',
+    ...cleared,
+    ...stored,
     // Whatever has changed is looked at anew, and off the platform until then.
-    ...{ auditState: inReview, isChain: 'F' as const },
+    auditState: inReview,
+    isChain: 'F' as const,
   }
   if (known) Object.assign(known, entered)
   else {
     db.lessons.push({
-      ...{ courseId: nextCourseNo(db), owner, imagesFile: '', videosFile: '', previewVideosFile: '', focusFile: '' },
-      ...{ freeWork: '', tollWork: '', adClassTypeId: '', adLowerTypeId: '', browseQty: 0, buyQty: 0 },
-      ...{ state: 'T', platformState: 'T', platformAuditState: inReview, publishDate: platform.now() },
+      courseId: nextCourseNo(db),
+      owner,
+      imagesFile: '',
+      videosFile: '',
+      previewVideosFile: '',
+      focusFile: '',
+      freeWork: '',
+      tollWork: '',
+      adClassTypeId: '',
+      adLowerTypeId: '',
+      browseQty: 0,
+      buyQty: 0,
+      state: 'T',
+      platformState: 'T',
+      platformAuditState: inReview,
+      publishDate: platform.now(),
       ...entered,
     })
   }

@@ -64,7 +64,13 @@ function request({ form, db, platform, caller, uploads }: Call) {
 }
 
 const stepFields = [
-  ...['cause', 'buyAddressee', 'buyTelephone', 'buyAddr', 'buyExpressName', 'buyExpressNumber', 'remark'],
+  'cause',
+  'buyAddressee',
+  'buyTelephone',
+  'buyAddr',
+  'buyExpressName',
+  'buyExpressNumber',
+  'remark',
 ] as const
 
 const buyersSteps = ['30', '60', '80']

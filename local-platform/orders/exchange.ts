@@ -43,9 +43,17 @@ function exchangeGoods(exchange: Exchange) {
   if (cash && reason) return refuse('商品不支持配送当前所选地址')
 
   const order = sell(db, now, {
-    ...{ goods: goods!, goodsSpesc: form.goodsSpesc, qty: 1, price: String(cash), isShop: '5', shopType: pointsMall },
+    goods: goods!,
+    goodsSpesc: form.goodsSpesc,
+    qty: 1,
+    price: String(cash),
+    isShop: '5',
+    shopType: pointsMall,
     ...ownerFields(form),
-    ...{ address: form.address, remark: form.remark, integralQty, postage: cash ? fare : 0 },
+    address: form.address,
+    remark: form.remark,
+    integralQty,
+    postage: cash ? fare : 0,
     ...(!cash && paidNow(now)),
   })
   bookPoints(db, no, -integralQty, `兑换 ${goods!.goodsName}`, now)
@@ -57,8 +65,14 @@ function exchangeGoods(exchange: Exchange) {
 export function addMembershipOrder(db: Db, now: number, vipTypeId: string, fields: Partial<Order>) {
   const type = findVip(db, '2', { sourceNo: vipTypeId })!.type
   const order = addOrder(db, now, {
-    ...{ goods: goodsIn(db, pointsMall)[0]!, goodsSpesc: '标准规格', qty: 1 },
-    ...{ price: '0', isShop: '5', shopType: pointsMall, state: 20, payDate: now },
+    goods: goodsIn(db, pointsMall)[0]!,
+    goodsSpesc: '标准规格',
+    qty: 1,
+    price: '0',
+    isShop: '5',
+    shopType: pointsMall,
+    state: 20,
+    payDate: now,
     usrVipType: { integralImage: type.integralImage, vipTypeName: type.vipTypeName },
     ...fields,
   })
@@ -92,9 +106,15 @@ function claimGift(exchange: Exchange) {
   const fault = faultOf(goods, giftsMall, exchange)
   if (fault) return refuse(fault)
   const order = sell(db, now, {
-    ...{ goods: goods!, goodsSpesc: form.goodsSpesc, qty: 1, price: '0', isShop: '5', shopType: giftsMall },
+    goods: goods!,
+    goodsSpesc: form.goodsSpesc,
+    qty: 1,
+    price: '0',
+    isShop: '5',
+    shopType: giftsMall,
     ...ownerFields(form),
-    ...{ address: form.address, remark: form.remark },
+    address: form.address,
+    remark: form.remark,
     ...paidNow(now),
   })
   gift.due--

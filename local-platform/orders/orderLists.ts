@@ -129,8 +129,12 @@ export const orderLists = {
       const countCases = (...states: number[]) =>
         db.sales.filter(({ finallyState, orderNo }) => states.includes(finallyState) && numbers.has(orderNo)).length
       const data = {
-        ...{ paymentNum: count(0), deliveredNum: count(5), receiptNum: count(10) },
-        ...{ refundNum: countCases(5), returnNum: countCases(20, 40), exchangeNum: countCases(50) },
+        paymentNum: count(0),
+        deliveredNum: count(5),
+        receiptNum: count(10),
+        refundNum: countCases(5),
+        returnNum: countCases(20, 40),
+        exchangeNum: countCases(50),
       }
       if (form.saleType !== factoryDirect) return done({ data })
       const seen = db.factoryOrdersSeen[form.fromUserNo] ?? 0

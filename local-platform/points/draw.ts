@@ -72,7 +72,10 @@ export const draw = {
       const prize = prizesIn(form.luckId)[spin(db, no, left === drawsADay)]!
       const { goodsType, goodsImage, postMode } = prize
       const won = addPrize(db, platform.now(), {
-        ...{ no, luckId: form.luckId, productName: prizeText(prize), goodsType },
+        no,
+        luckId: form.luckId,
+        productName: prizeText(prize),
+        goodsType,
         productImage: goodsImage.replace('prize', 'reward'),
         ...(postMode && { postMode: Number(postMode) }),
       })

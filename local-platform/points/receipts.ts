@@ -11,7 +11,10 @@ export const receipts = {
       if (envelope?.owner !== form.fromUsrId || !caller.owns(form.fromUsrId)) return {}
       const { taken, qty, total } = envelope
       const records = page(taken.toReversed(), form).rows.map(({ no, amount, time }) => ({
-        ...{ id: `${envelope.id}-${no}`, receiveUsrNo: no, receiveDate: time, amountReceived: inYuan(amount) },
+        id: `${envelope.id}-${no}`,
+        receiveUsrNo: no,
+        receiveDate: time,
+        amountReceived: inYuan(amount),
         usrCompany: findCompany(db, no) ?? null,
         usrCraftsman: seenPerson(db, no) ?? null,
       }))

@@ -71,7 +71,10 @@ export const innovations = {
         data: {
           ...fields,
           ...publisherProfile(db, owner),
-          ...{ investNum: count(0), developmentNum: count(1), invest: has(0), development: has(1) },
+          investNum: count(0),
+          developmentNum: count(1),
+          invest: has(0),
+          development: has(1),
           ...(caller.owns(viewer) && marksOf(db, 'usrInnovate', form.id, viewer)),
         },
       })
@@ -90,7 +93,11 @@ export const innovations = {
       if (kept.length + pictures.length > 3) return refuse('最多添加3张研发图片')
 
       const written = {
-        ...{ innovateTitle, innovateContent, patentTypeId, patentTypeName, remarks },
+        innovateTitle,
+        innovateContent,
+        patentTypeId,
+        patentTypeName,
+        remarks,
         isChain: form.isChain === '0' ? 0 : 1,
         innovateCoverImg: cover ? platform.files.save(`${folder}/coverImage`, [cover]) : known!.innovateCoverImg,
         innovateImg: [...kept, ...pictures.map(picture => platform.files.save(`${folder}/image`, [picture]))].join(','),

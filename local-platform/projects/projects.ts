@@ -152,7 +152,11 @@ export const projects = {
       if (known) Object.assign(known, written)
       const project = known ?? {
         ...written,
-        ...{ id: newNumber(db), owner, state: 1, createTime: platform.now(), browerQty: 0 },
+        id: newNumber(db),
+        owner,
+        state: 1,
+        createTime: platform.now(),
+        browerQty: 0,
         userProjectInvestorList: [],
         userProjectTeamList: [],
       }

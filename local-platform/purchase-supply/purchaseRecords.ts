@@ -17,9 +17,20 @@ function recordOfContact(db: Db, { id, demandId, time }: Unlock): Written<Purcha
   const { usrCompany, usrCraftsman } = publisherOf(db, demand.owner)
   const { purchaseImage, materialName, industryTypeName, createDate, state } = demand
   return {
-    ...{ orderId: id, orderNo: id, orderType: 1, sourceName: opened, goodsName: materialName, amt: 0, orderDate: time },
+    orderId: id,
+    orderNo: id,
+    orderType: 1,
+    sourceName: opened,
+    goodsName: materialName,
+    amt: 0,
+    orderDate: time,
     userPurchaseOrders: {
-      ...{ id: demandId, purchaseImage, materialName, industryTypeName, createDate, state },
+      id: demandId,
+      purchaseImage,
+      materialName,
+      industryTypeName,
+      createDate,
+      state,
       deteleState: isDeleted ? 'F' : 'T',
     },
     usrCompanyAnnouncer: usrCompany,

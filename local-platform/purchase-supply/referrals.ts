@@ -91,7 +91,10 @@ function answerIncome(call: IncomeCall & { form: { page: string } }) {
   return {
     ...answer,
     rows: answer.rows.map(({ no, buyerNo, earned, time }) => ({
-      ...{ orderNo: no, sourceName: call.form.sourceName, amt: toYuan(earned), orderDate: time },
+      orderNo: no,
+      sourceName: call.form.sourceName,
+      amt: toYuan(earned),
+      orderDate: time,
       ...accountIn(call.db, buyerNo),
     })),
   }

@@ -167,7 +167,13 @@ function applyFor({ form, db }: Call, record: Goods) {
   const rows = readSpecRows(form.specType)
   if (record.usrNo && (!rows.length || !rows.every(isSold))) return refuse('商品规格有误')
   Object.assign(record, {
-    ...{ mallType, topType, midType, typeId, typeName, state: 0, auditState: inReview },
+    mallType,
+    topType,
+    midType,
+    typeId,
+    typeName,
+    state: 0,
+    auditState: inReview,
     saleType: Number(saleType),
     priceShowType: form.priceShowType || '0',
     ...(record.usrNo && {

@@ -32,7 +32,12 @@ export const pickupApplications = {
       const isComplete = shopName && shopName.length <= 15 && shopCode && shopAddrs && Number(lng) && Number(lat)
       if (!isComplete || !uploads('shop_image').length) return refuse('资料不完整')
       const application = {
-        ...{ usrNo, shopName, shopCode, shopAddrs, lng, lat },
+        usrNo,
+        shopName,
+        shopCode,
+        shopAddrs,
+        lng,
+        lat,
         shopImage: platform.files.save('durazad/usrPickupPoint/image', uploads('shop_image')),
         authenticationState: inReview,
         causeOfFailure: undefined,

@@ -19,7 +19,10 @@ export const receivers = {
       const form = { ...query, ...me.owner('companyNo', 'craftsmanId') }
       const { rows } = await post('/userSupplyOrder/querySendSearch', form)
       return rows?.map(({ id, materialName: name, materialImg, industryTypeName: path, createTime }) => ({
-        ...{ id, name, path, date: createTime.slice(0, 10) },
+        id,
+        name,
+        path,
+        date: createTime.slice(0, 10),
         picture: firstPicture(_const.img_url_124, materialImg),
       }))
     },
@@ -35,7 +38,10 @@ export const receivers = {
       const { rows } = await post('/usrInnovate/querySend', { ...query, ...me.owner('companyNo', 'usrNo') })
       return rows?.map(
         ({ innovateId: id, innovateTitle: name, innovateCoverImg, patentTypeName: path, createTime }) => ({
-          ...{ id, name, path, date: (createTime ?? '').slice(0, 10) },
+          id,
+          name,
+          path,
+          date: (createTime ?? '').slice(0, 10),
           picture: firstPicture(_const.img_url_156, innovateCoverImg),
         }),
       )

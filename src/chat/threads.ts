@@ -103,7 +103,10 @@ export function createThreads(pageSize: number, draftOf: (chatNo: string) => Ref
     if (!thread) {
       const draft = draftOf(chatNo)
       thread = shallowReactive<Thread>({
-        ...{ rows: [], isLoading: false, isFailed: false, isComplete: false },
+        rows: [],
+        isLoading: false,
+        isFailed: false,
+        isComplete: false,
         get draft() {
           return draft.value
         },
@@ -209,8 +212,13 @@ export function createThreads(pageSize: number, draftOf: (chatNo: string) => Ref
     /** Nothing is known any more of what the conversation holds. */
     forget: (thread: Thread) =>
       void Object.assign(thread, {
-        ...{ rows: [], size: undefined, from: undefined, seam: undefined },
-        ...{ isComplete: false, draft: '', above: undefined },
+        rows: [],
+        size: undefined,
+        from: undefined,
+        seam: undefined,
+        isComplete: false,
+        draft: '',
+        above: undefined,
       }),
     remove,
     /** Takes a message out that the server has refused; its text may be sent once more. */

@@ -55,8 +55,16 @@ it.each([
   const screen = await openApp('createCollege', { as: 'buyer' })
   const editor = {}
   const article = {
-    ...{ companyNo: '', craftsmanId: '1001', craftsmanName: '林工', contentType: 4 as const, authors: '林工' },
-    ...{ classTypeId: '31', classTypeName: '模具设计', lowerTypeId: '', lowerTypeName: '', introduce: '<p>一</p>' },
+    companyNo: '',
+    craftsmanId: '1001',
+    craftsmanName: '林工',
+    contentType: 4 as const,
+    authors: '林工',
+    classTypeId: '31',
+    classTypeName: '模具设计',
+    lowerTypeId: '',
+    lowerTypeName: '',
+    introduce: '<p>一</p>',
     input_image: new File(['x'], 'exampleLogo.png'),
   } as const
   const { db } = screen.platform

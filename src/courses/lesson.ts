@@ -52,8 +52,11 @@ export const reachText = ({ price, browseQty, buyQty }: LessonRecord) =>
 
 /** The row of a lesson in its teacher's lists. */
 export const teacherRow = ({ _const }: App, lesson: LessonRecord) => ({
-  ...{ cover: _const.img_url_164 + lesson.imagesFile, name: lesson.courseName },
-  ...{ ...placeOf(lesson), reach: reachText(lesson), price: priceText(lesson.price) },
+  cover: _const.img_url_164 + lesson.imagesFile,
+  name: lesson.courseName,
+  ...placeOf(lesson),
+  reach: reachText(lesson),
+  price: priceText(lesson.price),
 })
 
 type Medium = 'video' | 'audio' | 'document'

@@ -55,7 +55,13 @@ export function useCourseHome() {
     known: visit.recall<LessonRecord[]>('newest'),
     load: ({ page }) =>
       app.post('/zrClassCourse/queryMsgForPageApp', {
-        ...{ auditState: 1, platformAuditState: 1, state: 'T', sidx: 'publish_date', sord: 'desc', userType: 0, page },
+        auditState: 1,
+        platformAuditState: 1,
+        state: 'T',
+        sidx: 'publish_date',
+        sord: 'desc',
+        userType: 0,
+        page,
       }),
     answered: ({ rows }, page) => page === 1 && visit.keep('newest', rows),
   })

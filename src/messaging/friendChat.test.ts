@@ -216,7 +216,8 @@ it.each(['the same friend', 'another friend', 'after a reload'])(
     if (place === 'after a reload') {
       const peer = connectPeer(platform, '1002')
       const second = await openApp('my', {
-        ...{ as: 'buyer', platform },
+        as: 'buyer',
+        platform,
         keys: { paymentsInDoubt1001: stored('paymentsInDoubt1001') },
       })
       await second.until(() => second.text().includes('之前的付款￥21.00已成功'))
@@ -366,7 +367,10 @@ it('leads to a report of the partner', async () => {
   await settle()
   expect(route()).toBe('complaintsDetail')
   expect(['RId', 'UId', 'UType', 'EntityType'].map(field => stored(`complaintsDetail${field}`))).toEqual([
-    ...['1002', '1001', '1', 'usrChatObjectItem'],
+    '1002',
+    '1001',
+    '1',
+    'usrChatObjectItem',
   ])
 })
 

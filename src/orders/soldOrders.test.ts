@@ -240,7 +240,12 @@ async function openList(as: Role = 'company', options: OpenOptions = {}) {
 it('lists what a shop has sold by state, and counts all of it only', async () => {
   const screen = await openList()
   expect(screen.asked()).toEqual({
-    ...{ fromUserNo: '2001', searchText: '', saleType: '1', sourceName: 'usrShopGoods', postMode: '', page: '1' },
+    fromUserNo: '2001',
+    searchText: '',
+    saleType: '1',
+    sourceName: 'usrShopGoods',
+    postMode: '',
+    page: '1',
   })
   expect(screen.text()).toContain('店铺订单')
   expect(document.querySelector('[aria-label=配送方式]')).toBeNull()

@@ -176,7 +176,13 @@ it('refuses what costs more points than there are', async () => {
   void handOverDraft(
     screen.app,
     {
-      ...{ shopName: '积分商城', saleType: 1, isShop: 5, isType: 0, goodsUser: '0', shopType: '11', goodsNo: '21' },
+      shopName: '积分商城',
+      saleType: 1,
+      isShop: 5,
+      isType: 0,
+      goodsUser: '0',
+      shopType: '11',
+      goodsNo: '21',
       gType: 'vip',
       goods: [{ gImg: '', gName: '年度会员', gSpec: '标准规格', gCount: 1, gPrice: 0, integral: 1 }],
     },

@@ -34,8 +34,14 @@ export function vipTile({ _const }: App, type: VipForPoints): PointsTile {
 
 /** One membership, on its way to the order. */
 export const vipDraft = ({ picture, type }: NonNullable<PointsTile['vip']>): OrderDraft => ({
-  ...{ shopName: '积分商城', saleType: 1, isShop: 5, isType: 0, goodsUser: '0', shopType: '11' },
-  ...{ goodsNo: type.vipTypeId, gType: 'vip' },
+  shopName: '积分商城',
+  saleType: 1,
+  isShop: 5,
+  isType: 0,
+  goodsUser: '0',
+  shopType: '11',
+  goodsNo: type.vipTypeId,
+  gType: 'vip',
   goods: [
     {
       gImg: picture,

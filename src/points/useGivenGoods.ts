@@ -52,8 +52,14 @@ export function useGivenGoods(route: GivenDetailRoute) {
     draftOf(shopType: string, line: Pick<OrderDraft['goods'][0], 'gSpec' | 'gPrice' | 'integral'>): OrderDraft {
       const { record, owner, isType, picture } = goods.value!
       return {
-        ...{ shopName: record.shopName ?? '', saleType: 1, isShop: 5, isType, goodsUser: owner, shopType },
-        ...{ goodsNo: record.goodsNo, gType: 'default' },
+        shopName: record.shopName ?? '',
+        saleType: 1,
+        isShop: 5,
+        isType,
+        goodsUser: owner,
+        shopType,
+        goodsNo: record.goodsNo,
+        gType: 'default',
         goods: [{ gImg: picture, gName: record.goodsName, gCount: 1, ...line }],
       }
     },

@@ -20,7 +20,9 @@ export function usePointsLog(ask: () => Asked, isEarned: (type: number) => boole
     async load(form) {
       const { rows } = await app.post('/usrCraftsmanIntegral/query', { ...owner, ...form })
       return (rows ?? []).map(({ id, remark, integral, integralDate, integralType }) => ({
-        ...{ id, title: remark, time: dayText(integralDate) },
+        id,
+        title: remark,
+        time: dayText(integralDate),
         amount: `${isEarned(Number(integralType)) ? '+' : '-'}${integral}`,
       }))
     },

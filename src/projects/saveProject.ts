@@ -40,8 +40,12 @@ function newRows({ rounds, members }: ProjectForm) {
       const { value, text } = stockNum!
       return [
         {
-          ...{ financingDate: financingDate!, stockNum: String(value), stockText: text },
-          ...{ amt: `${amt}万`, investor: investor!, tId: 0 },
+          financingDate: financingDate!,
+          stockNum: String(value),
+          stockText: text,
+          amt: `${amt}万`,
+          investor: investor!,
+          tId: 0,
         },
       ]
     }),

@@ -54,7 +54,11 @@ export function useApplying(id: string, demand: Ref<InnovationDetail | undefined
   async function apply(contact: { investor: string; inIphone: string; email: string }) {
     const { own, count } = ways[state.value]
     const form = {
-      ...{ id, inIphone: contact.inIphone, investor: contact.investor, email: contact.email, state: state.value },
+      id,
+      inIphone: contact.inIphone,
+      investor: contact.investor,
+      email: contact.email,
+      state: state.value,
       ...me.owner('companyNo', 'craftsmanId'),
       investorClassify: me.isCompany ? (2 as const) : (1 as const),
     }

@@ -60,7 +60,9 @@ export function useClassEditor({ purchaseType, most }: Hall, { tree, followed, s
       const owner = me.owner('companyNo', 'craftsmanId')
       const none = { companyNo: '', craftsmanId: '' }
       const rows = chosen.value.map(({ industryId }) => ({
-        ...{ entityName: 'usrOrder', ...none, ...owner },
+        entityName: 'usrOrder',
+        ...none,
+        ...owner,
         typeId: industryId,
       }))
       const answer = await app.post('/zrClassChannel/insertZrClassChannelApp', {

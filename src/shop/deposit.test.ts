@@ -12,7 +12,11 @@ it('pays the deposit once, and shows what is held', async () => {
   expect(screen.route()).toBe('submitShopDeposit')
   await screen.tap('缴纳保证金￥1000')
   expect(screen.sentTo('/userOrder/addUserOrder').at(-1)).toMatchObject({
-    ...{ usrNo: '1001', sourceName: 'usrCraftsmanMoney', fromUserNo: 'zarn', txtQty: '1', price: '1000' },
+    usrNo: '1001',
+    sourceName: 'usrCraftsmanMoney',
+    fromUserNo: 'zarn',
+    txtQty: '1',
+    price: '1000',
   })
   await payFromBalance(screen)
   expect(screen.route()).toBe('consoleMain')

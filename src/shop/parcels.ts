@@ -14,11 +14,17 @@ interface ParcelStage {
 
 export const parcelStages: ParcelStage[] = [
   {
-    ...{ state: 10, name: '待入库', time: '下单时间', timeOf: line => line.orderDate },
+    state: 10,
+    name: '待入库',
+    time: '下单时间',
+    timeOf: line => line.orderDate,
     next: { state: 90, text: '确认入库', done: '入库成功', refused: '入库失败' },
   },
   {
-    ...{ state: 90, name: '已入库', time: '入库时间', timeOf: line => line.warehousingDate },
+    state: 90,
+    name: '已入库',
+    time: '入库时间',
+    timeOf: line => line.warehousingDate,
     next: { state: 20, text: '确认出库', done: '出库成功', refused: '出库失败' },
   },
   { state: 20, name: '已取件', time: '取件时间', timeOf: line => line.pickupDate },

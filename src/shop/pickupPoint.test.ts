@@ -21,7 +21,12 @@ it('leads from the console to the parcels, which are stored and handed out', asy
   const screen = await openApp('consoleMain', { as: 'buyer' })
   await screen.tap('自提点')
   expect(screen.sentTo('/userOrder/queryPurchaserOrderList')[0]).toEqual({
-    ...{ postMode: '3', state: '10', shopPointNo: '702', searchText: '', page: '1', shopType: '8' },
+    postMode: '3',
+    state: '10',
+    shopPointNo: '702',
+    searchText: '',
+    page: '1',
+    shopType: '8',
   })
   const no = orderNoOf(parcels()[0]!)
   await press(screen, 0)

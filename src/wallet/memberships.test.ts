@@ -18,8 +18,13 @@ it.each(ways)('sells a membership of the malls by %s', async way => {
   await tap('续费298元')
   expect(sentTo('/userOrder/addUserOrder')).toEqual([
     {
-      ...{ usrNo: '1002', sourceName: 'usrVipType', goodsName: 'VIP开通', txtQty: '1', price: '298' },
-      ...{ sourceNo: '21', fromUserNo: 'zarn' },
+      usrNo: '1002',
+      sourceName: 'usrVipType',
+      goodsName: 'VIP开通',
+      txtQty: '1',
+      price: '298',
+      sourceNo: '21',
+      fromUserNo: 'zarn',
     },
   ])
   await payBy(screen, way)

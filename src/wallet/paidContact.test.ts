@@ -46,8 +46,14 @@ it.each(['支付宝', '微信', '余额'] as const)('sells the contact of a proj
   await screen.tap('确定')
   expect(screen.orders()).toEqual([
     {
-      ...{ usrNo: '1001', sourceName: 'userProject', goodsName: '项目增值服务', sourceNo: project },
-      ...{ txtQty: '1', fromUserNo: 'zarn', price: '0.1', isType: '2' },
+      usrNo: '1001',
+      sourceName: 'userProject',
+      goodsName: '项目增值服务',
+      sourceNo: project,
+      txtQty: '1',
+      fromUserNo: 'zarn',
+      price: '0.1',
+      isType: '2',
     },
   ])
   await payBy(screen, way)

@@ -5,9 +5,21 @@ import { billReceipt } from './billReceipt'
 import type { LedgerDetail } from './calls'
 
 const record: LedgerDetail = {
-  ...{ orderNo: '1', payOrderNo: 'ZF1', sourceName: 'usrShopGoods', goodsName: '导柱', state: 55, payType: 4 },
-  ...{ amt: 20, colseAmt: 19.6, feeAmt: 0.4, orderDate: '2024-03-05 09:00:00', payDate: '2024-03-05 09:07:30' },
-  ...{ fromUserNo: '1002', userNo: '1001', shopName: '陈敏模具耗材', shopType: 0 },
+  orderNo: '1',
+  payOrderNo: 'ZF1',
+  sourceName: 'usrShopGoods',
+  goodsName: '导柱',
+  state: 55,
+  payType: 4,
+  amt: 20,
+  colseAmt: 19.6,
+  feeAmt: 0.4,
+  orderDate: '2024-03-05 09:00:00',
+  payDate: '2024-03-05 09:07:30',
+  fromUserNo: '1002',
+  userNo: '1001',
+  shopName: '陈敏模具耗材',
+  shopType: 0,
   usrCraftsman: { usrName: '陈敏' },
 }
 const viewer = (ownNo: string) =>

@@ -69,10 +69,15 @@ export function usePaidContact(screen: keyof typeof contactSales, subject: Subje
       ...order,
       ...me.owner('companyNo', 'usrNo'),
       ...(isPackage ? { goodsName: '套餐服务' } : { sourceNo: id }),
-      ...{ txtQty: 1, fromUserNo: 'zarn', goodsNo, isType: subject.isType?.() ?? 2, price },
+      txtQty: 1,
+      fromUserNo: 'zarn',
+      goodsNo,
+      isType: subject.isType?.() ?? 2,
+      price,
     } as const
     return pay({
-      ...{ tag: screen, price },
+      tag: screen,
+      price,
       create: () => app.post('/userOrder/addUserOrder', fields),
       readAgain,
     })

@@ -98,8 +98,14 @@ it('pays out once, for the code that was sent, and ends on the new balance', asy
   for (const digit of '246810') await tap(digit)
   expect(sentTo('/userOrder/addUserOrder')).toEqual([
     {
-      ...{ usrNo: '1001', sourceName: 'usrCraftsman', goodsNo: '13800001001', goodsName: '林建新', txtQty: '1' },
-      ...{ price: '120.505', fromUserNo: 'zarn', payType: '6' },
+      usrNo: '1001',
+      sourceName: 'usrCraftsman',
+      goodsNo: '13800001001',
+      goodsName: '林建新',
+      txtQty: '1',
+      price: '120.505',
+      fromUserNo: 'zarn',
+      payType: '6',
     },
   ])
   expect(text()).toContain('请输入手机138****1001收到的短信验证码')
@@ -209,9 +215,21 @@ it.each([
   [{ sourceName: 'somethingNew' }, ' | +19.60 | 收入 | 2024-03-05 09:07:30 | 陈敏'],
 ])('tells of the movement %j', (fields, text) => {
   const record: LedgerDetail = {
-    ...{ orderNo: '1', payOrderNo: 'ZF1', sourceName: '', goodsName: '导柱', state: 55, payType: 4, price: 30.5 },
-    ...{ amt: 20, colseAmt: 19.6, orderDate: '2024-03-05 09:00:00', payDate: '2024-03-05 09:07:30' },
-    ...{ fromUserNo: '1001', userNo: '1002', shopName: '陈敏模具耗材', colseDate: '2024-03-12 10:00:00' },
+    orderNo: '1',
+    payOrderNo: 'ZF1',
+    sourceName: '',
+    goodsName: '导柱',
+    state: 55,
+    payType: 4,
+    price: 30.5,
+    amt: 20,
+    colseAmt: 19.6,
+    orderDate: '2024-03-05 09:00:00',
+    payDate: '2024-03-05 09:07:30',
+    fromUserNo: '1001',
+    userNo: '1002',
+    shopName: '陈敏模具耗材',
+    colseDate: '2024-03-12 10:00:00',
     usrCraftsman: { usrName: '陈敏' },
   }
   const { title, amount, lines } = capitalReceipt({ ...record, ...fields }, { me: { ownNo: '1001' } } as App)

@@ -21,8 +21,12 @@ export function bookPoints(db: Db, no: string, points: number, remark: string, t
   if (!points) return
   const integralType = points > 0 ? 5 : 0
   db.pointsEntries.push({
-    ...{ id: String(1 + db.pointsEntries.length), no, remark },
-    ...{ integral: Math.abs(points), integralType, integralDate: time },
+    id: String(1 + db.pointsEntries.length),
+    no,
+    remark,
+    integral: Math.abs(points),
+    integralType,
+    integralDate: time,
   })
 }
 

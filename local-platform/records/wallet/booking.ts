@@ -7,8 +7,18 @@ export const ownerFields = (no: string) =>
   no.startsWith('2') ? { companyNo: no, usrNo: '' } : { companyNo: '', usrNo: no }
 
 const noGoods = {
-  ...{ goodsNo: '', goodsImage: '', goodsSpesc: '', postage: 0, isShop: '', isType: '', shopType: '' },
-  ...{ saleType: '', postMode: '', shopPointNo: '', address: '', remark: '' },
+  goodsNo: '',
+  goodsImage: '',
+  goodsSpesc: '',
+  postage: 0,
+  isShop: '',
+  isType: '',
+  shopType: '',
+  saleType: '',
+  postMode: '',
+  shopPointNo: '',
+  address: '',
+  remark: '',
 }
 
 export interface Booking {
@@ -32,9 +42,19 @@ export function book(
   const order: Order = {
     ...noGoods,
     ...ownerFields(from),
-    ...{ orderNo, payOrderNo: orderNo, orderId: String(80_001 + db.orders.length) },
-    ...{ sourceName, goodsName, fromUserNo: to, amt, price: String(amt), qty: 1 },
-    ...{ state: 5, payType: 4, orderDate: time, payDate: time },
+    orderNo,
+    payOrderNo: orderNo,
+    orderId: String(80_001 + db.orders.length),
+    sourceName,
+    goodsName,
+    fromUserNo: to,
+    amt,
+    price: String(amt),
+    qty: 1,
+    state: 5,
+    payType: 4,
+    orderDate: time,
+    payDate: time,
     ...fields,
   }
   db.orders.push(order)

@@ -87,7 +87,10 @@ function saleOf(trade: Trade, order: Order, now: number): Movement {
   const fee = feeOf(kept)
   return movement(order, {
     ...(line > 0 && { no: `${orderNo}-${line + 1}` }),
-    ...{ name, payee, fee, earned: kept - fee },
+    name,
+    payee,
+    fee,
+    earned: kept - fee,
     ...(kept <= 0 && { readers: [buyerOf(order)] }),
     state: isOver ? complete : state,
     isSettled: isOver || state === complete,

@@ -89,11 +89,21 @@ export function movementRecord(db: Db, movement: Movement, isIncome: boolean): L
   // Money that comes back does so on a day of its own.
   const { orderDate, payDate } = payer === buyerOf(order) ? order : { orderDate: time, payDate: time }
   return {
-    ...{ orderNo: no, payOrderNo, sourceName, state, payType, orderDate, payDate, userNo: payer },
+    orderNo: no,
+    payOrderNo,
+    sourceName,
+    state,
+    payType,
+    orderDate,
+    payDate,
+    userNo: payer,
     ...(isCourse(order)
       ? { collegeName: name, fromUsrNo: payee, fromUsrType: order.fromUsrType, shopName: nameOf(db, payee) }
       : {
-          ...{ goodsName: name, fromUserNo: payee, price: order.price, shopType: order.shopType },
+          goodsName: name,
+          fromUserNo: payee,
+          price: order.price,
+          shopType: order.shopType,
           shopName: shopOf(db, order.fromUserNo)?.shopName,
           colseDate: order.receivingDate ?? time,
           refundDate: time,

@@ -37,10 +37,20 @@ export const articles = {
       const { auditState = passed } = seed
       const time = now - hours * hour
       return {
-        ...{ id: String(701 + index), ...owned(db, owner), title, author, ...classFields(seed) },
-        ...{ images: `${picture}.svg`, videos: video ?? '' },
+        id: String(701 + index),
+        ...owned(db, owner),
+        title,
+        author,
+        ...classFields(seed),
+        images: `${picture}.svg`,
+        videos: video ?? '',
         audios: audio ? '/file/durazad/adbCollege/audio/talk.m4a' : '',
-        ...{ introduce: markupOf(text), auditState, remarks, state, publishDate: time, updateDate: time },
+        introduce: markupOf(text),
+        auditState,
+        remarks,
+        state,
+        publishDate: time,
+        updateDate: time,
         browseQty: auditState === passed ? 1320 - index * 57 : 0,
       }
     })

@@ -57,7 +57,14 @@ function seedEnvelope(
   }))
   const rest = total - shares.reduce((sum, { amount }) => sum + amount, 0)
   db.envelopes.push({
-    ...{ id: `E${postId}`, postId, owner, envelopeType: 2, total, qty, taken: shares, isPaid: true },
+    id: `E${postId}`,
+    postId,
+    owner,
+    envelopeType: 2,
+    total,
+    qty,
+    taken: shares,
+    isPaid: true,
     shares: qty > taken.length ? drawShares(rest, qty - taken.length, () => 0.5) : [],
   })
 }

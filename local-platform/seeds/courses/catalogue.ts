@@ -42,7 +42,11 @@ export const catalogue = {
         const at = db.lessons.length
         db.lessons.push({
           ...lessonOf([cover, courseName, price, { file: 'film-moulding.mp4', hasPreview: true }], at, now()),
-          ...{ courseId: nextCourseNo(db), owner, seriesId: '', chapteId: '', ...place(name) },
+          courseId: nextCourseNo(db),
+          owner,
+          seriesId: '',
+          chapteId: '',
+          ...place(name),
           // So spread, the newest lessons show each cover far from the next like it.
           publishDate: now() - ((at * 32) % 47) * day,
         })

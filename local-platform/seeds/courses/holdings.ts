@@ -42,8 +42,15 @@ export const holdings = {
       ['1101', '周师傅体验卡'],
     ] as const) {
       db.rightsCards.push({
-        ...{ id: nextCourseNo(db), owner, rightsName, state: 'T' },
-        ...{ validType: 3, createDate: '', endDate: '', useSetType: 1, items: [] },
+        id: nextCourseNo(db),
+        owner,
+        rightsName,
+        state: 'T',
+        validType: 3,
+        createDate: '',
+        endDate: '',
+        useSetType: 1,
+        items: [],
       })
     }
     for (const holder of ['1101', '1002']) giveCard({ db, now }, holder, db.rightsCards[0]!.id)

@@ -50,8 +50,12 @@ export const shelves: Shelf[] = [
               '分型面怎么定 十二例',
               39,
               {
-                ...{ file: design, hasPreview: true, focus: 'notes-design.pdf', text: partingText },
-                ...{ freeWork: '分型练习.docx', tollWork: '十二例图纸.pdf' },
+                file: design,
+                hasPreview: true,
+                focus: 'notes-design.pdf',
+                text: partingText,
+                freeWork: '分型练习.docx',
+                tollWork: '十二例图纸.pdf',
               },
             ],
             [

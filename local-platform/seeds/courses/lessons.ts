@@ -31,8 +31,15 @@ export function lessonOf(
     isToll: tollWork ? 'T' : 'F',
     tollWork: documentOf(tollWork),
     workPrice: tollWork ? '9.9' : '0',
-    ...{ classTypeId: '', lowerTypeId: '', adClassTypeId: '', adLowerTypeId: '' },
-    ...{ state: 'T', auditState: passed, isChain: 'T', platformState: 'T', platformAuditState: passed },
+    classTypeId: '',
+    lowerTypeId: '',
+    adClassTypeId: '',
+    adLowerTypeId: '',
+    state: 'T',
+    auditState: passed,
+    isChain: 'T',
+    platformState: 'T',
+    platformAuditState: passed,
     publishDate: now - (((at * 17) % 41) * 6 + 1) * day,
     browseQty: 600 + ((at * 7900) % 34_000),
     buyQty: price ? 12 + ((at * 271) % 640) : 0,
@@ -44,7 +51,11 @@ export const lessons = {
     const put = (owner: string, place: { seriesId?: string; chapteId?: string }, seeds: LessonSeed[] = []) =>
       seeds.forEach(seed =>
         db.lessons.push({
-          ...{ courseId: nextCourseNo(db), owner, seriesId: '', chapteId: '', ...place },
+          courseId: nextCourseNo(db),
+          owner,
+          seriesId: '',
+          chapteId: '',
+          ...place,
           ...lessonOf(seed, db.lessons.length + 1, now()),
         }),
       )
@@ -61,7 +72,12 @@ export const lessons = {
     for (const [owner, sold] of Object.entries(packages)) {
       for (const [vipType, price, number] of sold) {
         db.coursePackages.push({
-          ...{ id: nextCourseNo(db), owner, vipType, price: String(price), number, state: 'T' },
+          id: nextCourseNo(db),
+          owner,
+          vipType,
+          price: String(price),
+          number,
+          state: 'T',
         })
       }
     }
@@ -88,9 +104,14 @@ export const lessons = {
       Object.assign(
         db.teachingApplications.find(({ owner }) => owner === no)!,
         {
-          ...{ mechanismName, applicantName, cityName, address },
-          ...{ applicantTelephone: `1380000${no}`, cardMunber: `3302811980023${no}7`.padEnd(18, '0') },
-          ...{ certificateImage: `school-${no}.svg`, idImagesFront: `identity-${no}.svg` },
+          mechanismName,
+          applicantName,
+          cityName,
+          address,
+          applicantTelephone: `1380000${no}`,
+          cardMunber: `3302811980023${no}7`.padEnd(18, '0'),
+          certificateImage: `school-${no}.svg`,
+          idImagesFront: `identity-${no}.svg`,
           idImagesVerso: 'identity-back.svg',
         },
       )

@@ -22,17 +22,19 @@ export const studio = {
       states.forEach(([courseName, auditState, isChain, platformAuditState, introduction], at) =>
         db.lessons.push({
           ...pattern!,
-          ...{
-            courseId: nextCourseNo(db),
-            courseName,
-            introduction,
-            auditState,
-            isChain,
-            platformAuditState,
-            price: '19.9',
-          },
-          ...{ imagesFile: `lesson-${['pins', 'base', 'slide', 'block'][at]}.svg`, seriesId: '', chapteId: '' },
-          ...{ publishDate: now() - (at + 1) * day, browseQty: auditState === passed ? 40 * at : 0, buyQty: 0 },
+          courseId: nextCourseNo(db),
+          courseName,
+          introduction,
+          auditState,
+          isChain,
+          platformAuditState,
+          price: '19.9',
+          imagesFile: `lesson-${['pins', 'base', 'slide', 'block'][at]}.svg`,
+          seriesId: '',
+          chapteId: '',
+          publishDate: now() - (at + 1) * day,
+          browseQty: auditState === passed ? 40 * at : 0,
+          buyQty: 0,
         }),
       )
     }

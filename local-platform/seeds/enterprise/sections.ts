@@ -96,7 +96,12 @@ export const sections = {
       ...siteOf2002.map(station => ({ companyNo: '2002', moduleNo: editableTemplate, ...station })),
       ...begun.map(station => ({ companyNo: '2004', moduleNo: editableTemplate, ...station })),
       ...displays.map(([productName, picture, stationType, state]) => ({
-        ...{ companyNo: '2001', moduleNo: firstTemplate, stationType, productName, imgName: `${picture}.svg`, state },
+        companyNo: '2001',
+        moduleNo: firstTemplate,
+        stationType,
+        productName,
+        imgName: `${picture}.svg`,
+        state,
       })),
     ].map((station, index) => ({ stationId: String(index + 1), ...station }))
   },

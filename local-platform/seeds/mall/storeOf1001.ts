@@ -22,8 +22,14 @@ export const storeOf1001 = {
       const specs = `标准规格,200,${shopPrice}`
       db.goods.push({
         ...model,
-        ...{ topTypeCom: typeId, midTypeCom: '', typeIdCom: typeId, typeNameCom: '工作室现货' },
-        ...{ specType: specs, shopSpecType: specs, shopUserQty: 200, price: shopPrice },
+        topTypeCom: typeId,
+        midTypeCom: '',
+        typeIdCom: typeId,
+        typeNameCom: '工作室现货',
+        specType: specs,
+        shopSpecType: specs,
+        shopUserQty: 200,
+        price: shopPrice,
         id: String(901 + index),
         goodsNo: `SP${901 + index}`,
         usrNo: '1001',

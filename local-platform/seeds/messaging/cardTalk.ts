@@ -88,7 +88,12 @@ export const cardTalk = {
     function rights(from: string) {
       const { id: vipId, rightsName: title } = db.rightsCards.find(({ owner }) => owner === from)!
       return {
-        ...{ vipId, title, typeName: '永久有效', isProcess: false, sendUser: from, uType: 0 },
+        vipId,
+        title,
+        typeName: '永久有效',
+        isProcess: false,
+        sendUser: from,
+        uType: 0,
         uImg: db.people.find(({ craftsmanId }) => craftsmanId === from)!.headImg,
       }
     }
@@ -108,14 +113,33 @@ export const cardTalk = {
       title: '已同意',
     })
     say(friend, 4 * day - 2 * minute, invitationResult, {
-      ...{ isProcess: true, isAgreen: true, id: invited, chatId: invited, state: 2, title: '已同意', memberId: '1' },
-      ...{ entityName: 'userPurchaseOrders', chatNo, parentTypeId: me, craftsmanNo: friend },
+      isProcess: true,
+      isAgreen: true,
+      id: invited,
+      chatId: invited,
+      state: 2,
+      title: '已同意',
+      memberId: '1',
+      entityName: 'userPurchaseOrders',
+      chatNo,
+      parentTypeId: me,
+      craftsmanNo: friend,
     })
     const course = rights(me)
     const offered = say(me, 4 * day - 3 * minute, rightsCard, { ...course, isProcess: true })
     say(friend, 4 * day - 5 * minute, rightsCardTaken, {
-      ...{ ...course, isProcess: true, isAgreen: true, id: offered, chatItemId: offered, vipTypeName: course.typeName },
-      ...{ state: 2, vipType: 2, chatNo, fromType: 0, fromUsrNo: me, craftsmanId: friend },
+      ...course,
+      isProcess: true,
+      isAgreen: true,
+      id: offered,
+      chatItemId: offered,
+      vipTypeName: course.typeName,
+      state: 2,
+      vipType: 2,
+      chatNo,
+      fromType: 0,
+      fromUsrNo: me,
+      craftsmanId: friend,
     })
 
     write(friend, day + 3 * hour, '林工，模架图纸收到了，B板要不要加两组冷却水路？')
@@ -126,7 +150,10 @@ export const cardTalk = {
     write(me, day - 5 * minute, '好，图纸今晚发你。')
 
     say(friend, 3 * hour, card, {
-      ...{ usrNo: '2101', usrName: '东莞恒立标准件有限公司', usrType: 1, note: '企业名片' },
+      usrNo: '2101',
+      usrName: '东莞恒立标准件有限公司',
+      usrType: 1,
+      note: '企业名片',
       usrImg: '/file/durazad/usrCompany/image/mark-3.svg',
     })
     write(friend, 3 * hour - minute, '导柱导套找他们家，有现货。')

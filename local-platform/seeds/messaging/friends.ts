@@ -32,7 +32,10 @@ const blocked: Record<string, string> = {
 export const friends = {
   seed(db) {
     const link = (userId: string, firendId: string, status: 0 | 1, nickname = ''): FriendLink => ({
-      ...{ userId, firendId, status, nickname },
+      userId,
+      firendId,
+      status,
+      nickname,
       friendTypeId: userId.startsWith('2') ? 1 : 0,
     })
     db.friends = [

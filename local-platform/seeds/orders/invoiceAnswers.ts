@@ -21,7 +21,10 @@ function requestOf(db: Db, line: Order, index: number) {
   const company = db.companies.find(({ companyId }) => companyId === buyer) ?? db.companies[index % 8]!
   const isPersons = invoiceTitleType === '1'
   return {
-    ...{ invoiceType, invoiceTitleType, companyNo: line.companyNo, usrNo: line.usrNo },
+    invoiceType,
+    invoiceTitleType,
+    companyNo: line.companyNo,
+    usrNo: line.usrNo,
     invoiceTitle: isPersons ? line.address.split(',')[0]! : company.companyNameCn,
     // Requests made with their order have none.
     userAddress: invoiceType !== '2' && index % 4 ? line.address : '',

@@ -16,7 +16,11 @@ function addSale(
   return addOrder(db, now, {
     ...specOf(goods),
     ...timesOf(orderNo, state, orderDate, more?.postMode),
-    ...{ goods, orderNo, state, qty, postage: more?.postMode ? 0 : 8 },
+    goods,
+    orderNo,
+    state,
+    qty,
+    postage: more?.postMode ? 0 : 8,
     ...soldTo(db, buyer),
     ...(goods.state === 5 ? { isShop: '5', shopType: goods.mallType } : { isShop: '0', shopType: '0' }),
     ...more,
@@ -83,7 +87,9 @@ export function seedParcels(db: Db, now: number) {
     addSale(db, now, {
       goods: shelf[(index * 7) % shelf.length]!,
       buyer: collectors[(index * 5) % collectors.length]!,
-      ...{ state, orderDate: now - age, qty: ((index * 3) % 8) + 1 },
+      state,
+      orderDate: now - age,
+      qty: ((index * 3) % 8) + 1,
       more: { postMode: '3', shopPointNo: '702' },
     })
   }

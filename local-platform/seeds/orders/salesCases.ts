@@ -128,9 +128,15 @@ export function seedSalesCases(db: Db, now: number) {
       const line = addOrder(db, now, {
         ...specOf(goods),
         ...boughtBy(buyer),
-        ...{ goods, orderNo, qty: ((index * 3) % 9) + 2, postage: 8 },
+        goods,
+        orderNo,
+        qty: ((index * 3) % 9) + 2,
+        postage: 8,
         ...(goods.companyNo ? { isShop: '5', shopType: goods.mallType } : { isShop: '0', shopType: '0' }),
-        ...{ state, orderDate, payDate: orderDate + hour / 20, payType: 2 },
+        state,
+        orderDate,
+        payDate: orderDate + hour / 20,
+        payType: 2,
         ...(state > 5 && sent),
         ...(state > 10 && received),
       })

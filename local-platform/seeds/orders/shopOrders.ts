@@ -54,8 +54,13 @@ function seedShop(db: Db, now: number, owner: string) {
       addOrder(db, now, {
         ...specOf(each),
         ...timesOf(orderNo, state, now - age, more.postMode),
-        ...{ goods: each, orderNo, state, isShop: '0', qty: ((number * 7 + index * 3) % 20) + 1 },
-        ...{ postage: index || more.postMode !== '1' ? 0 : 12, remark: remarks[number % remarks.length] },
+        goods: each,
+        orderNo,
+        state,
+        isShop: '0',
+        qty: ((number * 7 + index * 3) % 20) + 1,
+        postage: index || more.postMode !== '1' ? 0 : 12,
+        remark: remarks[number % remarks.length],
         ...soldTo(db, buyer),
         ...more,
       })

@@ -14,7 +14,11 @@ function seedPrizes(db: Db, now: number) {
   db.wonPrizes = []
   const won = (no: string, age: number, [productName, picture, goodsType]: [string, string, number], more = {}) =>
     addPrize(db, now - age * day, {
-      ...{ no, luckId: '2', productName, productImage: `reward-${picture}.svg`, goodsType },
+      no,
+      luckId: '2',
+      productName,
+      productImage: `reward-${picture}.svg`,
+      goodsType,
       ...more,
     })
   const parcel = { postMode: byParcel, address: boughtBy(1001).address.split(',').join(' ') }
@@ -26,7 +30,9 @@ function seedPrizes(db: Db, now: number) {
   won('1001', 21, ['100积分', 'coins', 4])
   won('1001', 18, ['316不锈钢保温杯', 'flask', 2], {
     ...parcel,
-    ...{ orderState: 5, expressName: '顺丰速运', expressNumber: 'SF1430268857712' },
+    orderState: 5,
+    expressName: '顺丰速运',
+    expressNumber: 'SF1430268857712',
   })
   won('1001', 11, ['数显卡尺', 'caliper', 2], { ...toFetch, shopId: '701', state: 1 })
   won('1002', 6, ['数显游标卡尺 0-150mm', 'caliper', 2], { ...toFetch, shopId: '702', qrCode: pickupCodeOf('7') })
@@ -62,7 +68,13 @@ function seedPointsOrders(db: Db, now: number) {
     const orderDate = now - age * day
     const order = addOrder(db, now, {
       ...boughtBy(1001),
-      ...{ goods, shopType, isShop: '5', goodsSpesc: specOf(goods).goodsSpesc, price: '0', qty: 1, state },
+      goods,
+      shopType,
+      isShop: '5',
+      goodsSpesc: specOf(goods).goodsSpesc,
+      price: '0',
+      qty: 1,
+      state,
       ...(goods.integralQty && { integralQty: goods.integralQty }),
     })
     Object.assign(order, timesOf(order.orderNo, state, orderDate))

@@ -17,11 +17,17 @@ export const investorBoard = {
       address,
       speciality,
       listCase: cases.map(([project, stockNum, field, date]) => ({
-        ...{ id: ++lastRow, project, stockNum: String(stockNum), speciality: field },
+        id: ++lastRow,
+        project,
+        stockNum: String(stockNum),
+        speciality: field,
         investTime: midnightOf(date),
       })),
       listTeam: team.map(([usrName, position, face, about]) => ({
-        ...{ id: ++lastRow, usrName, position, profile: about },
+        id: ++lastRow,
+        usrName,
+        position,
+        profile: about,
         usrImage: `person-${face}.svg`,
       })),
     })

@@ -32,11 +32,17 @@ export const projects = {
       createTime: now - index * 3 * day - ((index * 7) % 11) * hour,
       browerQty: 12 + ((index * 131) % 460),
       userProjectInvestorList: (seed.rounds ?? []).map(([date, stockNum, amt, investor]) => ({
-        ...{ id: ++lastRow, stockNum, amt, investor },
+        id: ++lastRow,
+        stockNum,
+        amt,
+        investor,
         financingDate: midnightOf(date),
       })),
       userProjectTeamList: (seed.team ?? []).map(([teamName, teamPosition, face, teamIntroduction]) => ({
-        ...{ id: ++lastRow, teamName, teamPosition, teamIntroduction },
+        id: ++lastRow,
+        teamName,
+        teamPosition,
+        teamIntroduction,
         teamImage: `person-${face}.svg`,
       })),
     }))

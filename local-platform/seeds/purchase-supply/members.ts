@@ -67,24 +67,20 @@ export const purchaseMembers = {
     const old = { ...model, createDate: now - 16 * day }
     const closed: Demand = {
       ...old,
-      ...{
-        id: lastId + 1,
-        owner: '1205',
-        materialName: '电极毛坯 石墨 一次400件',
-        industryTypeName: `${mouldPath}材料 石墨 石墨`,
-        purchaseImage: 'graphite.svg',
-        state: 'F',
-      },
+      id: lastId + 1,
+      owner: '1205',
+      materialName: '电极毛坯 石墨 一次400件',
+      industryTypeName: `${mouldPath}材料 石墨 石墨`,
+      purchaseImage: 'graphite.svg',
+      state: 'F',
     }
     const deleted = {
       ...old,
-      ...{
-        id: lastId + 2,
-        owner: '3009',
-        materialName: '二手模架回收 3030以上',
-        industryTypeName: `${mouldPath}材料 模具钢 塑胶模具钢`,
-        purchaseImage: 'base.svg',
-      },
+      id: lastId + 2,
+      owner: '3009',
+      materialName: '二手模架回收 3030以上',
+      industryTypeName: `${mouldPath}材料 模具钢 塑胶模具钢`,
+      purchaseImage: 'base.svg',
     }
     db.demands.push(closed)
     db.oldDemands.push(deleted)

@@ -12,15 +12,24 @@ const ofMalls = (
   days: number,
   integralQty: number,
 ): SoldVipType => ({
-  ...{ vipTypeId, vipTypeName, price, days, kind: '2', images: `vip-card-${vipTypeId - 21}.svg` },
-  ...{ integralQty, integralImage: `vip-goods-${vipTypeId - 21}.svg` },
+  vipTypeId,
+  vipTypeName,
+  price,
+  days,
+  kind: '2',
+  images: `vip-card-${vipTypeId - 21}.svg`,
+  integralQty,
+  integralImage: `vip-goods-${vipTypeId - 21}.svg`,
   fromUsrShop: platformNo,
 })
 
 const right = (name: string, picture: string) => ({ name, imgUrl: `right-${picture}.svg` })
 const ofPlatform = [
   {
-    ...{ vipTypeId: 11, vipTypeName: '标准会员', price: 38, images: 'vip-card-0.svg' },
+    vipTypeId: 11,
+    vipTypeName: '标准会员',
+    price: 38,
+    images: 'vip-card-0.svg',
     fromUsrShop: platformNo,
     sysVipPackageList: [
       { id: 111, setMealUnit: 3, unitNumber: 1, price: 38, remarks: '先试一个月' },
@@ -35,7 +44,10 @@ const ofPlatform = [
     ],
   },
   {
-    ...{ vipTypeId: 12, vipTypeName: '运营中心会员', price: 680, images: 'vip-card-3.svg' },
+    vipTypeId: 12,
+    vipTypeName: '运营中心会员',
+    price: 680,
+    images: 'vip-card-3.svg',
     fromUsrShop: operationCentre,
     sysVipPackageList: [{ id: 121, setMealUnit: 1, unitNumber: 2, price: 680, remarks: '含上门服务' }],
     usrVipTypeMenuList: [right('专属客服,工作日当天回复', 'headset'), right('优先推荐,同城前列', 'speakerphone')],

@@ -154,7 +154,13 @@ it('sells what was picked in the directory, unless it was paid on another phone'
   expect(text()).toContain('该课程需要支付45元，是否支付？')
   platform.db.courseOrders.push({
     ...platform.db.courseOrders[0]!,
-    ...{ orderNo: 'K', payOrderNo: 'K', companyNo: '', usrNo: '1002', sourceNo: courseId, orderType: 0, state: 5 },
+    orderNo: 'K',
+    payOrderNo: 'K',
+    companyNo: '',
+    usrNo: '1002',
+    sourceNo: courseId,
+    orderType: 0,
+    state: 5,
   })
   await tap('确定')
   expect(sentTo('/usrCollegeOrder/insert')).toEqual([])
@@ -170,7 +176,8 @@ it('asks before a typed comment goes, for another lesson or for a gateway', asyn
   const question = '填写的内容尚未提交'
   const { zrClassCourseList: lessons } = (
     await screen.app.post('/zrClassSeries/selectZrClassSeriesClass', {
-      ...{ usrNo: '1002', seriesId: find(screen.platform.db, '型腔刀路怎么排').seriesId },
+      usrNo: '1002',
+      seriesId: find(screen.platform.db, '型腔刀路怎么排').seriesId,
     })
   ).data!
   const free = lessons!.find(({ buyState }) => buyState === 'T')!.courseName

@@ -13,15 +13,27 @@ type Sold = Pick<CourseOrder, 'collegeName' | 'collegeImage' | 'qty' | 'orderTyp
 /** What can be bought from a lesson's page. */
 export const offers = {
   lesson: ({ courseId, courseName, imagesFile, price }: SeriesLesson): Sold => ({
-    ...{ no: courseId, collegeName: courseName, collegeImage: imagesFile ?? '' },
-    ...{ qty: 1, orderType: 0, amt: price ?? 0 },
+    no: courseId,
+    collegeName: courseName,
+    collegeImage: imagesFile ?? '',
+    qty: 1,
+    orderType: 0,
+    amt: price ?? 0,
   }),
   directory: ({ seriesId, seriesName, imagesFile }: LessonDetail, price: number | string, qty: number): Sold => ({
-    ...{ no: seriesId!, collegeName: seriesName ?? '', collegeImage: imagesFile ?? '' },
-    ...{ qty, orderType: 1, amt: price },
+    no: seriesId!,
+    collegeName: seriesName ?? '',
+    collegeImage: imagesFile ?? '',
+    qty,
+    orderType: 1,
+    amt: price,
   }),
   package: ({ id, vipType, price }: PackageRecord): Sold => ({
-    ...{ no: id, collegeName: packageName(vipType), qty: 1, orderType: 2, amt: price ?? 0 },
+    no: id,
+    collegeName: packageName(vipType),
+    qty: 1,
+    orderType: 2,
+    amt: price ?? 0,
   }),
 }
 
@@ -78,16 +90,26 @@ export function useCoursePurchase(readAgain: () => Promise<unknown>) {
     const isOther = sold.orderType === 0 && no !== lesson.courseId
     // Other payments than those from the balance build the page anew.
     app.handOver('userCoursesDetail', {
-      ...{ Id: lesson.courseId, UserId: fromUsrNo, UserType: fromUsrType, PickedId: isOther ? no : '' },
+      Id: lesson.courseId,
+      UserId: fromUsrNo,
+      UserType: fromUsrType,
+      PickedId: isOther ? no : '',
     })
     return pay({
       create: () =>
         app.post('/usrCollegeOrder/insert', {
           ...app.me.owner('companyNo', 'userNo'),
-          ...{ fromUsrNo, fromUsrType, sourceName: isPackage ? 'zrClassVip' : 'zrClassCourse' },
-          ...{ sourceNo: no, collegeNo: no, ...sold },
+          fromUsrNo,
+          fromUsrType,
+          sourceName: isPackage ? 'zrClassVip' : 'zrClassCourse',
+          sourceNo: no,
+          collegeNo: no,
+          ...sold,
         }),
-      ...{ tag: 'userCoursesDetail', price: Number(sold.amt), numberIn: 'data', entityName: 'usrCollegeOrder' },
+      tag: 'userCoursesDetail',
+      price: Number(sold.amt),
+      numberIn: 'data',
+      entityName: 'usrCollegeOrder',
       created: orderNo => void sales.set(orderNo, sale),
       failure: isPackage ? '提交失败' : '提交订单失败',
       readAgain: () => lookAgain(sale),

@@ -52,8 +52,15 @@ function copyOf({ _const }: App, lesson: LessonDetail): LessonCopy {
     fileSuffix,
     fileTempName: createDate + fileSuffix,
     createDate,
-    ...{ resourceType: 1, state: 0, status: 0, number: 0, endDate: '', fileUrl: '', obj: null },
-    ...{ isShow: true, isSelect: false },
+    resourceType: 1,
+    state: 0,
+    status: 0,
+    number: 0,
+    endDate: '',
+    fileUrl: '',
+    obj: null,
+    isShow: true,
+    isSelect: false,
   }
 }
 
@@ -93,8 +100,14 @@ export function readKept(row: SqlRow): KeptLesson {
   const seriesId = Number(row.fileGatherId) === -1 ? '' : String(row.fileGatherId)
   const [name = '', place = ''] = seriesId ? fileName.split(',') : [fileName, alone]
   return {
-    ...{ id: String(row.serverFileId), userId: String(row.userId), seriesId, name, place },
-    ...{ cover: String(row.imgUrl), file: String(row.fileTempName), suffix: String(row.fileType) },
+    id: String(row.serverFileId),
+    userId: String(row.userId),
+    seriesId,
+    name,
+    place,
+    cover: String(row.imgUrl),
+    file: String(row.fileTempName),
+    suffix: String(row.fileType),
     link: String(row.downloadLink),
   }
 }

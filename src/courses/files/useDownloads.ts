@@ -103,8 +103,19 @@ export function useDownloads() {
     const { serverFileId, userId, imgUrl, fileName, fileTempName, fileSuffix } = copy
     const { createDate, resourceType, fileUrl, status, downloadLink, fileGatherId } = copy
     const values = [
-      ...[serverFileId, userId, imgUrl, fileName, fileTempName, fileSuffix, createDate, null],
-      ...[resourceType, fileUrl, status, downloadLink, fileGatherId],
+      serverFileId,
+      userId,
+      imgUrl,
+      fileName,
+      fileTempName,
+      fileSuffix,
+      createDate,
+      null,
+      resourceType,
+      fileUrl,
+      status,
+      downloadLink,
+      fileGatherId,
     ]
     const places = values.map(() => '?').join(', ')
     await app.useTable(table, ({ execute }) => execute(`INSERT INTO ${table} VALUES (NULL, ${places})`, values))

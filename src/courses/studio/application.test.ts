@@ -42,14 +42,15 @@ it('tells why an application was refused, and sends it again with the stored pic
       Object.assign(
         db.teachingApplications.find(({ owner }) => owner === '2003')!,
         {
-          ...{
-            mechanismName: '海川学堂',
-            cityName: '浙江省 宁波市 余姚市',
-            address: '模具城',
-            applicantName: '沈海川',
-          },
-          ...{ applicantTelephone: '13800001003', cardMunber: '330281198002300017' },
-          ...{ certificateImage: 'a.svg', idImagesFront: 'b.svg', idImagesVerso: 'c.svg' },
+          mechanismName: '海川学堂',
+          cityName: '浙江省 宁波市 余姚市',
+          address: '模具城',
+          applicantName: '沈海川',
+          applicantTelephone: '13800001003',
+          cardMunber: '330281198002300017',
+          certificateImage: 'a.svg',
+          idImagesFront: 'b.svg',
+          idImagesVerso: 'c.svg',
         },
       )
     },

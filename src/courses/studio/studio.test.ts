@@ -83,8 +83,13 @@ it('changes a lesson without losing or sending a file', async () => {
   expect(sent).not.toHaveProperty('previewVideosFile')
   const { videosFile, previewVideosFile, focusFile, tollWork, imagesFile } = before
   expect(lessonOf(screen)).toMatchObject({
-    ...{ videosFile, previewVideosFile, focusFile, tollWork, imagesFile },
-    ...{ courseName: '电极设计与拆分', auditState: 0 },
+    videosFile,
+    previewVideosFile,
+    focusFile,
+    tollWork,
+    imagesFile,
+    courseName: '电极设计与拆分',
+    auditState: 0,
   })
 })
 

@@ -94,7 +94,10 @@ function useTeacher() {
     keepPicture(papers.stored, 'certificate_image', app.settings.serverIpAndPort, known)
   })
   const fields = () => ({
-    ...{ certificate_image: noFile(), id_images_front: noFile(), id_images_verso: noFile(), ...papers.chosen() },
+    certificate_image: noFile(),
+    id_images_front: noFile(),
+    id_images_verso: noFile(),
+    ...papers.chosen(),
     craftsmanId: app.me.craftsmanId,
     organType: 0 as const,
     applicantTelephone: form.values.applicantTelephone!,
@@ -185,12 +188,19 @@ function useSchool() {
     const { mechanismName = '', address = '', cityName } = school.values
     const { applicantName = '', applicantTelephone = '', cardMunber = '' } = person.values
     return {
-      ...{ certificate_image: noFile(), id_images_front: noFile(), id_images_verso: noFile() },
-      ...{ ...licence.chosen(), ...card.chosen() },
+      certificate_image: noFile(),
+      id_images_front: noFile(),
+      id_images_verso: noFile(),
+      ...licence.chosen(),
+      ...card.chosen(),
       companyNo: app.me.companyNo,
       organType: 1 as const,
       cityName: cityName!.text,
-      ...{ mechanismName, address, applicantName, applicantTelephone, cardMunber },
+      mechanismName,
+      address,
+      applicantName,
+      applicantTelephone,
+      cardMunber,
       ...sending.knownId(),
     }
   }

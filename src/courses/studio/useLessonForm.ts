@@ -77,8 +77,13 @@ export function useLessonForm(id: string) {
             missing: '请选择课程封面',
             fileName: 'courseImg.png',
             format: {
-              ...{ aspectRatio: 4 / 3, width: 800, height: 600 },
-              ...{ minWidth: 400, minHeight: 300, maxWidth: 1600, maxHeight: 1200 },
+              aspectRatio: 4 / 3,
+              width: 800,
+              height: 600,
+              minWidth: 400,
+              minHeight: 300,
+              maxWidth: 1600,
+              maxHeight: 1200,
             },
           },
           {
@@ -189,8 +194,11 @@ export function useLessonForm(id: string) {
     const { videosFile, previewVideosFile, focusFile } = form.values
     const { freeWork, tollWork, isToll, workPrice } = homework.form.values
     const files = {
-      ...{ focus_file: focusFile, preview_videos_file: previewVideosFile, videos_file: videosFile },
-      ...{ free_work: freeWork, toll_work: isToll ? tollWork : undefined },
+      focus_file: focusFile,
+      preview_videos_file: previewVideosFile,
+      videos_file: videosFile,
+      free_work: freeWork,
+      toll_work: isToll ? tollWork : undefined,
     }
     const known = made ? sentFiles : {}
     if (!made) sentFiles = files

@@ -19,7 +19,15 @@ const tier = (specName: string, minQty: number, maxQty: number | null, price: st
   price,
 })
 const line = (fields: Partial<CartRecord>, goods: Partial<CartGoods>): CartRecord => ({
-  ...{ orderId: '1', orderNo: '', goodsNo: '', goodsName: '', qty: 1, price: '9', isShop: 5, isType: 1, shopType: 4 },
+  orderId: '1',
+  orderNo: '',
+  goodsNo: '',
+  goodsName: '',
+  qty: 1,
+  price: '9',
+  isShop: 5,
+  isType: 1,
+  shopType: 4,
   ...fields,
   usrShopGoods: { id: '1', goodsNo: '', goodsName: '', goodsImage: '', mallType: 4, state: 5, shopState: 5, ...goods },
 })
@@ -82,15 +90,23 @@ const specOf = (db: Db, id: string, at = 0) => {
 function fillCart(db: Db) {
   const add = (id: string, fields: Partial<CartLine>) =>
     db.cart.push({
-      ...{ orderId: String(50_001 + db.cart.length), orderNo: '', payOrderNo: '', companyNo: '', userNo: '1001' },
-      ...{
-        goodsNo: `SP${id}`,
-        goodsName: findGoods(db, id)!.goodsName,
-        goodsSpesc: specOf(db, id),
-        amt: 0,
-        postage: 0,
-      },
-      ...{ qty: 9, price: '1', saleType: '1', isType: '1', shopType: '1', isShop: '5', state: 1 },
+      orderId: String(50_001 + db.cart.length),
+      orderNo: '',
+      payOrderNo: '',
+      companyNo: '',
+      userNo: '1001',
+      goodsNo: `SP${id}`,
+      goodsName: findGoods(db, id)!.goodsName,
+      goodsSpesc: specOf(db, id),
+      amt: 0,
+      postage: 0,
+      qty: 9,
+      price: '1',
+      saleType: '1',
+      isType: '1',
+      shopType: '1',
+      isShop: '5',
+      state: 1,
       ...fields,
     })
   add('301', {})
@@ -518,8 +534,16 @@ it('sends factory-direct orders whose answer was lost to the address that is cho
 it('tells of factory-direct orders whose answer was lost when the goods are put into the cart once more', async () => {
   const put = ({ app, platform }: Screen) =>
     app.post('/yUsr1010/addUserOrder', {
-      ...{ id: '203', totalGood: 1, price: 1, spec: specOf(platform.db, '203'), entityName: 'usrShopGoods' },
-      ...{ isShop: 5, isType: 1, saleType: 2, shopType: 4, userNo: '1001' },
+      id: '203',
+      totalGood: 1,
+      price: 1,
+      spec: specOf(platform.db, '203'),
+      entityName: 'usrShopGoods',
+      isShop: 5,
+      isType: 1,
+      saleType: 2,
+      shopType: 4,
+      userNo: '1001',
     })
   const screen = await loseDirectOrder(cart => {
     cart.platform.db.cart = []

@@ -11,8 +11,13 @@ export interface ImageFormat {
 
 /** As large as fits a frame, in whatever shape it was cut. */
 export const fitting = (width: number, height: number, aspectRatio?: number): ImageFormat => ({
-  ...{ width, height, aspectRatio },
-  ...{ minWidth: width, minHeight: height, maxWidth: width, maxHeight: height },
+  width,
+  height,
+  aspectRatio,
+  minWidth: width,
+  minHeight: height,
+  maxWidth: width,
+  maxHeight: height,
 })
 
 /** Pictures that go with a text. */
