@@ -1,5 +1,5 @@
 import { actsFor, isForOthers } from './account/actors'
-import { callerOn, NotSignedIn } from './account/session'
+import { callerOn, NotSignedIn, wasSignedIn } from './account/session'
 import { areas } from './areas'
 import { createFiles } from './files'
 import { refuse, type Area, type Call, type Connection, type Db, type Entry, type Platform } from './platform'
@@ -61,7 +61,7 @@ export function createPlatform(seed?: (db: Db, platform: Platform) => void): Pla
       const { db } = platform
       for (const area of areas as readonly Area[]) area.catchUp?.(platform)
       const { form, uploads } = readEntries(entries)
-      const caller = callerOn(device, db, no => actsFor(path, form, no))
+      const caller = callerOn(device, db, no => wasSignedIn(device, db, no) || actsFor(path, form, no))
       try {
         const answer = isForOthers(caller, path, form)
           ? refuse('没有权限')

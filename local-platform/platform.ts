@@ -31,6 +31,8 @@ export interface Caller {
   /** Whether an account is his: his own, or that of one of his companies. */
   owns(no: string): boolean
   signIn(craftsmanId: string): void
+  /** The device doesn't hear of it. */
+  endSession(): void
 }
 
 export interface Call<Form = Record<string, string>> {

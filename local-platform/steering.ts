@@ -31,6 +31,11 @@ export const steering = {
       return done({ data: identityKeys(db, role as Role) })
     },
     '/local/signOut'({ caller }) {
+      caller.endSession()
+      return done()
+    },
+    /** For a phone that drops its cookies: its user has signed out. */
+    '/local/forgetSession'({ caller }) {
       caller.signIn('')
       return done()
     },

@@ -39,6 +39,10 @@ it.each<[Path, Record<string, string>, string]>([
     (await platform.call(path, Object.entries(form), { session: sessionOf(platform.db, no) })).body
   expect(await answerTo('1001')).toHaveProperty(field)
   expect(await answerTo('1002')).not.toHaveProperty(field)
+  // An answer without the sum would say that there is none.
+  const device = { session: sessionOf(platform.db, '1001') }
+  await platform.call('/local/signOut', [], device)
+  expect(await platform.call(path, Object.entries(form), device)).toMatchObject({ status: 401 })
 })
 
 it.each<Path>(['/usrCvDelivery/queryDetailsById', '/usrCvDelivery/updateState', '/adbFriends/refuseApply'])(

@@ -8,6 +8,12 @@ export function sessionOf(db: Db, craftsmanId: string) {
   return password ? `${craftsmanId}.${createHmac('sha256', password).update(craftsmanId).digest('hex')}` : ''
 }
 
+/** Whether an account was signed in on a device: its owner is no visitor, also once the session has ended. */
+export function wasSignedIn({ session }: Device, db: Db, no: string) {
+  const [craftsmanId = ''] = session.split('.')
+  return no !== '' && (no === craftsmanId || companiesOf(db, craftsmanId).some(({ companyId }) => companyId === no))
+}
+
 /** A call is made in the name of an account, but nobody is signed in, or no longer. */
 export class NotSignedIn extends Error {}
 
@@ -25,5 +31,8 @@ export const callerOn = (device: Device, db: Db, actsFor = (_no: string) => fals
   },
   signIn(craftsmanId) {
     device.session = sessionOf(db, craftsmanId)
+  },
+  endSession() {
+    device.session = `${this.craftsmanId}.ended`
   },
 })

@@ -30,7 +30,7 @@ const home = { lng: 113.791451, lat: 22.809441 }
  */
 export function createStandIn(forget: () => void): StandIn {
   const standIn: StandIn = { home, contacts, ...JSON.parse(sessionStorage.getItem(stateKey) ?? '{}') }
-  standIn.forgetSessions = () => fetch('/local/signOut')
+  standIn.forgetSessions = () => fetch('/local/forgetSession')
   let chosen: File[] | undefined
   let otherApp: PageWindow | undefined
 
