@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { rowsIn } from '@/core/reply'
 import { postItem, wantedItem, type JobItem } from '@/recruitment/jobItems'
 import { demandItem, supplyItem, type NoticeItem } from './notices'
 
@@ -31,8 +32,7 @@ export const feeds: readonly Feed[] = [
     filters: ['place', 'trade', 'title', 'part'],
     async load(app, chosen, page) {
       const form = { address: chosen.place, ...jobFilter(app, chosen), page, ...chain }
-      const { rows } = await app.post('/compRecruit/querySearch', form)
-      return (rows ?? []).map(post => postItem(app, post))
+      return rowsIn(await app.post('/compRecruit/querySearch', form)).map(post => postItem(app, post))
     },
   },
   {
@@ -40,8 +40,7 @@ export const feeds: readonly Feed[] = [
     filters: ['place', 'trade', 'title', 'part'],
     async load(app, chosen, page) {
       const form = { workArea: chosen.place, ...jobFilter(app, chosen), page, ...chain }
-      const { rows } = await app.post('/usrJobWanted/querySearch', form)
-      return (rows ?? []).map(ad => wantedItem(app, ad))
+      return rowsIn(await app.post('/usrJobWanted/querySearch', form)).map(ad => wantedItem(app, ad))
     },
   },
   {
@@ -49,14 +48,14 @@ export const feeds: readonly Feed[] = [
     filters: ['place', 'trade', 'sort'],
     sorts: ['create_time', 'browse_qty'],
     async load(app, { place, trade, sort }, page) {
-      const { rows } = await app.post('/userSupplyOrder/querySearch', {
+      const answer = await app.post('/userSupplyOrder/querySearch', {
         address: place,
         industryNameRest: app.settings.chainType + trade,
         sidx: sort,
         page,
         ...chain,
       })
-      return (rows ?? []).map(supply => supplyItem(app, supply))
+      return rowsIn(answer).map(supply => supplyItem(app, supply))
     },
   },
   {
@@ -64,7 +63,7 @@ export const feeds: readonly Feed[] = [
     filters: ['place', 'trade', 'sort'],
     sorts: ['t1.create_date', 't1.browse_qty'],
     async load(app, { place, trade, sort }, page) {
-      const { rows } = await app.post('/userPurchaseOrders/queryType', {
+      const answer = await app.post('/userPurchaseOrders/queryType', {
         address: place,
         industryTypeName: app.settings.chainType + trade,
         sidx: sort,
@@ -72,7 +71,7 @@ export const feeds: readonly Feed[] = [
         state: 'T',
         isChain: 'T',
       })
-      return (rows ?? []).map(demand => demandItem(app, demand, 'home'))
+      return rowsIn(answer).map(demand => demandItem(app, demand, 'home'))
     },
   },
 ]

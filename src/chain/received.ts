@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { rowsIn } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import { firstPicture } from '@/helpers/storedFiles'
 import { partyOf } from '@/services/party'
@@ -17,8 +18,8 @@ export const receivers = {
     detail: 'supplyRecordDetail',
     async load({ me, post, _const }: App, query: OwnQuery) {
       const form = { ...query, ...me.owner('companyNo', 'craftsmanId') }
-      const { rows } = await post('/userSupplyOrder/querySendSearch', form)
-      return rows?.map(({ id, materialName: name, materialImg, industryTypeName: path, createTime }) => ({
+      const rows = rowsIn(await post('/userSupplyOrder/querySendSearch', form))
+      return rows.map(({ id, materialName: name, materialImg, industryTypeName: path, createTime }) => ({
         id,
         name,
         path,
@@ -35,8 +36,7 @@ export const receivers = {
     counter: 'num10',
     detail: 'innovateRecordDetail',
     async load({ me, post, _const }: App, query: OwnQuery) {
-      const { rows } = await post('/usrInnovate/querySend', { ...query, ...me.owner('companyNo', 'usrNo') })
-      return rows?.map(
+      return rowsIn(await post('/usrInnovate/querySend', { ...query, ...me.owner('companyNo', 'usrNo') })).map(
         ({ innovateId: id, innovateTitle: name, innovateCoverImg, patentTypeName: path, createTime }) => ({
           id,
           name,
@@ -66,7 +66,7 @@ interface Sender {
 interface Received {
   title: string
   phoneLabel: string
-  load(app: App, id: string, page: number): Promise<Sender[] | undefined>
+  load(app: App, id: string, page: number): Promise<Sender[]>
 }
 
 const money = { text: '资金', colour: 'red' } as const
@@ -78,8 +78,8 @@ export const received: Record<'supplyRecordDetail' | 'innovateRecordDetail', Rec
     title: '供应下单详情',
     phoneLabel: '电话',
     async load(app, purchaseId, page) {
-      const { rows } = await app.post('/userPurchaseOrderItem/query', { purchaseId, orderType: 10, page })
-      return rows?.map(({ id, usrName: contact, iphone: phone, email, createTime, ...sender }) => {
+      const rows = rowsIn(await app.post('/userPurchaseOrderItem/query', { purchaseId, orderType: 10, page }))
+      return rows.map(({ id, usrName: contact, iphone: phone, email, createTime, ...sender }) => {
         const { name, picture } = partyOf(app, sender)
         return { id, name, picture, date: fmtDate(createTime), contact, phone, email }
       })
@@ -89,8 +89,8 @@ export const received: Record<'supplyRecordDetail' | 'innovateRecordDetail', Rec
     title: '研发投递记录',
     phoneLabel: '联系方式',
     async load(app, id, page) {
-      const { rows } = await app.post('/userProjectItem/query', { id, page })
-      return rows?.map(({ id, investor: contact, inIphone: phone, email, createDat, state, ...sender }) => {
+      const rows = rowsIn(await app.post('/userProjectItem/query', { id, page }))
+      return rows.map(({ id, investor: contact, inIphone: phone, email, createDat, state, ...sender }) => {
         const { name, picture } = partyOf(app, sender)
         const kind = Number(state) === 0 ? money : work
         return { id, name, picture, date: (createDat ?? '').slice(0, 10), contact, phone, email: email || '无', kind }

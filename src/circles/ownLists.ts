@@ -1,5 +1,6 @@
 import type { App } from '@/core/app'
 import type { FormOf } from '@/core/calls'
+import { rowsIn } from '@/core/reply'
 
 type Form = FormOf<'/adbArticle/queryMyLike'>
 
@@ -8,16 +9,19 @@ export const ownLists = {
   myActionOne: {
     title: '我的动态',
     isOwn: true,
-    read: async (app: App, form: Form) => (await app.post('/yUsr1002/socialExt', form)).mainPageList?.records,
+    async read(app: App, form: Form) {
+      const answer = await app.post('/yUsr1002/socialExt', form)
+      return rowsIn(answer, answer.mainPageList?.records)
+    },
   },
   myActionTwo: {
     title: '我的评论',
     isOwn: false,
-    read: async (app: App, form: Form) => (await app.post('/adbArticle/queryMyComment', form)).rows,
+    read: async (app: App, form: Form) => rowsIn(await app.post('/adbArticle/queryMyComment', form)),
   },
   myActionThree: {
     title: '我的点赞',
     isOwn: false,
-    read: async (app: App, form: Form) => (await app.post('/adbArticle/queryMyLike', form)).rows,
+    read: async (app: App, form: Form) => rowsIn(await app.post('/adbArticle/queryMyLike', form)),
   },
 }

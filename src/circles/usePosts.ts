@@ -10,7 +10,7 @@ interface Viewer {
 }
 
 /** A list of posts; what is deleted anywhere leaves it. */
-export function usePosts(read: (form: Viewer & { page: number }) => Promise<PostRecord[] | null | undefined>) {
+export function usePosts(read: (form: Viewer & { page: number }) => Promise<PostRecord[]>) {
   const app = useApp()
   const { me } = app
   const viewer = () =>
@@ -20,7 +20,7 @@ export function usePosts(read: (form: Viewer & { page: number }) => Promise<Post
     frames: 'posts',
     async load({ page }) {
       const records = await read({ ...viewer(), page })
-      return records?.map(record => takePost(app, record))
+      return records.map(record => takePost(app, record))
     },
   })
 

@@ -76,6 +76,7 @@ declare module '@/core/calls' {
     /** The code is the number of comments and replies, not a success. */
     '/yUsr1007/queryConment'(form: Commented & { page: number }): {
       code?: number | string
+      msg?: string
       records?: number
       rows?: CommentRecord[] | null
     }

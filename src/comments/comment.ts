@@ -1,4 +1,6 @@
 import type { App } from '@/core/app'
+import type { AnswerOf } from '@/core/calls'
+import { rowsIn } from '@/core/reply'
 import { partyOf, type Party } from '@/services/party'
 import type { CommentRecord } from './calls'
 
@@ -10,6 +12,10 @@ export interface Comment extends Party {
   time: string
   replies: Comment[]
 }
+
+/** A page of comments. As the code is their number, only words tell of a refusal. */
+export const commentsIn = (answer: AnswerOf<'/yUsr1007/queryConment'>) =>
+  answer.msg ? rowsIn(answer) : (answer.rows ?? [])
 
 export function commentOf(app: App, record: CommentRecord, timeOf?: (time: string | number) => string): Comment {
   const party = partyOf(app, record)

@@ -2,7 +2,7 @@ import { computed, proxyRefs } from 'vue'
 import { useApp } from '@/core/app'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { Topic } from './calls'
-import { commentOf, type Comment } from './comment'
+import { commentOf, commentsIn, type Comment } from './comment'
 import { commentCount } from './count'
 import { openComments } from './lists'
 import { talks, type TalkRules } from './talks'
@@ -30,8 +30,9 @@ export function useComments({ entityName, shareId, ...others }: Commented) {
     footer,
     async load({ page }) {
       const answer = await app.post('/yUsr1007/queryConment', { entityName, shareId, page })
+      const rows = commentsIn(answer)
       if (counts) count.value = Number(answer[counts]) || 0
-      return answer.rows?.map(row => commentOf(app, row, time))
+      return rows.map(row => commentOf(app, row, time))
     },
   })
 

@@ -1,5 +1,6 @@
 import { proxyRefs, ref } from 'vue'
 import { useApp } from '@/core/app'
+import { rowsIn } from '@/core/reply'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { commentOf } from './comment'
 import { talks } from './talks'
@@ -17,12 +18,13 @@ export function useThread({ topic, shareId, comment }: Thread) {
   const list = usePagedList({
     frames: 'comments',
     async load({ page }) {
-      const { txShareContentItem, rows } = await app.post('/yUsr1007/selectTxShareContentItem', {
+      const answer = await app.post('/yUsr1007/selectTxShareContentItem', {
         id: comment.id,
         page,
       })
-      content.value = txShareContentItem?.content ?? ''
-      return rows?.map(row => commentOf(app, row, time))
+      const rows = rowsIn(answer)
+      content.value = answer.txShareContentItem?.content ?? ''
+      return rows.map(row => commentOf(app, row, time))
     },
   })
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { isDone, type Reply } from './reply'
+import { isDone, Refusal, rowsIn, type Reply } from './reply'
 
 it.each([
   [{ code: 1 }, true],
@@ -15,4 +15,17 @@ it.each([
   [null, false],
 ])('takes %j for success: %s', (reply, isSuccess) => {
   expect(isDone(reply as Reply)).toBe(isSuccess)
+})
+
+it.each([
+  [{ code: 1 }, []],
+  [{ records: 0 }, []],
+  [{ code: 0, msg: '', rows: [7] }, [7]],
+  [{ code: 0 }, undefined],
+  [{ msg: '请先登录' }, undefined],
+  ['', undefined],
+])('reads the rows of %j as %j', (answer, rows) => {
+  const take = () => rowsIn(answer as { rows?: number[] })
+  if (rows) expect(take()).toEqual(rows)
+  else expect(take).toThrow(Refusal)
 })

@@ -38,3 +38,24 @@ export const isRefused = (answer: unknown) =>
 
 /** The answer to such a call as isDone() reads it. */
 export const asReply = (answer: Reply | null): Reply => (isRefused(answer) ? answer! : { code: 1 })
+
+/** The server gives nothing; it may say why. */
+export class Refusal extends Error {
+  constructor(readonly word = '') {
+    super(`The server refused: ${word}`)
+  }
+}
+
+/**
+ * The rows that were asked for, also where an answer has them under another name. Rows that are left out are none, but
+ * a refusal is thrown, and so is an answer without any content: nobody takes them for an empty page.
+ */
+export function rowsIn<Answer extends { msg?: string; rows?: unknown }, Rows = Answer['rows']>(
+  answer: Answer,
+  rows = answer.rows as Rows,
+) {
+  const { msg } = answer
+  const isSure = answer instanceof Object && (msg ? isDone(answer) : !isRefused(answer))
+  if (!rows && !isSure) throw new Refusal(msg)
+  return (rows ?? []) as NonNullable<Rows>
+}

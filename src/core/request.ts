@@ -1,7 +1,7 @@
 import { createPatience } from '@/helpers/within'
 import type { App } from './app'
 import type { AnswerOf, FormOf, Only, Path, PlainPath } from './calls'
-import { isRefused } from './reply'
+import { isRefused, Refusal } from './reply'
 
 export type FieldValue = string | number | boolean | Blob | null | undefined
 /** A value that is missing is left out; a list is sent as one field for each entry. */
@@ -23,7 +23,7 @@ interface RequestServices {
   post: Call
   /** Reads with the parameters in the address. */
   get: Call
-  /** Says that a tap got no answer, once for all that the tap has asked. Other errors are only logged. */
+  /** Says that a tap got no answer, or a refusal, once for all that it has asked. Other errors are only logged. */
   sayLost(error: unknown): void
 }
 
@@ -147,7 +147,8 @@ export function createRequests(app: App, send: Send): RequestServices {
     }) as Call,
     sayLost(error) {
       console.error(error)
-      if (error instanceof LostAnswer && app.$toast.text.value !== noNetwork) app.$toast.show(noNetwork)
+      const text = error instanceof Refusal ? error.word || '获取数据失败' : error instanceof LostAnswer && noNetwork
+      if (text && app.$toast.text.value !== text) app.$toast.show(text)
     },
   }
 }

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
 import type { LastVisit } from '@/core/lastVisit'
+import { rowsIn } from '@/core/reply'
 import { useUnread } from '@/core/unread'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { GoodsQuery } from './calls'
@@ -48,7 +49,7 @@ export function useClassView(
     },
     async load(form) {
       const call = place ? '/usrShopGoods/queryLocalShopPage' : '/goodsMail/queryGoodsList'
-      return (await app.post(call, form)).rows?.map(goods => goodsItem(app, goods, look()))
+      return rowsIn(await app.post(call, form)).map(goods => goodsItem(app, goods, look()))
     },
   })
 

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useLastVisit } from '@/core/lastVisit'
-import { isDone } from '@/core/reply'
+import { isDone, rowsIn } from '@/core/reply'
 import { readJson } from '@/helpers/readJson'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { briefly, goodsItem, type CardLook, type GoodsRecord } from './goodsItem'
@@ -79,7 +79,8 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
   const themeId = computed(() => chosenTheme.value || themes.value[0]?.itemId)
 
   async function readThemes() {
-    themes.value = (await app.post('/goodsMail/queryGoodsLifeClassify', { mallType })).listData ?? []
+    const answer = await app.post('/goodsMail/queryGoodsLifeClassify', { mallType })
+    themes.value = rowsIn(answer, answer.listData)
     keep('themes', themes.value)
   }
 
@@ -101,9 +102,9 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
         const first = themes.value[0]?.itemId
         if (first !== expected) answer = ask(first)
       }
-      const goods = (await answer)?.rows?.map(({ isOc, usrShopGoods }) => ({ ...usrShopGoods, isOc }))
-      if (isFirst) keep('goods', goods?.map(briefly))
-      return goods?.map(itemOf)
+      const goods = rowsIn((await answer) ?? { rows: [] }).map(({ isOc, usrShopGoods }) => ({ ...usrShopGoods, isOc }))
+      if (isFirst) keep('goods', goods.map(briefly))
+      return goods.map(itemOf)
     },
   })
 

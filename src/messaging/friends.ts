@@ -1,9 +1,10 @@
 import type { App } from '@/core/app'
+import { rowsIn } from '@/core/reply'
 import type { FriendLink } from './calls'
 import { accountOf, type Account } from './people/account'
 
 /** The accounts at the other ends of friendships. A company stands beside the person that owns it, or within. */
-function friendsOf(app: App, links: FriendLink[] = []): Account[] {
+function friendsOf(app: App, links: FriendLink[]): Account[] {
   return links.flatMap(({ nickname, usrCraftsman, usrCompany }) => {
     const record = app.me.isCompany ? (usrCompany ?? usrCraftsman?.usrCompany) : usrCraftsman
     if (!record) return []
@@ -26,9 +27,9 @@ interface FriendQuery {
 export async function readFriends(app: App, { searchText, industryTypeName = '', cityName = '', page }: FriendQuery) {
   const place = { lat: 1, lng: 1, distance: '' }
   const fields = { ...fieldsOf(app, searchText), industryTypeName, cityName, page, ...place }
-  return friendsOf(app, (await app.post('/adbFriends/queryFriends', fields)).rows)
+  return friendsOf(app, rowsIn(await app.post('/adbFriends/queryFriends', fields)))
 }
 
 /** The first friends of a name. */
 export const findFriends = async (app: App, name: string) =>
-  friendsOf(app, (await app.post('/adbFriends/queryFriends', fieldsOf(app, name))).rows)
+  friendsOf(app, rowsIn(await app.post('/adbFriends/queryFriends', fieldsOf(app, name))))

@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { rowsIn } from '@/core/reply'
 import { sumOf } from '@/helpers/money'
 import { orderShelfCheck, type OrderLine } from '@/payments/openOrder'
 import type { CaseHead } from './afterSale/salesCase'
@@ -76,8 +77,8 @@ export interface Order {
 }
 
 /** The orders of a page; the server answers an object with their numbers as its keys. */
-export const ordersIn = ({ resList }: OrdersReply): Order[] =>
-  Object.values(resList?.[0] ?? {}).map(lines => ({
+export const ordersIn = (answer: OrdersReply): Order[] =>
+  Object.values(rowsIn(answer, answer.resList)[0] ?? {}).map(lines => ({
     orderNo: lines[0]!.orderNo,
     lines,
   }))

@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { rowsIn } from '@/core/reply'
 
 /** What decides where an order opens. */
 export interface OrderLine {
@@ -78,21 +79,19 @@ export const orderShelfCheck = (lines: OrderLine[]) =>
     return String(state) !== '0'
   })
 
-/** Nothing when there is no answer, which the user is told. */
+/** Nothing when there is no answer, or a refusal, which the user is told. */
 export async function askForOrder(app: App, orderNo: string) {
   try {
-    return await app.withMask('', () => app.post('/userOrder/queryDetails', { orderNo }))
+    const answer = await app.withMask('', () => app.post('/userOrder/queryDetails', { orderNo }))
+    return { ...answer, listData: rowsIn(answer, answer.listData) }
   } catch (error) {
     app.sayLost(error)
     return undefined
   }
 }
 
-/** The lines of an order; nothing when there is no answer, which the user is told. */
-export async function readOrder(app: App, orderNo: string) {
-  const answer = await askForOrder(app, orderNo)
-  return answer && (answer.listData ?? [])
-}
+/** The lines of an order alone. */
+export const readOrder = async (app: App, orderNo: string) => (await askForOrder(app, orderNo))?.listData
 
 /** A case that began before the receipt has its own screen, later ones stand in the order's detail. */
 function targetOf(lines: OrderLine[], { details, refund }: Screens): Target | undefined {
@@ -147,7 +146,7 @@ export function openByState(app: App, orderNo: string, lines: OrderLine[], optio
 export async function openOrder(app: App, orderNo: string, options?: OpenOptions) {
   const answer = await askForOrder(app, orderNo)
   if (!answer) return undefined
-  if (!answer.listData?.length || !openByState(app, orderNo, answer.listData, options)) return false
+  if (!answer.listData.length || !openByState(app, orderNo, answer.listData, options)) return false
   app.keepFoundOrder(orderNo, answer)
   return true
 }

@@ -1,5 +1,6 @@
 import { useApp } from '@/core/app'
 import type { FormOf } from '@/core/calls'
+import { rowsIn } from '@/core/reply'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { dayText } from '@/wallet/ledger'
 
@@ -18,8 +19,8 @@ export function usePointsLog(ask: () => Asked, isEarned: (type: number) => boole
     drawing: 'money',
     form: ask,
     async load(form) {
-      const { rows } = await app.post('/usrCraftsmanIntegral/query', { ...owner, ...form })
-      return (rows ?? []).map(({ id, remark, integral, integralDate, integralType }) => ({
+      const rows = rowsIn(await app.post('/usrCraftsmanIntegral/query', { ...owner, ...form }))
+      return rows.map(({ id, remark, integral, integralDate, integralType }) => ({
         id,
         title: remark,
         time: dayText(integralDate),

@@ -1,5 +1,6 @@
 import { cityText } from '@/chain/texts'
 import type { App } from '@/core/app'
+import { rowsIn } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import { firstPicture } from '@/helpers/storedFiles'
 import { partyOf } from '@/services/party'
@@ -28,8 +29,8 @@ export const boards = {
     create: (app: App) => app.open('createProject', { Id: 0, Form: 'FormChain' }),
     async load(app: App, { searchText, region, classId, page }: BoardQuery) {
       const filters = { searchText1: searchText, addr: region, state: 1, is_chain: 1, page, industryTypeId: classId }
-      const { rows } = await app.post('/userProject/queryNew', filters as typeof filters & { state: 1; is_chain: 1 })
-      return rows?.map(({ id, projectName, projectImg, industryTypeName, createTime, ...record }) => {
+      const answer = await app.post('/userProject/queryNew', filters as typeof filters & { state: 1; is_chain: 1 })
+      return rowsIn(answer).map(({ id, projectName, projectImg, industryTypeName, createTime, ...record }) => {
         const publisher = publishedBy(app, record)
         return {
           id,
@@ -51,8 +52,8 @@ export const boards = {
     create: (app: App) => app.open('createInnovate', { Id: 0, Form: 'FormChain' }),
     async load(app: App, { searchText, region, classId, page }: BoardQuery) {
       const filters = { searchText, usrAddress: region, isOpen: 1, isChain: 1, page, patentTypeId: classId }
-      const { rows } = await app.post('/usrInnovate/query', filters as typeof filters & { isOpen: 1; isChain: 1 })
-      return rows?.map(({ innovateId: id, innovateTitle, innovateCoverImg, patentTypeName, createTime, ...record }) => {
+      const rows = rowsIn(await app.post('/usrInnovate/query', filters as typeof filters & { isOpen: 1; isChain: 1 }))
+      return rows.map(({ innovateId: id, innovateTitle, innovateCoverImg, patentTypeName, createTime, ...record }) => {
         const publisher = publishedBy(app, record)
         return {
           id,

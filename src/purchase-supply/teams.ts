@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { isDone, type Page } from '@/core/reply'
+import { rowsIn, type Page } from '@/core/reply'
 import { accountOf } from '@/messaging/people/account'
 import type { ReferredCompany, ReferredPerson } from './teamCalls'
 
@@ -71,7 +71,5 @@ export async function readTeam(app: App, name: TeamName, { no, isCompany }: Lead
   const answer: Page<ReferredPerson | ReferredCompany> = isCompany
     ? await app.post(paths[level].company, { parentCompanyId: no, ...form })
     : await app.post(paths[level].person, { parentCraftsmanId: no, ...form })
-  const { rows, records } = answer
-  if (!rows && !isDone(answer)) throw new Error('The team was refused')
-  return { records, rows: rows?.map(record => memberOf(app, record, level)) }
+  return { records: answer.records, rows: rowsIn(answer).map(record => memberOf(app, record, level)) }
 }

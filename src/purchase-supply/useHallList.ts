@@ -5,6 +5,7 @@ import { useLocated } from '@/chain/useLocated'
 import { usePublisherFilter } from '@/chain/usePublisherFilter'
 import { useApp } from '@/core/app'
 import type { LastVisit } from '@/core/lastVisit'
+import { rowsIn } from '@/core/reply'
 import { useScreen } from '@/core/screen'
 import { useUnread } from '@/core/unread'
 import { townOf } from '@/mall/town'
@@ -40,12 +41,13 @@ export function useHallList(hall: Hall, visit: LastVisit) {
     async load({ kind, ...form }) {
       if (kind === 'supplies') {
         const answer = await app.post('/userSupplyOrder/querySearch', { state: 1, ...hall.supplies(app), ...form })
-        return { ...answer, rows: answer.rows?.map(supply => supplyItem(app, supply)) }
+        return rowsIn(answer).map(supply => supplyItem(app, supply))
       }
       const answer = await app.post('/userPurchaseOrders/queryType', { ...hall.demands(app), state: 'T', ...form })
+      const demands = rowsIn(answer)
       const isWhole = !form.userType && !form.distance && !form.address
-      if (form.page === 1 && isWhole) visit.keep('demands', answer.rows)
-      return { ...answer, rows: answer.rows?.map(demandOf) }
+      if (form.page === 1 && isWhole) visit.keep('demands', demands)
+      return demands.map(demandOf)
     },
   })
   const located = useLocated({

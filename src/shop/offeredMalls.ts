@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { rowsIn } from '@/core/reply'
 
 export interface OfferedMall {
   value: number
@@ -8,11 +9,11 @@ export interface OfferedMall {
 /** The malls that a merchant's goods can be listed on: persons' goods go to One and Six, companies' not to One. */
 export async function offeredMalls({ post, settings, me }: App): Promise<OfferedMall[]> {
   const { chainTypeId, mallTypeSix, mallTypeNine } = settings
-  const { rows = [] } = await post('/usrMallType/queryMallTypeForPage', {
+  const answer = await post('/usrMallType/queryMallTypeForPage', {
     chainTypeId,
     companyNo: me.isCompany ? me.companyNo : '',
   })
-  const malls = rows.map(({ id, mallType }) => ({ value: Number(id), text: mallType }))
+  const malls = rowsIn(answer).map(({ id, mallType }) => ({ value: Number(id), text: mallType }))
   return malls.filter(({ value }) =>
     me.isCompany ? value !== mallTypeSix : [mallTypeSix, mallTypeNine].includes(value),
   )

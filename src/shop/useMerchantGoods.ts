@@ -3,7 +3,7 @@ import { useApp } from '@/core/app'
 import { rememberAsker } from '@/core/asker'
 import { useBusy } from '@/core/busy'
 import { useReading } from '@/core/reading'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone, rowsIn, type Reply } from '@/core/reply'
 import { isOnSale, readGoods } from '@/services/goods'
 import { deleteRow } from '@/ui/lists/deleteRow'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -95,8 +95,8 @@ export function useMerchantGoods(
         : { shopAuditState: audit.value }),
     }),
     async load(form) {
-      const { rows } = await app.post('/yUsr1014/queryUsrShopGoods', form)
-      return rows?.map(goods => ({ ...goods, indexId: goods.id, button: buttonsOf(goods), isOff: isOff(goods) }))
+      const rows = rowsIn(await app.post('/yUsr1014/queryUsrShopGoods', form))
+      return rows.map(goods => ({ ...goods, indexId: goods.id, button: buttonsOf(goods), isOff: isOff(goods) }))
     },
   })
   type Row = (typeof list.rows)[number]

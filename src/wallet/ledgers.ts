@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { isDone, type Reply } from '@/core/reply'
+import { rowsIn, type Reply } from '@/core/reply'
 import { partyName } from '@/services/party'
 import type { LedgerFilter, LedgerPeriod, LedgerRecord, LedgerSums } from './calls'
 import { isIncome } from './ledger'
@@ -69,8 +69,7 @@ function teamOf(sourceName: 'vipOrderProfit' | 'vipOrderPlatformProfit'): Ledger
     async page(app, { page, ...asked }) {
       const path = ofCompany(app) ? '/userOrder/queryCompanyPage' : '/userOrder/queryMyTeamPage'
       const answer = await app.post(path, { ...formOf(app, asked), page })
-      if (!answer.rows && !isDone(answer)) throw new Error('The income was refused')
-      return { rows: answer.rows?.map(record => ({ ...record, colseAmt: record.amt, goodsName: partyName(record) })) }
+      return { rows: rowsIn(answer).map(record => ({ ...record, colseAmt: record.amt, goodsName: partyName(record) })) }
     },
     isIncome: () => true,
   }

@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { useApp } from '@/core/app'
+import { rowsIn } from '@/core/reply'
 import { useUnread } from '@/core/unread'
 import { useKeptScreen } from '@/ui/lists/useKeptScreen'
 import { usePagedList, type ListLook } from '@/ui/lists/usePagedList'
@@ -48,8 +49,8 @@ export function useLedger(ask: () => Asked, time?: 'orderDate', look?: ListLook)
         void tryRead(readLatestSums)
       }
       const { isIncome, page: readPage } = ledgers[ledger]
-      const { rows } = await readPage(app, { ...asked, page })
-      return (rows ?? []).map(record => ({ ...record, ...ledgerEntry(record, isIncome(record, app), time) }))
+      const rows = rowsIn(await readPage(app, { ...asked, page }))
+      return rows.map(record => ({ ...record, ...ledgerEntry(record, isIncome(record, app), time) }))
     },
   })
 

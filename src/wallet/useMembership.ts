@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useReading } from '@/core/reading'
-import { isDone } from '@/core/reply'
+import { isDone, rowsIn } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import { useOrderPayment } from '@/payments/useOrderPayment'
 import { ownParty } from '@/services/party'
@@ -39,9 +39,10 @@ export function useMembership(kind: VipKind, noTypes: () => unknown) {
     load: readTypes,
   } = useReading(async () => {
     const version = me.isCompany ? 1 : 0
-    const { listData } = await app.post('/usrVipType/queryUsrVipType', { version, entityType: kind })
-    if (!listData?.length) noTypes()
-    return listData ?? []
+    const answer = await app.post('/usrVipType/queryUsrVipType', { version, entityType: kind })
+    const found = rowsIn(answer, answer.listData)
+    if (!found.length) noTypes()
+    return found
   })
 
   return {

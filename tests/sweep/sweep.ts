@@ -91,6 +91,8 @@ const closeThemselves: RouteName[] = [
   'integralMallconfirmOrder',
   'giftsMallMainconfirmOrder',
 ]
+/** Nothing is there, and no refusal hides that: they ask the chat server, or the phone. */
+const knowByThemselves: RouteName[] = ['shopToSList', 'userCoursesDownloadList']
 /** Without an activity there's nothing to see. */
 const leavesWhenRefused: RouteName = 'activitieIndex'
 
@@ -130,6 +132,8 @@ export function sweep(line: keyof typeof logged, half: 0 | 1) {
     if (line === 'lost' && own.length)
       expect(text(), `an offer to read again: ${own.join()}`).toMatch(/点击重试|获取(认证信息)?失败|已完成支付/)
     expect(text().match(/点击重试/g)?.length ?? 0, 'offers to read again').toBeLessThan(2)
+    if (line === 'refusing' && !knowByThemselves.includes(route))
+      expect(text(), 'a refusal taken for nothing').not.toMatch(/没有|暂无|已加载完成/)
     if (line === 'loose') {
       const found = lacks(text())
       leave()

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { useApp, type App } from '@/core/app'
+import { rowsIn } from '@/core/reply'
 import { industryOf, loadIndustryTree, loadRegions } from '@/data/load'
 import { useTreeFilter } from '@/ui/pickers/useTreeFilter'
 import { accountOf, type Account } from './account'
@@ -42,20 +43,20 @@ export function useConnectionSearch() {
       const trade = [await readIndustry(), ...industry.path.value].join(' ')
       const place = city.path.value.join(' ') || '全部城市'
       const fields = { ...me.owner('companyNo', 'craftsmanId'), searchText: text.value, state: 1, page } as const
-      const { listData = [] } = await (me.isCompany
+      const answer = await (me.isCompany
         ? post('/usrCompany/querySearchList', { ...fields, industryTypeName: trade, cityName: place })
         : post('/usrCraftsman/queryMsgForList', { ...fields, mainBusiness: trade, address: place }))
-      return listData.map(toRow)
+      return rowsIn(answer, answer.listData).map(toRow)
     },
   })
 
   const recommended = useBatches<Connection>({
     async load() {
       const trade = await readIndustry()
-      const { listData = [] } = await (me.isCompany
+      const answer = await (me.isCompany
         ? post('/usrCompany/queryRandomFriend', { companyId: me.ownNo, industryTypeName: trade, state: 1 })
         : post('/usrCraftsman/queryRandomFriend', { craftsmanId: me.ownNo, mainBusiness: trade, state: 1 }))
-      return listData.map(toRow)
+      return rowsIn(answer, answer.listData).map(toRow)
     },
   })
 

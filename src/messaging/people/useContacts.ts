@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
+import { rowsIn } from '@/core/reply'
 import { useScreen } from '@/core/screen'
 import { pictureOf } from '@/services/party'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -27,8 +28,8 @@ export function useContacts() {
 
   async function ask(slice: Contact[]) {
     const fields = { addressBook: toAddressBook(slice), userId: app.me.craftsmanId }
-    const { listData } = await app.post('/adbFriends/queryAddressBook', fields)
-    return (listData ?? []).map(toRow)
+    const answer = await app.post('/adbFriends/queryAddressBook', fields)
+    return rowsIn(answer, answer.listData).map(toRow)
   }
 
   /** Not all contacts are shown: slices are read until a page is full. */

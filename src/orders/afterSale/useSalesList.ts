@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
+import { rowsIn } from '@/core/reply'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { SalesQuery } from '../calls'
 import { ordersIn, orderTotal, type GoodsOrderLine } from '../orderLine'
@@ -52,8 +53,7 @@ export function useSalesList(fields: (kind: Pick<SalesQuery, 'orderState'>) => O
       if (form.orderState === 5) {
         return ordersIn(await app.post('/userOrder/queryAfterSaleOrderList', form)).map(caseOfOrder)
       }
-      const { rows = [] } = await app.post('/userOrder/queryDistinctExchange', form)
-      return rows.map(caseOfLine)
+      return rowsIn(await app.post('/userOrder/queryDistinctExchange', form)).map(caseOfLine)
     },
   })
 

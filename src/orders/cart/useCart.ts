@@ -2,7 +2,7 @@ import { computed, reactive, ref, type Ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import type { AnswerOf, FormOf } from '@/core/calls'
-import { isDone, type GivesOf, type Reply } from '@/core/reply'
+import { isDone, rowsIn, type GivesOf, type Reply } from '@/core/reply'
 import { amountOf, sumOf } from '@/helpers/money'
 import { firstPicture } from '@/helpers/storedFiles'
 import { useIdentities } from '@/mall/identities'
@@ -69,7 +69,8 @@ export function useCart(options: CartOptions) {
         throw new Error('The member identities are unknown')
       }
       const fields = { ...app.me.owner('companyNo', 'userNo'), ...form, state: 1 as const }
-      const { list: groups = [] } = await app.post('/yUsr1010/queryUsrShoppingcar', fields)
+      const answer = await app.post('/yUsr1010/queryUsrShoppingcar', fields)
+      const groups = rowsIn(answer, answer.list)
       await completeGoods(groups.flatMap(group => group.list))
       return groups.map(toGroup)
     },

@@ -57,6 +57,27 @@ it('says why the server gives no rows', async () => {
   expect(texts('.empty-state')).toEqual(['请先登录'])
 })
 
+it('takes no refusal for an empty page, and asks again', async () => {
+  const path = '/userOrder/queryPurchaserOrderList'
+  expectError('refused')
+  const { platform, sentTo, text, tap, settle } = await openApp('myOrderList', {
+    as: 'buyer',
+    seed: (_, { delays }) => delays.push({ path, answer: { code: 0 }, times: 1 }),
+  })
+  await tap('获取数据失败，点击重试')
+  vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(900)
+  const readOn = () => {
+    document.querySelector('.scroll')!.dispatchEvent(new Event('scroll'))
+    return settle()
+  }
+  platform.delays.push({ path, answer: { code: 0, msg: '系统繁忙' }, times: 1 })
+  await readOn()
+  expect(text()).toContain('系统繁忙')
+  expect(text()).not.toContain('所有数据已加载完成')
+  await readOn()
+  expect(sentTo(path).filter(({ page }) => page === '2')).toHaveLength(2)
+})
+
 it('loads on by itself until the screen is full, then near the end', async () => {
   const { pages, scroll } = await open(95, 900)
   expect(pages).toEqual([1, 2, 3])

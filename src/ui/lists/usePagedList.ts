@@ -1,13 +1,13 @@
 import { computed, proxyRefs, ref, shallowRef } from 'vue'
-import { isRefused, type Reply } from '@/core/reply'
+import { Refusal, rowsIn } from '@/core/reply'
 import { useDrop } from '@/core/screen'
 import { useUnread } from '@/core/unread'
 import { painted } from '@/helpers/painted'
 import type { EmptyDrawing } from '../emptyDrawing'
 
-/** What a list call answers: its rows, alone or in a reply. None at all is an empty page. */
+/** What a list call answers, or the rows that rowsIn() finds there: a refusal is no empty page. */
 type Rows = readonly (object | null | undefined)[]
-type RowsAnswer = Rows | { rows?: Rows | null } | null | undefined
+type RowsAnswer = Rows | { rows?: Rows | null }
 type RowOf<Answer> = Answer extends readonly (infer Row)[]
   ? NonNullable<Row>
   : Answer extends { rows?: readonly (infer Row)[] | null }
@@ -59,8 +59,8 @@ interface Page<Row> {
 export interface PagedList<Row> {
   readonly rows: Row[]
   readonly loadState: LoadState
-  /** Why the server gives no first page, where it says so. */
-  readonly refusal: string
+  /** With the server's word where it refuses the first page. */
+  readonly footer: Partial<FooterTexts>
   /** Page 1 is on its way. */
   readonly isRefresh: boolean
   /** Loads page 1 with the form as it is now. */
@@ -117,6 +117,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   const rows = computed(() => pages.value.flatMap(page => page.rows))
   const loadState = ref<LoadState>('')
   const refusal = ref('')
+  const footer = computed(() => ({ ...options.footer, ...(refusal.value && { noDataMsg: refusal.value }) }))
   const isRefresh = ref(false)
   const goesOn = ref(false)
   const reloads = ref(0)
@@ -152,26 +153,27 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
       if (request !== newestRequest) return
       // Rows have moved meanwhile: this page may lack one, or hold one twice.
       if (hasShifted) return await load()
+      const answered = rowsOf(answer)
       options.answered?.(answer, nextPage)
-      refusal.value = nextPage === 1 ? refusalIn(answer) : ''
-      take(rowsIn(answer))
+      refusal.value = ''
+      take(answered)
     } catch (error) {
       if (request !== newestRequest) return
-      console.error(error)
-      loadState.value = rows.value.length ? '' : 'failed'
-      if (rows.value.length) cause.value = error
-      else unread.note(loadMore, error)
+      const word = error instanceof Refusal ? error.word : ''
+      if (!word) console.error(error)
+      if (rows.value.length) {
+        loadState.value = ''
+        cause.value = error
+      } else {
+        refusal.value = word
+        loadState.value = word ? 'nodata' : 'failed'
+        unread.note(loadMore, error)
+      }
     }
     isRefresh.value = false
   }
 
-  function rowsIn(answer: Answer) {
-    const list = answer && 'rows' in answer ? answer.rows : answer
-    return (Array.isArray(list) ? list : []) as Row[]
-  }
-
-  const refusalIn = (answer: Answer) =>
-    answer && !('rows' in answer && answer.rows) && isRefused(answer) ? ((answer as Reply).msg ?? '') : ''
+  const rowsOf = (answer: Answer) => (Array.isArray(answer) ? answer : rowsIn(answer as object)) as Row[]
 
   /** What a row was about may be gone; it still counts as one of its page. */
   const present = (answered: Row[]) => answered.filter(row => row != null)
@@ -219,7 +221,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     if (loadState.value.startsWith('loading')) loadState.value = ''
     hasShifted = true
     try {
-      const answered = present(rowsIn(await options.load({ ...form!, page: 1 })))
+      const answered = present(rowsOf(await options.load({ ...form!, page: 1 })))
       if (request !== newestRequest) return
       // Where rows were taken out, later ones have come up to page 1, maybe some that aren't shown yet.
       const shown = rows.value.slice(0, answered.length)
@@ -266,7 +268,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
 
   async function holds(row: Row) {
     for (let page = 1; ; page++) {
-      const answered = rowsIn(await options.load({ ...form!, page }))
+      const answered = rowsOf(await options.load({ ...form!, page }))
       if (present(answered).some(other => keyOf(other) === keyOf(row))) return true
       if (isLastPage(answered)) return false
     }
@@ -299,7 +301,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   return proxyRefs({
     rows,
     loadState,
-    refusal,
+    footer,
     isRefresh,
     reload,
     revisit,
