@@ -228,6 +228,18 @@ it('names a price for all lessons also where a lesson stands in no directory', a
   expect(text()).toContain('购买全部支付0元')
 })
 
+it('asks for a directory that could not be read, rather than refuse to sell it', async () => {
+  const path = '/zrClassSeries/selectZrClassSeriesClass'
+  const { tap, text } = await openLesson('型腔刀路怎么排', {
+    as: 'friend',
+    seed: (_db, { delays }) => delays.push({ path, status: 500, times: 1 }),
+  })
+  await tap('目录')
+  await tap('购买全部')
+  expect(text()).not.toContain('当前目录无法购买')
+  expect(text()).toContain('购买全部支付128元')
+})
+
 it('asks again for what it could not find out', async () => {
   const path = '/usrCollegeOrder/selectUsrCollegeOrderSeries'
   const screen = await openLesson('模具结构入门', {

@@ -103,6 +103,8 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
     },
     async buyDirectory() {
       if (!me.isSignedIn) return app.linkLogin()
+      // The button names the price once it is known.
+      if (isSet(lesson().seriesId) && !directory.isKnown) return app.withMask('', directory.read)
       const refusal = refusalToSell({ isFree: !isSet(directory.price), isOwn }, '当前目录无法购买')
       if (refusal) return app.$toast.show(refusal)
       return buy(lesson(), offers.directory(lesson(), directory.price, directory.lessons.length), directory.open)
