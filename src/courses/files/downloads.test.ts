@@ -65,6 +65,20 @@ it('forgets a download that is deleted while it starts', async () => {
   expect([text().includes('准备下载'), platform.db.lessons.length > 0, app.$toast.text.value]).toEqual([true, true, ''])
 })
 
+it('deletes a download that is complete by the time the user agrees', async () => {
+  const screen = await openApp('platformCourseMy', { as: 'friend' })
+  const { tap, phone, text, until } = screen
+  await keep(screen, names[0]!)
+  await tap('管理')
+  await tap(names[0]!)
+  await tap('删除')
+  phone.downloads.all[0]!.end(200)
+  await until(() => text().includes('下载成功'))
+  await tap('确定')
+  await tap('已缓存')
+  expect(text()).toContain('暂无缓存记录')
+})
+
 it('tells names with commas apart after a new start', async () => {
   const first = await openApp('platformCourseMy', {
     as: 'friend',

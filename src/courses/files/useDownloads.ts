@@ -128,6 +128,11 @@ export function useDownloads() {
     await phone.files.remove(folder + file).catch(console.error)
   }
 
+  async function remove(lessons: KeptLesson[]) {
+    kept.value = kept.value.filter(lesson => !lessons.includes(lesson))
+    for (const lesson of lessons) await drop(lesson)
+  }
+
   const folders = computed(() => {
     const folders: KeptFolder[] = []
     for (const lesson of kept.value) {
@@ -167,18 +172,16 @@ export function useDownloads() {
         row.task.resume()
       }
     },
-    async stop(rows: RunningLesson[]) {
+    stop(rows: RunningLesson[]) {
       running.value = running.value.filter(row => !rows.includes(row))
       for (const row of rows) {
         row.task?.abort()
         row.task = undefined
-        await drop(row)
       }
+      // Some may have come in while the user was asked.
+      return remove(rows)
     },
-    async remove(lessons: KeptLesson[]) {
-      kept.value = kept.value.filter(lesson => !lessons.includes(lesson))
-      for (const lesson of lessons) await drop(lesson)
-    },
+    remove,
     addressOf: ({ file }: KeptLesson) => phone.files.addressOf(folder + file),
   })
 }
