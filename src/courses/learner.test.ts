@@ -54,6 +54,30 @@ it('shows a lesson that was planned meanwhile', async () => {
   expect(rows()).toEqual(['行位与斜导柱', ...before])
 })
 
+it('shows a teacher the lessons and classes that he has added meanwhile', async () => {
+  const { app, settle, tap, platform } = await openApp('userCoursesList', { as: 'buyer' })
+  const { lessons, courseClasses } = platform.db
+  const known = lessons.find(({ owner }) => owner === '1001')!
+  const add = (courseName: string) =>
+    lessons.push({ ...known, courseId: courseName, courseName, classTypeId: '9001', publishDate: platform.now() })
+  await app.push('userCoursesIndex')
+  await settle()
+  courseClasses.push({ typeId: '9001', classTypeName: '修模', parentMenuNo: '-1', owner: '1001', imgPath: '' })
+  add('烧焊之前')
+  app.back()
+  await settle()
+  expect(rows()).toContain('烧焊之前')
+
+  await tap('分类查询')
+  await tap('修模')
+  expect(rows()).toEqual(['烧焊之前'])
+  app.back()
+  await settle()
+  add('烧焊之后')
+  await tap('修模')
+  expect(rows()).toContain('烧焊之后')
+})
+
 it.each([
   [undefined, '名师入驻', 'userRegistrationCourses'],
   [5, '审核中', 'userCoursesIndex'],
