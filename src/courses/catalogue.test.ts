@@ -134,3 +134,15 @@ it('shows one teacher after another', async () => {
   expect(text()).toMatch(/进入课程\s*倪一凡/)
   expect(text()).toContain('刀粒崩刃的五个原因')
 })
+
+it("keeps a teacher's fans apart from those of the one who was opened before", async () => {
+  const { text, app, platform, until, tap } = await openApp('platformTeacherList')
+  platform.delays.push({ path: '/usrCraftsman/selectClassApp', ms: 500, times: 1 })
+  const opened = tap('林工')
+  await until(() => text().includes('粉丝'))
+  app.backPage()
+  await until(() => !text().includes('粉丝'))
+  await Promise.all([opened, tap('倪一凡')])
+  const { craftsmanId } = platform.db.people.find(({ usrName }) => usrName === '倪一凡')!
+  expect(text()).toContain(`${platform.db.courseFans.filter(({ owner }) => owner === craftsmanId).length}粉丝`)
+})
