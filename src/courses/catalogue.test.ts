@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
+import { nextTick } from 'vue'
 import { expectError } from '../../tests/console'
-import { openApp } from '../../tests/openApp'
+import { openApp, reloadApp } from '../../tests/openApp'
 import { queryOf, type Selection } from './catalogue'
 
 it.each([
@@ -78,6 +79,29 @@ it('puts a channel back when its change has failed', async () => {
   losing.push('/zrClassChannel/insertZrClassChannel')
   await tap('添加电火花')
   expect(text()).toMatch(/我的频道.*电火花.*推荐频道/s)
+})
+
+it('keeps a channel that is added while the server still tells of the others', async () => {
+  const first = await openApp('platformCourseMain', {
+    as: 'buyer',
+    seed: ({ courseClasses, courseChannels }) =>
+      void (courseChannels['1001'] = [courseClasses.find(({ classTypeName }) => classTypeName === '塑胶模')!.typeId]),
+  })
+  const path = '/zrClassType/queryZrClassType'
+  const answer = await first.app.post(path, { craftsmanId: '1001', isType: 0 })
+  await first.app.push('platformCourseMy')
+  await first.settle()
+
+  const { app, tap, text, until, settle, platform } = await reloadApp(first)
+  platform.delays.push({ path, ms: 500, answer, times: 1 })
+  void app.push('platformCourseMain')
+  await until(() => !text().includes('已购套餐'))
+  for (const label of ['更多', '管理', '添加电火花']) {
+    void tap(label)
+    await nextTick()
+  }
+  await settle()
+  expect(text()).toContain('塑胶模电火花更多')
 })
 
 it('takes nine channels', async () => {

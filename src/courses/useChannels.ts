@@ -21,7 +21,13 @@ export function useChannels(visit: ReturnType<typeof useLastVisit>) {
       offered: answer.listData ?? [],
     }
   }
-  const bar = visit.read(`channels${app.me.ownNo}`, find)
+  let changes = 0
+  const bar = visit.read(`channels${app.me.ownNo}`, async () => {
+    const before = changes
+    const found = await find()
+    // An answer from before a change knows nothing of it.
+    return before === changes ? found : undefined
+  })
   const platform = useReading(async () => {
     const answer = await app.post('/zrClassType/queryPlatformClassType', { isType: 0 })
     return isDone(answer) ? answer.listData : undefined
@@ -46,6 +52,7 @@ export function useChannels(visit: ReturnType<typeof useLastVisit>) {
   /** One change after another reaches the server. */
   let last = Promise.resolve()
   function send(channel: CourseClass, isAdded: boolean, undo: () => void) {
+    changes++
     const path = isAdded ? '/zrClassChannel/insertZrClassChannel' : '/zrClassChannel/delete'
     const form = { typeId: channel.typeId, entityName: 'zrClassCourse', ...owner(), isType: 0 } as const
     last = last.then(async () => {
