@@ -95,3 +95,13 @@ it('shows a public article no delete, and hides it first', async () => {
   await tapIn('删除')
   expect([article(), row(), screen.app.$toast.text.value]).toEqual([undefined, undefined, '请先禁用再删除'])
 })
+
+it('deletes a refused article, which nobody can hide first', async () => {
+  const screen = await openApp('collegeList', { as: 'buyer' })
+  const { articles } = screen.platform.db
+  const refused = () => articles.filter(({ auditState, craftsmanId }) => auditState === 2 && craftsmanId === '1001')
+  const before = refused().length
+  await screen.tap('未通过')
+  await screen.tap('删除')
+  expect([refused().length, screen.app.$toast.text.value]).toEqual([before - 1, ''])
+})
