@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { chooseFile } from '../../tests/chooseFile'
 import { openApp } from '../../tests/openApp'
 import { saveArticle } from './saveArticle'
 
@@ -104,4 +105,20 @@ it('deletes a refused article, which nobody can hide first', async () => {
   await screen.tap('未通过')
   await screen.tap('删除')
   expect([refused().length, screen.app.$toast.text.value]).toEqual([before - 1, ''])
+})
+
+it('lets a stored film be exchanged, but not taken out: the server would keep it', async () => {
+  const screen = await openApp('collegeList', { as: 'buyer' })
+  const { tap, text, app, settle, platform } = screen
+  const article = platform.db.articles.find(({ auditState, craftsmanId }) => auditState === 2 && craftsmanId)!
+  article.videos = 'nozzle.mp4'
+  await app.push('createCollege', { id: article.id })
+  await settle()
+  await tap('确定')
+  const bins = () => document.querySelectorAll('[aria-label=删除文件]').length
+  expect([text().includes('nozzle.mp4'), bins()]).toEqual([true, 0])
+  await chooseFile(screen, '视频', new File(['film'], 'other.mp4'))
+  expect([text().includes('other.mp4'), bins()]).toEqual([true, 1])
+  await tap('删除文件')
+  expect([text().includes('nozzle.mp4'), bins()]).toEqual([true, 0])
 })

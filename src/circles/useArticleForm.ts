@@ -7,7 +7,7 @@ import { isBlank } from '@/shop/description'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { fitting } from '@/ui/pickers/outputSize'
-import type { ArticleClass, ArticleForm } from './calls'
+import type { ArticleClass, ArticleForm, ArticleRecord } from './calls'
 
 const nodeOf = ({ typeId: value, classTypeName: text, zrClassTypeList }: ArticleClass): TreeNode => ({
   value,
@@ -22,6 +22,7 @@ const newFile = (file?: string | File) => (file instanceof File ? file : undefin
 export function useArticleForm(id: string) {
   const app = useApp()
   const { me } = app
+  let stored: Pick<ArticleRecord, 'videos' | 'audios'> | undefined
   const classes = useReading(async () => (await app.post('/zrClassType/queryClassType')).listData?.map(nodeOf))
 
   const form = useRowForm(
@@ -81,6 +82,8 @@ export function useArticleForm(id: string) {
             suffixes: '.mp4',
             refusal: '你选择的文件不支持，支持.mp4视频文件',
             upload: 'input_videos',
+            isKept: true,
+            changed: values => (values.videos ??= stored?.videos || undefined),
             send: file => ({ input_videos: newFile(file) }),
           },
           {
@@ -91,6 +94,8 @@ export function useArticleForm(id: string) {
             suffixes: '.mp3',
             refusal: '你选择的文件不支持，支持.mp3音频文件',
             upload: 'input_audios',
+            isKept: true,
+            changed: values => (values.audios ??= stored?.audios || undefined),
             send: file => ({ input_audios: newFile(file) }),
           },
         ],
@@ -103,7 +108,7 @@ export function useArticleForm(id: string) {
   async function read() {
     const answer = await app.post('/yUsr1015/selectAdbCollege', { id })
     if (!isDone(answer) || !answer.data) return undefined
-    const { remarks, auditState, ...article } = answer.data
+    const { remarks, auditState, ...article } = (stored = answer.data)
     if (Number(auditState) === 2 && remarks) {
       const reasons = remarks.split(',,').map((reason, at) => `<div>${at + 1}、${escapeHtml(reason)}</div>`)
       void app.zarnHintShow({ title: '未通过原因', content: `<div style="text-align: left">${reasons.join('')}</div>` })

@@ -111,6 +111,8 @@ interface KindOptions {
     format?: (name: string) => string
     /** What the record is about: it can only be exchanged, and after a refused file there is none. */
     main?: boolean
+    /** The server keeps a stored one until it gets another. */
+    isKept?: boolean
   }
   other: object
 }
