@@ -214,9 +214,9 @@ it('sells a package beside the lesson', async () => {
   expect(sentTo('/usrCollegeOrder/insert')).toMatchObject([{ sourceName: 'zrClassVip', orderType: '2' }])
 })
 
-it('sells nobody his own lesson', async () => {
-  const { tap, text, phone } = await openLesson('电极设计', { as: 'buyer' })
-  await tap('购买本节支付99.5元')
+it.each(['电极设计', '水路堵了 从温差看出来'])('sells nobody his own lesson: %s', async name => {
+  const { tap, text, phone } = await openLesson(name, { as: 'buyer' })
+  await tap('购买本节支付')
   expect(text()).toContain('自己发布的无需购买')
   await tap('播放')
   expect(phone.log.join()).not.toContain('previewVideo')

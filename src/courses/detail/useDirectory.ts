@@ -39,7 +39,9 @@ export function useDirectory() {
     price: computed(() => state.record?.price ?? 0),
     isFailed: computed(() => state.isFailed),
     isKnown: computed(() => state.record !== undefined),
-    /** Paid as a whole, or lesson by lesson. */
+    /** Paid as a whole. */
+    isPaidWhole: computed(() => state.isPaid),
+    /** The user may open all of it, for whatever reason. */
     isBought: computed(
       () => state.isPaid || (lessons.value.length > 0 && lessons.value.every(({ buyState }) => buyState === 'T')),
     ),
@@ -50,7 +52,7 @@ export function useDirectory() {
       if (id !== state.id) Object.assign(state, { id, record: undefined, isPaid: undefined, isFailed: false })
       return read()
     },
-    /** Whether it was paid for as a whole. */
+    /** Finds out whether it was paid for as a whole. */
     async isPaid() {
       if (state.id && !state.isPaid) state.isPaid = await isPaidFor(app, state.id)
       return state.id ? state.isPaid : false

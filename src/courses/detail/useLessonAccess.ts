@@ -33,7 +33,7 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
   const order = useReading(async () =>
     me.isSignedIn ? (await directory.isPaid()) || isPaidFor(app, courseId) : undefined,
   )
-  const isOpen = computed(() => isOpened.value || directory.isBought || order.value.value)
+  const isOpen = computed(() => isOpened.value || directory.isPaidWhole || order.value.value)
   const standing = computed(() => ({ isOpen: isOpen.value, isFree: !isSet(lesson().price), isOwn }))
   const isOffered = ref(false)
   const offered = ref<PackageRecord[]>([])
