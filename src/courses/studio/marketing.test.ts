@@ -191,3 +191,26 @@ it('names the package whose buyers it shows', async () => {
   }
   expect(names).toEqual(['月度套餐', '年度套餐'])
 })
+
+it('shows who has come to hold a card since, and counts them', async () => {
+  const { app, settle, tap, text, platform } = await openApp('salesPrivilegeCardCenter', { as: 'buyer' })
+  const { db } = platform
+  const card = db.rightsCards.find(({ rightsName }) => rightsName === '年末答谢卡')!
+  const held = db.holdings.find(({ vipId, vipType }) => vipId === card.id && vipType === 2)!
+  const holders = () => db.holdings.filter(({ vipId, vipType }) => vipId === card.id && vipType === 2).length
+  const goBack = async () => {
+    app.backPage()
+    await settle()
+  }
+  const rows = () => text().split('取消授权').length - 1
+  await tap('进行中')
+  const openHolders = () => app.open('salesPrivilegeCardUsageDetails', { Type: 1, Id: card.id }).then(settle)
+  await openHolders()
+  expect(rows()).toBe(holders())
+  await goBack()
+  db.holdings.unshift({ ...held, id: '9001', owner: '1003' })
+  await openHolders()
+  expect(rows()).toBe(holders())
+  await goBack()
+  expect(/年末答谢卡.*?已领取：(\d+)张/s.exec(text())![1]).toBe(String(holders()))
+})
