@@ -260,6 +260,23 @@ it('takes no refusal for a right', async () => {
   expect(text()).toContain('购买本节支付58元')
 })
 
+it.each([{ ms: 500 }, { status: 500, times: 1 }])('offers nothing to the holder of a card: %j', async late => {
+  const { app, platform, until, text, tap } = await openApp('platformCourseMy', {
+    as: 'friend',
+    seed: (_db, { delays }) =>
+      void delays.push(
+        { path: '/zrClassRights/queryZrClassRights', ...late },
+        { path: '/zrClassVip/queryZrClasVipState', answer: false },
+      ),
+  })
+  const { courseId, owner } = find(platform.db, '电极设计')
+  void app.open('userCoursesDetail', { Id: courseId, UserId: owner, UserType: 0 })
+  await until(() => text().includes('购买本节支付99.5元'))
+  await tap('购买本节')
+  expect(text()).not.toContain('优惠套餐')
+  expect(text()).toContain('本节已购买')
+})
+
 it('collects a lesson with the name of its teacher, in its own words for a refusal', async () => {
   const path = '/usrCollection/insert'
   const { tap, text, sentTo } = await openLesson('热流道选型 针阀还是开放', {

@@ -28,12 +28,13 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
   const hasPreview = isSet(previewVideosFile)
   const isOwn = teacherOf(lesson()).no === me.ownNo
 
-  /** By a card, a package or a payment. */
+  /** By a package or a payment. */
   const isOpened = ref(false)
   const order = useReading(async () =>
     me.isSignedIn ? (await directory.isPaid()) || isPaidFor(app, courseId) : undefined,
   )
-  const isOpen = computed(() => isOpened.value || directory.isPaidWhole || order.value.value)
+  const card = useReading(async () => (me.isSignedIn ? isOpenByCard(app, courseId) : undefined))
+  const isOpen = computed(() => isOpened.value || directory.isPaidWhole || card.value.value || order.value.value)
   const standing = computed(() => ({ isOpen: isOpen.value, isFree: !isSet(lesson().price), isOwn }))
   const isOffered = ref(false)
   const offered = ref<PackageRecord[]>([])
@@ -43,15 +44,17 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
     return directory.read()
   }
 
-  async function look(asks: typeof isOpenByCard) {
-    if (await asks(app, courseId).catch(console.error)) isOpened.value = true
+  async function lookForPackage() {
+    if (await isOpenByPackage(app, courseId).catch(console.error)) isOpened.value = true
   }
-  if (me.isSignedIn) {
-    void look(isOpenByCard)
-    void look(isOpenByPackage)
-  }
+  if (me.isSignedIn) void lookForPackage()
 
-  const know = () => app.withMask('请稍后', async () => void (isOpen.value ?? (await order.need())))
+  const know = () =>
+    app.withMask('请稍后', async () => {
+      if (isOpen.value === undefined) await order.need()
+      // Nobody is to pay for what his card opens.
+      if (!mayUse(standing.value)) await card.need()
+    })
 
   function preview() {
     app.$toast.show('本视频为试看课程，支付后可看全部内容')
