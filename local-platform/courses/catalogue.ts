@@ -148,7 +148,7 @@ export const catalogue = {
     '/zrClassType/queryZrClassType'({ form, db }) {
       const own = db.courseChannels[accountNo(form)] ?? []
       const zrClassChannelList = own.map(id => ({
-        zrClassTypes: db.courseClasses.find(({ typeId }) => typeId === id)!,
+        zrClassTypes: db.courseClasses.find(({ typeId }) => typeId === id),
       }))
       const editor = { typeId: '0', classTypeName: '更多', imgPath: '', isEdit: 'F' as const }
       return done({

@@ -205,7 +205,7 @@ declare module '@/core/calls' {
     // the platform's classes, and those that a user has on his home
     '/zrClassType/queryZrClassType'(form: Owner & { isType: PlatformView }): Reply<{
       listData: CourseClass[]
-      data: { zrClassChannelList: { zrClassTypes: CourseClass }[] | null }
+      data: { zrClassChannelList: { zrClassTypes?: CourseClass | null }[] | null }
     }>
     '/zrClassType/queryPlatformClassType'(form: { isType: PlatformView }): Reply<{ listData: CourseClass[] }>
     '/zrClassType/queryTwoClassType'(form: { parentMenuNo: string }): Reply<{ listData: CourseClass[] }>

@@ -118,6 +118,17 @@ it('takes nine channels', async () => {
   expect([app.$toast.text.value, platform.db.courseChannels['1001']!.length]).toEqual(['最多可添加9个', 9])
 })
 
+it('shows the other channels when the platform has dropped the class of one', async () => {
+  const { text } = await openApp('platformCourseMain', {
+    as: 'buyer',
+    seed({ courseClasses, courseChannels }) {
+      const { typeId } = courseClasses.find(({ classTypeName }) => classTypeName === '塑胶模')!
+      courseChannels['1001'] = ['99999', typeId]
+    },
+  })
+  expect(text()).toContain('塑胶模更多')
+})
+
 it('leads a user without channels to his first one', async () => {
   const { tap, text, platform } = await openApp('platformCourseMain', { as: 'fresh' })
   await tap('更多')

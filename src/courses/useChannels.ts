@@ -17,7 +17,8 @@ export function useChannels(visit: ReturnType<typeof useLastVisit>) {
     const answer = await app.post('/zrClassType/queryZrClassType', { ...(app.me.isSignedIn && owner()), isType: 0 })
     if (!isDone(answer)) return undefined
     return {
-      own: answer.data?.zrClassChannelList?.map(({ zrClassTypes }) => zrClassTypes) ?? [],
+      // The platform may have dropped a class since.
+      own: answer.data?.zrClassChannelList?.flatMap(({ zrClassTypes }) => zrClassTypes ?? []) ?? [],
       offered: answer.listData ?? [],
     }
   }
