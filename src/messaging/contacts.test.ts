@@ -30,6 +30,19 @@ it('goes through the whole address book, also past contacts that are friends', a
   expect(text()).toContain('我是有底线的')
 })
 
+it('leaves no contact out when an answer is lost on the way to a full page', async () => {
+  const platform = createPlatform()
+  const { call } = platform
+  let count = 0
+  platform.call = (path, ...rest) =>
+    path === lookUp && ++count === 2 ? Promise.reject(new TypeError('Failed to fetch')) : call(path, ...rest)
+  expectError('Failed to fetch')
+  const contacts = [...strangers(9), friends(platform)[0]!, ...strangers(4, 50)]
+  const { tap } = await openApp('connectionsMyContacts', { as: 'buyer', platform, phone: { contacts } })
+  await tap('获取数据失败，点击重试')
+  expect(texts('.title')).toEqual([...strangers(9), ...strangers(4, 50)].map(({ name }) => name))
+})
+
 it('asks members for their friendship and invites others by SMS', async () => {
   const contacts = [
     { name: '莫', numbers: ['13800001306'] },

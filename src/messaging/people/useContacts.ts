@@ -32,17 +32,20 @@ export function useContacts() {
     return rowsIn(answer, answer.listData).map(toRow)
   }
 
-  /** Not all contacts are shown: slices are read until a page is full. */
+  /** Not all contacts are shown: slices are read until a page is full. When one fails, all of them are read again. */
   async function readPage() {
     const ahead = rest
     const rows: ReturnType<typeof toRow>[] = []
+    let end = 0
     // Where many are friends already, more and more are asked about at once.
-    for (let count = 1; rows.length < sliceSize && ahead.length; count = Math.min(2 * count, mostAtOnce)) {
-      const slices = Array.from({ length: count }, (_, at) => ahead.slice(at * sliceSize, (at + 1) * sliceSize))
-      const answers = await Promise.all(slices.filter(({ length }) => length).map(ask))
-      ahead.splice(0, count * sliceSize)
+    for (let count = 1; rows.length < sliceSize && end < ahead.length; count = Math.min(2 * count, mostAtOnce)) {
+      const slices: Contact[][] = []
+      for (; slices.length < count && end < ahead.length; end += sliceSize)
+        slices.push(ahead.slice(end, end + sliceSize))
+      const answers = await Promise.all(slices.map(ask))
       rows.push(...answers.flat().filter(({ status }) => [asked, member, stranger].includes(status)))
     }
+    ahead.splice(0, end)
     return rows
   }
 
