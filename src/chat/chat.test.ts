@@ -331,10 +331,25 @@ describe('an open chat', () => {
       { ...frame, content: { role: 'saler', content: '有货吗？', timeStr: '03月05日 14:22' }, msgType: 0 },
       { ...frame, content: { role: 'saler' }, msgType: 1, imgData: { img: 'data:image/png;base64,AA==' } },
     ])
-    expect(chat.messages('C1001').rows.map(row => row.time)).toEqual(['14:22', ''])
+    expect(chat.messages('C1001').rows.map(row => row.time())).toEqual(['14:22', ''])
     expect(chat.conversations('customer')[0]).toMatchObject({ content: '[图片]', timeStr: '14:22', num: 1 })
     await pass(0)
     expect(shown('C1001')).toEqual(['有货吗？', ''])
+  })
+
+  it('names the day of what was written today, once that is over', async () => {
+    vi.setSystemTime(new Date(2026, 2, 5, 14, 22))
+    const { chat, pass } = await openReadyChat('my', { seed: manyFriends })
+    for (const { chatNo, userId } of chat.conversations('friends')) chat.send('friends', { chatNo, userId }, text('嗯'))
+    const shownTimes = async () => {
+      chat.load('friends')
+      await pass(500)
+      const times = chat.conversations('friends').map(({ timeStr }) => timeStr)
+      return [...new Set([...times, chat.messages('M0').rows[0]!.time()])]
+    }
+    expect(await shownTimes()).toEqual(['14:22'])
+    vi.setSystemTime(new Date(2026, 2, 6, 9))
+    expect(await shownTimes()).toEqual(['03月05日', '03月05日 14:22'])
   })
 
   it('marks a transfer as dealt with once it is answered', async () => {

@@ -109,10 +109,11 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
     find,
     kindOf,
     readPage,
-    /** Reads what may be new; what no page has goes from the list. */
+    /** Reads what may be new, and what still shows a time of yesterday; what no page has goes from the list. */
     async read(kind: PagedKind) {
       const former = rowsOf(kind)
-      const open = new Set(former.filter(row => row.num || !confirmed.has(row)).map(({ chatNo }) => chatNo))
+      const isOpen = (row: ChatListRow) => row.num || !confirmed.has(row) || row.timeStr !== dayOrTime(row.sendTime)
+      const open = new Set(former.filter(isOpen).map(({ chatNo }) => chatNo))
       const all = await pages[kind].read(chatNo => open.has(chatNo))
       if (all) take(kind, former, unlisted(former.filter(({ chatNo }) => !all.has(chatNo))))
     },

@@ -40,7 +40,7 @@ function toMessage(content: string, sendTime: number, isOwn: boolean, img?: stri
     msgId: nameOf({ userType, sendTime }),
     msgType: img === undefined ? msgTypes.text : msgTypes.image,
     sendTime,
-    time: isToday(sendTime) ? fmtDate_Three(sendTime) : fmtDate(sendTime).slice(5),
+    time: () => (isToday(sendTime) ? fmtDate_Three(sendTime) : fmtDate(sendTime).slice(5)),
     userType,
     content: img === undefined ? content : '',
     data: img === undefined ? {} : { img },

@@ -103,7 +103,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     const isRead = isOpen(app, kind, String(sender))
     if (isRead || threads.has(chatNo)) {
       const thread = threads.of(chatNo)
-      if (!thread.rows.length) message.time ||= shownStamp(timeStamp(message.sendTime))
+      if (!thread.rows.length && !message.time()) message.time = () => shownStamp(timeStamp(message.sendTime))
       threads.append(thread, message)
     }
     if (!isRead) app.addCount(chatKinds[kind].counter, 1)
@@ -275,7 +275,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
       if (frame.message) return recruitment.prepare(frame)
       const { chatNo, content } = JSON.parse(frame.text).chatMsg
       const { rows } = await readPage('friends', chatNo, 1)
-      const hasArrived = rows.some(row => row.content === content.content && row.time === shownStamp(content.timeStr))
+      const hasArrived = rows.some(row => row.content === content.content && row.time() === shownStamp(content.timeStr))
       return hasArrived ? undefined : frame.text
     },
     /** Gets or creates the conversation of a customer with a shop. */

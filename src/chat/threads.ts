@@ -16,8 +16,8 @@ export interface ChatMessage {
   msgId: string
   msgType: number
   sendTime: number
-  /** Label above the message, mostly none. */
-  time: string
+  /** Label above the message, mostly none; it names the day unless that is today. */
+  time(): string
   /** "right" for the user's own. */
   userType: 'left' | 'right'
   /** The text; empty for other kinds, which have their data. */
@@ -56,7 +56,7 @@ export function toMessage(row: Pick<StoredMessage, 'id' | 'msgType' | 'sendTime'
     msgId: String(row.id ?? ''),
     msgType,
     sendTime: Number(row.sendTime),
-    time: shownStamp(data.timeStr),
+    time: () => shownStamp(data.timeStr),
     userType: isOwn ? 'right' : 'left',
     content: isText ? String(data.content ?? '') : '',
     data: isText ? {} : data,
