@@ -418,6 +418,16 @@ describe('conversations', () => {
     expect(chat.messages(friend.chatNo)).toMatchObject({ isLoading: false, isFailed: false, isComplete: true })
   })
 
+  it('say so as well where one is chosen for a card', async () => {
+    const { app, line, pass, tap, text } = await openChat('my')
+    line.isDeaf = true
+    await app.push('recommendMyfriendList')
+    await pass(31_000)
+    line.isDeaf = false
+    await tap('获取数据失败，点击重试')
+    expect(text()).toContain('陈敏')
+  })
+
   it('of a shop go when their only text is deleted', async () => {
     const { chat, peer, platform, pass } = await openReadyChat()
     expect(chat.conversations('customer')).toHaveLength(1)
