@@ -3,11 +3,14 @@ import { rowsIn } from '@/core/reply'
 import type { FriendLink } from './calls'
 import { accountOf, type Account } from './people/account'
 
-/** The accounts at the other ends of friendships. A company stands beside the person that owns it, or within. */
-function friendsOf(app: App, links: FriendLink[]): Account[] {
-  return links.flatMap(({ nickname, usrCraftsman, usrCompany }) => {
+/**
+ * The accounts at the other ends of friendships, none for one that is gone. A company stands beside the person that owns
+ * it, or within.
+ */
+function friendsOf(app: App, links: FriendLink[]): (Account | undefined)[] {
+  return links.map(({ nickname, usrCraftsman, usrCompany }) => {
     const record = app.me.isCompany ? (usrCompany ?? usrCraftsman?.usrCompany) : usrCraftsman
-    if (!record) return []
+    if (!record) return undefined
     const account = accountOf(app, record)
     return { ...account, uName: nickname || account.uName }
   })

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { expectError } from '../../tests/console'
 import { openApp, stored } from '../../tests/openApp'
 
@@ -22,6 +22,20 @@ it('finds a friend by name and opens the conversation that there is', async () =
   await until(() => text().includes('展会资料放您桌上了') && route() === 'messageChat')
   expect(stored('messageListBackPage')).toBe('0')
   expect(sentTo('/usrChatObject/searchChatNo')).toEqual([])
+})
+
+it('lists all friends, though the account of one is gone', async () => {
+  const gone = { userId: '1001', firendId: '0', friendTypeId: 0, status: 1, nickname: '' } as const
+  const height = vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(700)
+  onTestFinished(() => height.mockRestore())
+  const { platform, until, text } = await openApp('myFriendList', {
+    as: 'buyer',
+    seed: db => void db.friends.unshift(gone),
+  })
+  await until(() => text().includes('我是有底线的'))
+  const friends = platform.db.friends.filter(({ userId, status }) => userId === '1001' && status === 1)
+  expect(friends.length).toBeGreaterThan(11)
+  expect(document.querySelectorAll('.account')).toHaveLength(friends.length - 1)
 })
 
 it.each([
