@@ -34,7 +34,8 @@ const shopSteps: Step[] = [
 const steps: Step[] = [
   async ({ post, me }) => {
     const { rows } = await post('/adbFriends/queryFriendsApply', { status: 0, firendId: me.ownNo })
-    return { num2: rows?.length }
+    // Nobody can answer an account that is gone.
+    return { num2: rows?.filter(({ usrCompany, usrCraftsman }) => (me.isCompany ? usrCompany : usrCraftsman)).length }
   },
   async ({ post, me }) => {
     const { size } = await post('/usrInvestItem/queryViewStateNum', me.owner('companyNo', 'craftsmanId'))

@@ -45,6 +45,16 @@ it('applies once, though the answer is lost', async () => {
   expect([screen.app.$toast.text.value, screen.text()]).toEqual(['申请成功', expect.stringContaining('已申请')])
 })
 
+it('counts no application that nobody can answer, as its account is gone', async () => {
+  const gone = { userId: '0', firendId: '1001', friendTypeId: 0, status: 0, nickname: '' } as const
+  const { app, tap } = await openApp('relationshipsNet', { as: 'buyer', seed: db => void db.friends.push(gone) })
+  const [applications] = app.caches.mNum.num2
+  await app.getOffLineNum()
+  const { num } = applications
+  await tap('待处理请求')
+  expect([num, applications.num]).toEqual(Array(2).fill(texts('.row').length))
+})
+
 it('accepts an application and puts the greeting into the new conversation', async () => {
   const screen = await openApp('friendRequest', { as: 'buyer' })
   const { app, platform, settle, text, until } = screen

@@ -13,11 +13,12 @@ export interface Applicant extends Account {
 export async function readApplicants(app: App): Promise<Applicant[] | undefined> {
   const answer = await app.post('/adbFriends/queryFriendsApply', { status: 0, firendId: app.me.ownNo })
   if (!isDone(answer)) return undefined
-  app.setCount('num2', answer.rows.length)
-  return answer.rows.flatMap(({ id, usrCraftsman, usrCompany }) => {
+  const applicants = answer.rows.flatMap(({ id, usrCraftsman, usrCompany }) => {
     const record = app.me.isCompany ? usrCompany : usrCraftsman
     return record ? { ...accountOf(app, record), id } : []
   })
+  app.setCount('num2', applicants.length)
+  return applicants
 }
 
 /** The greeting stands in the new conversation as the applicant's first message. */
