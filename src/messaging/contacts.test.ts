@@ -100,6 +100,19 @@ it('files blocked people under their letters and finds them by a plain part of t
   expect([sentTo('/usrBlackList/query').length, stored('myBlackListUpdate')]).toEqual([2, '0'])
 })
 
+it('lists blocked people, though one has no name', async () => {
+  const rows = [{ craftsmanId: '1' }, { craftsmanId: '2', usrName: '阿强' }]
+  const { fill, settle } = await openApp('myBlackList', {
+    as: 'buyer',
+    seed: (_, { delays }) => void delays.push({ path: '/usrBlackList/query', answer: { code: 1, rows } }),
+  })
+  expect(texts('h2')).toEqual(['#', 'A'])
+  await fill('搜索', '强')
+  document.querySelector('form')!.requestSubmit()
+  await settle()
+  expect(texts('.title')).toEqual(['阿强'])
+})
+
 it('lists visitors by kind, and lets those of the own kind be answered', async () => {
   const { sentTo, tap, text, route, app } = await openApp('browseDetails', {
     as: 'buyer',
