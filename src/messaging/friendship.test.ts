@@ -114,6 +114,13 @@ const search = (options: OpenOptions = {}) =>
   openApp('searchConnections', { as: 'buyer', keys: { searchConnectionsSearchText: '全部' }, ...options })
 const quota = '/usrVipAccredit/useUsrVipAccredit'
 
+it('takes a search back once its field is emptied, whatever the keyboard calls that key', async () => {
+  const screen = await search({ keys: { searchConnectionsSearchText: '陈敏' } })
+  await screen.fill('请输入你要搜索的内容', '')
+  const texts = screen.sentTo('/usrCraftsman/queryMsgForList').map(({ searchText }) => searchText)
+  expect(texts).toEqual(['陈敏', ''])
+})
+
 it('takes no use of a member for somebody who is a friend or has applied', async () => {
   const screen = await search({ keys: { searchConnectionsSearchText: '陈敏' } })
   await tapIn(screen, '陈敏', '+ 好友')
