@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest'
+import type { Db } from '../../../local-platform/platform'
+import { openCase, takeStep } from '../../../local-platform/records/orders/cases'
 import { expectError } from '../../../tests/console'
 import { openApp, stored } from '../../../tests/openApp'
 import { takeSalesStep } from './salesCase'
@@ -70,6 +72,28 @@ it('shows a buyer what persons and companies sold, and loads anew after each of 
   screen.app.back()
   await screen.settle()
   expect(cards().filter(text => text.includes('请你发货'))).toHaveLength(waiting - 1)
+})
+
+/** A buyer wants to return what a person's own store has sold. */
+function askForReturn(db: Db, buyer: { companyNo: string } | { usrNo: string }) {
+  const isMeant = { sourceName: 'usrShopGoods', isType: '0', shopType: '0', state: 20 }
+  const line = db.orders.find(row => Object.entries(isMeant).every(([field, value]) => row[field] === value))!
+  Object.assign(line, { companyNo: '', usrNo: '', ...buyer })
+  return openCase(db, [line], { orderState: 20, cause: '尺寸不符' }, Date.now())
+}
+const returnTo = { orderState: 25, buyAddressee: '周师傅', buyTelephone: '13800000000', buyAddr: '深圳市' }
+
+it('leads a company to a return that a person has agreed to', async () => {
+  const screen = await openApp('myPostSaleServiceList', {
+    as: 'company',
+    seed: db => void takeStep(db, askForReturn(db, { companyNo: '2001' }), returnTo, Date.now()),
+  })
+  await screen.tap('退货退款')
+  await screen.tap('个人')
+  document.querySelector<HTMLElement>('.order-card .cover')!.click()
+  await screen.settle()
+  expect(screen.route()).toBe('postSaleOrderOutTwo')
+  expect(screen.text()).toContain('我已发货')
 })
 
 it('takes a step once, also when its answer is lost', async () => {
