@@ -96,6 +96,18 @@ it('leads a company to a return that a person has agreed to', async () => {
   expect(screen.text()).toContain('我已发货')
 })
 
+it('shows what the shop has done since the list was left', async () => {
+  const screen = await openApp('myPostSaleServiceList', { as: 'buyer' })
+  const sale = askForReturn(screen.platform.db, { usrNo: '1001' })
+  await screen.tap('退货退款')
+  expect(cards()[0]).toContain('待处理')
+  await screen.app.push('my')
+  takeStep(screen.platform.db, sale, returnTo, Date.now())
+  await screen.app.push('myPostSaleServiceList')
+  await screen.settle()
+  expect(cards()[0]).toContain('请你发货')
+})
+
 it('takes a step once, also when its answer is lost', async () => {
   expectError('Failed to fetch')
   const { app, platform, losing, sentTo } = await openApp('postSaleServiceList', { as: 'company' })
