@@ -148,7 +148,8 @@ export function createPayments(app: App): PaymentServices {
       const hasPassword = await app.withMask('', account.hasPayPassword)
       if (hasPassword) index.updateInputPayPasswordPageState({ type: true })
       else index.updateSetPayPasswordPageState({ type: true, data: { pageName: payment.pageName, action: 'pay' } })
-    } catch {
+    } catch (error) {
+      app.sayLost(error)
       index.updateInputPayPasswordPageState({ type: false })
       await payOver('fail', payment)
     }

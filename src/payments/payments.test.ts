@@ -134,7 +134,7 @@ it.each<[string, Path, Partial<Delay>, string]>([
   ['微信', '/zarnpay/wxPay', { answer: { code: 0, msg: '微信支付维护中' } }, '微信支付维护中'],
   ['微信', '/zarnpay/wxPay', { status: 500 }, '支付失败'],
   ['支付宝', '/zarnpay/aliPay', { status: 500 }, '获取信息失败！'],
-  ['余额', '/usrCraftsman/queryCraftsmanById', { status: 500 }, ''],
+  ['余额', '/usrCraftsman/queryCraftsmanById', { status: 500 }, '没有可用的网络服务'],
 ])('treats a payment by %s that cannot start as a cancelled one', async (way, path, delay, message) => {
   const screen = await startPayment()
   screen.platform.delays.push({ path, ...delay })
