@@ -228,6 +228,17 @@ it('opens the checkout of a settlement whose answer was lost', async () => {
   expect(screen.text()).toContain('55度钨钢铣刀')
 })
 
+it('keeps the goods of a checkout that is refused its lines at first', async () => {
+  expectError('The server refused')
+  const screen = await open('mallTwoGoodsCar')
+  await screen.tap('全选')
+  screen.platform.delays.push({ path: '/yUsr1010/queryUsrShoppingcar', answer: { code: 0 }, times: 1 })
+  await screen.tap('结算')
+  expect(screen.route()).toBe('platformOrder')
+  await screen.tap('获取数据失败，点击重试')
+  expect(screen.text()).toContain('55度钨钢铣刀')
+})
+
 it('settles the quantities that are shown, also when an answer was lost', async () => {
   expectError('Failed to fetch')
   const screen = await open('mallTwoGoodsCar')

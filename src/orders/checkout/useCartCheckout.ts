@@ -2,7 +2,7 @@ import { computed, reactive, ref, shallowReactive, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import type { FormOf } from '@/core/calls'
-import { isDone } from '@/core/reply'
+import { isDone, rowsIn } from '@/core/reply'
 import { sumOf } from '@/helpers/money'
 import { firstPicture } from '@/helpers/storedFiles'
 import type { ReturnTag } from '@/payments/returnTags'
@@ -90,13 +90,14 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     })),
   })
 
-  /** False when there is no answer. */
+  /** False when the server gives none. */
   async function readLines() {
     const fields = { payOrderNo: cartOrderNo, ...options.filter, state: 0 as const }
     try {
       const answer = await app.post('/yUsr1010/queryUsrShoppingcar', fields)
+      const settled = rowsIn(answer, answer.list)
       // An order whose answer was lost has emptied the cart: its lines stay as shown, or are read from the order.
-      if (answer.list?.length) orders.value = answer.list.map(toOrder)
+      if (settled.length) orders.value = settled.map(toOrder)
       else if (!orders.value.length) orders.value = (await readCartOrders(app, cartOrderNo)).map(toOrder)
       return true
     } catch (error) {
