@@ -111,6 +111,19 @@ it('asks for after-sale service only within its time, by the server', async () =
   expect(screen.sentTo('/userOrder/queryCurrentTime')).toHaveLength(1)
 })
 
+it('opens no after-sale service over the screen that the buyer has gone back to', async () => {
+  const screen = await open('One', received)
+  await screen.app.push('my')
+  await screen.app.push('myOrderDetailOne')
+  await screen.settle()
+  screen.platform.delays.push({ path: '/userOrder/queryCurrentTime', ms: 300 })
+  const asked = screen.tap('申请售后')
+  await screen.until(() => screen.sentTo('/userOrder/queryCurrentTime').length)
+  screen.app.back()
+  await asked
+  expect(screen.route()).toBe('my')
+})
+
 it('hands a line over to its after-sale service and its appraisal', async () => {
   const screen = await open('One', received, { endSalesDate: Date.now() + 3_600_000 })
   const [line] = screen.lines
