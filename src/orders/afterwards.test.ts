@@ -86,6 +86,18 @@ it('appraises and asks for an invoice once, also when the answer is lost', async
   expect(screen.text()).toContain('查看结果')
 })
 
+it('opens the form for an invoice without a mask, and waits for the kinds only where one is chosen', async () => {
+  const screen = await openApp('myOrderDetailOne', { as: 'buyer', keys: { myOrderDetailOneOrderNo: received } })
+  const mask = vi.spyOn(screen.app, 'withMask')
+  screen.platform.delays.push({ path: '/usrShop/queryInvoiceType', ms: 300 })
+  const opened = screen.tap('申请开票')
+  await screen.until(() => screen.sentTo('/usrShop/queryInvoiceType').length)
+  expect(mask).not.toHaveBeenCalled()
+  await screen.tap('发票类型')
+  await opened
+  expect(screen.text()).toContain('普通发票')
+})
+
 it('reads on about a goods page by page', async () => {
   vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(800)
   const screen = await openApp('goodsAppraisals', { keys: { goodsAppraisalsGoodsNo: 'SP301' } })

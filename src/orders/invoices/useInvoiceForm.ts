@@ -1,4 +1,3 @@
-import { shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import type { OptionRow } from '@/core/constants'
 import { atMost, must } from '@/ui/forms/checks'
@@ -8,10 +7,11 @@ import { inFours, type InvoiceRequest } from './invoice'
 const matches = (pattern: RegExp) => (text: string) => pattern.test(text)
 const isCompany = ({ invoiceTitleType }: { invoiceTitleType?: unknown }) => invoiceTitleType === '2'
 
-/** The form for an invoice; `kinds` are those that the shop issues. */
-export function useInvoiceForm() {
+type Kinds = readonly OptionRow[]
+
+/** The form for an invoice; `kinds` gives those that the shop issues. */
+export function useInvoiceForm(kinds: () => Kinds | Promise<Kinds>) {
   const app = useApp()
-  const kinds = shallowRef<readonly OptionRow[]>([])
 
   const form = useRowForm([
     {
@@ -22,7 +22,7 @@ export function useInvoiceForm() {
           field: 'invoiceType',
           required: true,
           prompt: '请选择发票类型',
-          choices: () => kinds.value,
+          choices: kinds,
         },
         {
           kind: 'options',
@@ -128,14 +128,5 @@ export function useInvoiceForm() {
     return { ...request, ...Object.fromEntries(Object.entries(company).map(([field, value]) => [field, value ?? ''])) }
   }
 
-  /** Takes over the kinds of a shop, and shows what was saved for it; a kind that was picked for another one goes. */
-  function show(shopKinds: readonly OptionRow[], request: InvoiceRequest | undefined, isOtherShop: boolean) {
-    kinds.value = shopKinds
-    if (isOtherShop) form.fill({ invoiceType: undefined })
-    if (!request) return
-    const { invoiceType, ...texts } = request
-    form.fill({ ...texts, invoiceType: shopKinds.find(({ value }) => value === invoiceType) })
-  }
-
-  return { form, kinds, collect, show }
+  return { form, collect }
 }

@@ -1,5 +1,6 @@
-import { h, ref, shallowReactive } from 'vue'
+import { h, ref, shallowReactive, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
+import type { OptionRow } from '@/core/constants'
 import { useWidget } from '@/ui/pickers/widgets'
 import { invoiceKinds, invoiceLabel, type InvoiceRequest } from './invoice'
 import InvoicePage from './InvoicePage.vue'
@@ -14,7 +15,8 @@ type Cancels = 'arrow' | 'arrowAndKey' | 'none'
  */
 export function useInvoices(cancels: Cancels = 'none') {
   const app = useApp()
-  const { form, collect, show: showRequest } = useInvoiceForm()
+  const kinds = shallowRef<readonly OptionRow[]>([])
+  const { form, collect } = useInvoiceForm(() => kinds.value)
   const requests = shallowReactive(new Map<string, InvoiceRequest>())
   const show = ref(false)
   let orderNo = ''
@@ -48,9 +50,14 @@ export function useInvoices(cancels: Cancels = 'none') {
     requests,
     labelOf: (no = '') => invoiceLabel(app, requests.get(no)),
     /** Opens the form with the kinds of the shop. */
-    open(kinds: string | null | undefined, no = '') {
-      showRequest(invoiceKinds(app, kinds), requests.get(no), no !== orderNo)
+    open(shopKinds: string | null | undefined, no = '') {
+      kinds.value = invoiceKinds(app, shopKinds)
+      // A kind that was picked for another shop goes.
+      if (no !== orderNo) form.fill({ invoiceType: undefined })
       orderNo = no
+      const request = requests.get(no)
+      const invoiceType = kinds.value.find(({ value }) => value === request?.invoiceType)
+      if (request) form.fill({ ...request, invoiceType })
       show.value = true
     },
   }
