@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import type { PayRequest } from '@/core/caches'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone, Refusal, type Reply } from '@/core/reply'
 import { createPaymentDoubts } from './doubts'
 
 /** A transfer that is paid waits, or was received or sent back. */
@@ -16,6 +16,13 @@ export async function isPaid({ post }: App, payOrderNo: string, isCourse: boolea
   return paid.includes(Number(answer.data?.state))
 }
 
+/** The answer, unless it gives nothing. */
+function sure<Answer extends object>(answer: Answer | null) {
+  const reply: Reply | null = answer
+  if (!isDone(reply)) throw new Refusal(reply?.msg)
+  return answer!
+}
+
 /** The pay password and the balance of the account that is signed in. */
 export function createPayAccountApi(app: App) {
   const { me } = app
@@ -25,10 +32,11 @@ export function createPayAccountApi(app: App) {
       ? app.post(`/usrCompany/${action}PaymentPassword`, { paymentPassword, companyId: me.companyNo })
       : app.post(`/usrCraftsman/${action}PaymentPassword`, { paymentPassword, craftsmanId: me.craftsmanId })
 
+  /** Rejects when nobody knows: who has one isn't asked to choose his first. */
   async function hasPayPassword() {
     const account = me.isCompany
-      ? (await app.post('/usrCompany/getCompany', { companyId: me.companyNo })).data
-      : await app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId: me.craftsmanId })
+      ? sure(await app.post('/usrCompany/getCompany', { companyId: me.companyNo })).data
+      : sure(await app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId: me.craftsmanId }))
     return !!account?.paymentPassword
   }
 

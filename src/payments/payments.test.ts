@@ -4,6 +4,7 @@ import type { RouteName } from '@/core/routes'
 import type { Delay } from '../../local-platform/platform'
 import { balanceOf } from '../../local-platform/records/wallet/ledger'
 import { sendMoney } from '../../local-platform/seeds/wallet/bills'
+import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 import { endPayment, returnTags, type PayOutcome, type ReturnTag } from './returnTags'
 import { useOrderPayment } from './useOrderPayment'
@@ -135,7 +136,10 @@ it.each<[string, Path, Partial<Delay>, string]>([
   ['微信', '/zarnpay/wxPay', { status: 500 }, '支付失败'],
   ['支付宝', '/zarnpay/aliPay', { status: 500 }, '获取信息失败！'],
   ['余额', '/usrCraftsman/queryCraftsmanById', { status: 500 }, '没有可用的网络服务'],
+  ['余额', '/usrCraftsman/queryCraftsmanById', { answer: { code: 0, msg: '系统繁忙' } }, '系统繁忙'],
+  ['余额', '/usrCraftsman/queryCraftsmanById', { answer: {} }, '获取数据失败'],
 ])('treats a payment by %s that cannot start as a cancelled one', async (way, path, delay, message) => {
+  expectError('The server refused')
   const screen = await startPayment()
   screen.platform.delays.push({ path, ...delay })
   await screen.choose(way)
