@@ -59,3 +59,16 @@ test('shows no longer what was given up on its own screen', async () => {
   expect(screen.route()).toBe('myCollection')
   expect(screen.text()).not.toContain(name)
 })
+
+test('shows what was collected since it was opened', async () => {
+  const screen = await openApp('myCollection', { as: 'buyer' })
+  const { news, favourites } = screen.platform.db
+  const { newsId, title } = news.find(({ newsId }) => !favourites.some(({ msgId }) => msgId === newsId))!
+  screen.app.backPage()
+  await screen.app.open('chainNewsDetail', { Id: newsId })
+  await screen.settle()
+  await screen.tap('收藏')
+  await screen.app.push('myCollection')
+  await screen.settle()
+  expect(screen.text()).toContain(title)
+})
