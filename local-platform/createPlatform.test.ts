@@ -34,3 +34,7 @@ it('has a poster for each film of a company', () => {
   const poster = (film: string) => files.read(`/file/durazad/image/productVideo/${film.replace('mp4', 'jpg')}`)
   expect(films.filter(film => !poster(film))).toEqual([])
 })
+
+it('names everything that it seeds', () => {
+  expect(JSON.stringify(createPlatform().db).match(/[^"]*\b(undefined|NaN|\[object)[^"]*/g)).toBeNull()
+})

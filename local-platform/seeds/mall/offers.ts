@@ -214,10 +214,11 @@ function offersFor(mallType: MallType): Catalogue {
   const others = mallType === 8 || mallType === 23 ? ofPersons : parts
   return Object.fromEntries(
     [...known, ...fresh].map(({ path, picture, price, unit, count }, at) => {
-      const [top = '', ...lower] = path.split('/')
+      const names = path.split('/')
+      const [top = ''] = names
       const { says, kinds } = unit === '公斤' && top === '电极材料' ? stock : (offersOf[top] ?? others)
       const offers = says.slice(Math.min(count, enough)).map((_, index) => {
-        const name = `${lower.at(-1)} ${says[(at + index) % says.length]}`
+        const name = `${names.at(-1)} ${says[(at + index) % says.length]}`
         return [picture, name, price * (0.85 + index * 0.2), unit, { 规格: kinds }]
       })
       return [path, offers as Catalogue[string]]
