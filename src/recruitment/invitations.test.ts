@@ -25,6 +25,19 @@ it('tells the company of new resumes, and counts one as read', async () => {
   expect(text().match(/未读/g)).toHaveLength(3)
 })
 
+it('counts a resume as read once, also before the server knows', async () => {
+  const screen = await openApp('recruitCenterList', { as: 'company' })
+  const { app, tap, text, platform } = screen
+  app.setCount('num11', 4)
+  platform.delays.push({ path: '/usrCvDelivery/updateState', status: 500 })
+  for (let visit = 0; visit < 2; visit++) {
+    await tap('尹佳')
+    app.backPage()
+    await screen.settle()
+  }
+  expect([text().match(/未读/g)!.length, app.caches.mNum.num11[0].num]).toEqual([3, 3])
+})
+
 it('sends an invitation once, though the answer is lost, and takes it back', async () => {
   const screen = await openApp('recruitInterviewInviteDetail', {
     as: 'company',
