@@ -1,3 +1,4 @@
+import './helpers/olderViews'
 import { createWebHashHistory } from 'vue-router'
 import { send } from '@/core/send'
 import { createSettings } from '@/core/settings'

@@ -151,7 +151,7 @@ export function usePersonGoods(id?: string) {
     produDate = data.produDate ? fmtDate(data.produDate) : undefined
     storedVideo = data.goodsVides ?? ''
     readRows = editedRows(data.shopSpecType)
-    rows.value = structuredClone(readRows)
+    rows.value = editedRows(data.shopSpecType)
     if (data.templateId) readTemplate(data.templateId).catch(console.error)
     return {
       goodsName: data.goodsName,

@@ -34,7 +34,20 @@ export async function openPhone(address, { chromium, ...options } = {}) {
     reducedMotion: 'reduce',
     ...options,
   })
+  await context.addInitScript(growOld)
   return { browser, context, page: await context.newPage() }
+}
+
+/** Many phones have a web view of 2021. */
+function growOld() {
+  for (const name of ['at', 'findLast', 'findLastIndex', 'toReversed', 'toSorted', 'toSpliced', 'with']) {
+    delete Array.prototype[name]
+  }
+  delete String.prototype.at
+  delete Object.hasOwn
+  delete globalThis.structuredClone
+  delete AbortSignal.timeout
+  delete AbortSignal.prototype.reason
 }
 
 /** The same with somebody signed in. */

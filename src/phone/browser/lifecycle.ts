@@ -1,3 +1,4 @@
+import { within } from '@/helpers/within'
 import type { Lifecycle, LifecycleEvent } from '../phone'
 import type { StandIn } from './standIn'
 
@@ -7,10 +8,9 @@ const patience = 10_000
 
 /** The page and the files that it names, which the browser keeps. */
 async function readStart() {
-  const signal = AbortSignal.timeout(patience)
-  const page = await fetch(location.pathname, { cache: 'no-cache', signal })
+  const page = await fetch(location.pathname, { cache: 'no-cache' })
   const files = (await page.clone().text()).matchAll(/<(?:script|link)[^>]+(?:src|href)="(\.\/[^"]+)"/g)
-  return [page, ...(await Promise.all(Array.from(files, ([, file]) => fetch(file!, { signal }))))]
+  return [page, ...(await Promise.all(Array.from(files, ([, file]) => fetch(file!))))]
 }
 
 /** In the browser a run lasts as long as its tab. As tabs share what is stored, a reload joins the latest run. */
@@ -41,7 +41,7 @@ export function createBrowserLifecycle({ forgetSessions }: StandIn = {}): Lifecy
     reload: () => location.reload(),
     forgetSessions: async () => forgetSessions?.(),
     canReload: () =>
-      readStart()
+      within(patience, readStart())
         .then(answers => answers.every(({ ok }) => ok))
         .catch(() => false),
     onLostFile: react =>
