@@ -190,6 +190,20 @@ it('shows a price that has changed, and keeps what was chosen, before it buys', 
   expect(document.querySelector<HTMLInputElement>('.sheet .van-stepper__input')!.value).toBe('3')
 })
 
+it('buys nothing once the chosen spec is gone, also at the same price', async () => {
+  const rows = '红色,10,12.5;蓝色,10,12.5'
+  const seed = (db: Db) => void (db.goods.find(({ id }) => id === '101')!.specType = rows)
+  const screen = await open('mallOneGoodsDetail', 101, { seed })
+  await screen.tap('立即购买')
+  await screen.choose('蓝色')
+  screen.goods.specType = rows.replace('蓝色', '绿色')
+  holdTime()
+  await screen.tap('确定')
+  await screen.pass(500)
+  expect(screen.text()).toContain('商品规格已发生变化，请确认后再购买')
+  expect(screen.route()).toBe('mallOneGoodsDetail')
+})
+
 it.each<[GoodsDetailRoute, number, string[], string]>([
   ['mallThreeGoodsDetail', 301, [], '请选择你要购买的规格'],
   ['mallThreeGoodsDetail', 301, mill, '商品数量不能大于库存数量'],

@@ -42,8 +42,8 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
 
   /** Price and stock of what is chosen, or of all. */
   const terms = () => {
-    const { price, stock } = rowChoice.value ?? skuChoice.value!
-    return { price, stock }
+    const { price, stock, isComplete } = rowChoice.value ?? skuChoice.value!
+    return { price, stock, isComplete }
   }
 
   /** The goods in the open sheet have been found on their shelf. */
@@ -65,9 +65,13 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
     goods.value = usrShopGoods
     isChecked = true
     await nextTick()
-    const { price, stock } = terms()
-    const isTooLittle = stock !== before.stock && chosen().isComplete && chosen().count > stock
-    const change = [price !== before.price && '价格', isTooLittle && '库存'].find(Boolean)
+    const { price, stock, isComplete } = terms()
+    const isTooLittle = stock !== before.stock && isComplete && chosen().count > stock
+    const change = [
+      before.isComplete && !isComplete && '规格',
+      price !== before.price && '价格',
+      isTooLittle && '库存',
+    ].find(Boolean)
     if (change) app.$toast.show(`商品${change}已发生变化，请确认后再购买`)
     return change ? 'changed' : 'same'
   }
@@ -111,8 +115,8 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
   }
 
   const chosen = () => {
-    const { price, quantity, isComplete } = rowChoice.value ?? skuChoice.value!
-    return { spec: rowChoice.value?.title ?? skuChoice.value!.specs, price, count: Number(quantity), isComplete }
+    const { price, quantity } = rowChoice.value ?? skuChoice.value!
+    return { spec: rowChoice.value?.title ?? skuChoice.value!.specs, price, count: Number(quantity) }
   }
   const saleType = () => (isRows ? 1 : shown.value!.saleType)
 
