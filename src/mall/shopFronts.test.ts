@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { openApp } from '../../tests/openApp'
+import { pullDown } from '../../tests/timers'
 
 it.each([
   ['shopIndex', '1101', 0, 'shopGoodsDetail'],
@@ -76,6 +77,24 @@ it('waits for the classes neither with a front nor with the goods of one class',
   await tap('获取数据失败，点击重试')
   expect(text()).toContain('球头铣刀')
   expect(lines()).toBe(before)
+})
+
+it('lists a class that the merchant has added since the others were read', async () => {
+  const keys = { eShopIndexUserId: '2101', eShopIndexUserType: 1 }
+  const { platform, phone, tap, settle, text } = await openApp('eShopIndex', { as: 'buyer', keys })
+  await tap('分类查看')
+  await tap('平底铣刀')
+  phone.pressBack()
+  await settle()
+  const { db } = platform
+  db.shopClasses.push({ typeId: 'new', typeName: '新到商品', parentTypeId: '-1', shopId: '2101' })
+  const added = db.goods.find(({ companyNo, topTypeCom }) => companyNo === '2101' && topTypeCom !== '9001')!
+  Object.assign(added, { topTypeCom: 'new', midTypeCom: '' })
+  pullDown([...document.querySelectorAll('.content')].at(-1)!)
+  await settle()
+  await tap('新到商品')
+  expect(text()).toContain(added.goodsName)
+  expect(document.querySelector('.category-bar [aria-current=true]')!.textContent).toBe('新到商品')
 })
 
 it.each([
