@@ -293,6 +293,13 @@ it('keeps what was tapped as a favourite before its state was known', async () =
   expect(screen.text()).toContain('收藏成功')
 })
 
+it('counts no pictures where a goods has none', async () => {
+  const seed = (db: Db) => void (db.goods.find(({ id }) => id === '101')!.goodsImage = '')
+  const screen = await open('mallOneGoodsDetail', 101, { seed })
+  await screen.until(() => document.querySelector('.van-swipe'))
+  expect(screen.text()).not.toContain('/0')
+})
+
 it('counts a view of three seconds only', async () => {
   holdTime()
   const views = async (ms: number) => {
