@@ -49,7 +49,7 @@ export interface HomeGoods {
   goodsNo: string
   goodsName: string
   goodsImage: string
-  shopPrice: string | number
+  shopPrice?: string | number | null
   saleType?: string | number
   priceShowType?: string | number
 }

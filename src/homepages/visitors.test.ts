@@ -48,6 +48,15 @@ it.each<[FeedState, [string, FeedState][]]>([
   expect(feedChoices(state).map(({ text, next }) => [text, next])).toEqual(choices)
 })
 
+it('shows a goods whose price is missing as mall and shop do', async () => {
+  const listData = [{ id: '1', goodsNo: 'SP1', goodsName: '试模样件', shopPrice: null }]
+  const { text } = await visitPerson('1201', {
+    seed: (_, { delays }) =>
+      void delays.push({ path: '/yUsr1014/selectPromotionState', answer: { code: 1, listData } }),
+  })
+  expect(text()).toMatch(/￥0\s/)
+})
+
 it('shows a friend, whom one can rename, write to and lose', async () => {
   const { text, tap, phone, app, settle, platform, route, losing } = await visitPerson('1201')
   expect(text()).toContain('陈工')
