@@ -24,8 +24,15 @@ export function goToIdentityChoice(app: App, createdCompany = '') {
   void app.replace('selectIdentifier', { createdCompany })
 }
 
+/** Person and companies check in for themselves. */
+function forgetCheckIns({ storage, me }: App, nextNo: string) {
+  if (me.ownNo !== nextNo) storage.remove('mallOneMyDateCount')
+}
+
 /** Both take effect through a reload, which comes back to the identity choice. */
-export function takeCompanyIdentity({ storage, phone }: App, company: OwnedCompany) {
+export function takeCompanyIdentity(app: App, company: OwnedCompany) {
+  const { storage, phone } = app
+  forgetCheckIns(app, company.companyId)
   storage.set('companyMainBusiness', company.industryTypeName)
   storage.set('userClass', userClassOf(company.industryTypeName))
   storage.set('companyLogo', company.companyLogo)
@@ -36,7 +43,9 @@ export function takeCompanyIdentity({ storage, phone }: App, company: OwnedCompa
   phone.lifecycle.reload()
 }
 
-export function takePersonalIdentity({ storage, phone }: App) {
+export function takePersonalIdentity(app: App) {
+  const { storage, phone, me } = app
+  forgetCheckIns(app, me.craftsmanId)
   storage.set('accountReadyState', readyStates.openHome)
   storage.remove('companyNo', 'companyLogo', 'companyNameCn')
   storage.set('Version', 0)

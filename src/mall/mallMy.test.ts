@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { pointsOf } from '../../local-platform/records/points/entries'
-import { openApp } from '../../tests/openApp'
+import { openApp, reloadApp } from '../../tests/openApp'
 
 it('checks in once a day and remembers the days', async () => {
   const screen = await openApp('mallOneMy', { as: 'buyer' })
@@ -17,6 +17,21 @@ it('checks in once a day and remembers the days', async () => {
 
   const elsewhere = await openApp('mallOneMy', { as: 'buyer', platform: screen.platform })
   expect(elsewhere.text()).toMatch(/连续签到(?!\s*天)/)
+})
+
+it('counts no days of the person for his company', async () => {
+  const person = await openApp('mallOneMy', { as: 'buyer' })
+  await person.tap('签到领5积分')
+  const { checkIns } = person.platform.db
+  checkIns['2001'] = { ...checkIns['1001']!, count: 1 }
+  await person.app.replace('selectIdentifier')
+  await person.settle()
+  await person.tap('选择企业')
+  await person.tap('东莞精锐模具有限公司')
+  const company = await reloadApp(person)
+  await company.app.push('mallOneMy')
+  await company.settle()
+  expect(company.text()).toMatch(/东莞精锐模具有限公司.*连续签到(?!\s*\d)/s)
 })
 
 it.each([
