@@ -79,6 +79,27 @@ it('waits for the classes neither with a front nor with the goods of one class',
   expect(lines()).toBe(before)
 })
 
+it.each([
+  ['another shop', '2001', '冷作模具钢'],
+  ['the same shop', '2101', '球头铣刀'],
+])('shows the goods of a class where it was opened, also on the way back from one of %s', async (_, no, name) => {
+  const keys = { eShopIndexUserId: '2101', eShopIndexUserType: 1 }
+  const { app, phone, route, tap, settle, text } = await openApp('eShopIndex', { as: 'buyer', keys })
+  await tap('分类查看')
+  await tap('平底铣刀')
+  const first = text()
+  await app.open('eShopIndex', { UserId: no, UserType: 1, ShopName: '' })
+  await settle()
+  await tap(name)
+  expect(text()).not.toBe(first)
+  for (const screen of ['eShopIndex', 'eShopClassGoodsList']) {
+    phone.pressBack()
+    await settle()
+    expect(route()).toBe(screen)
+  }
+  expect(text()).toBe(first)
+})
+
 it('lists a class that the merchant has added since the others were read', async () => {
   const keys = { eShopIndexUserId: '2101', eShopIndexUserType: 1 }
   const { platform, phone, tap, settle, text } = await openApp('eShopIndex', { as: 'buyer', keys })
