@@ -263,6 +263,18 @@ it('shows base prices when the identities cannot be read', async () => {
   expect(screen.text()).toContain('￥10~14.4')
 })
 
+it('sells to members at their price also when the first answer about them got lost', async () => {
+  const seed: OpenOptions['seed'] = (_, platform) =>
+    void platform.delays.push({ path: '/usrCraftsman/selectUserIdentity', status: 500, times: 1 })
+  const screen = await open('operationCenterGoodsDetail', 151, { seed })
+  await screen.tap('立即购买')
+  await screen.choose('单瓶')
+  holdTime()
+  await screen.tap('确定')
+  await screen.pass(500)
+  expect(takeDraft(screen.app, 'mallCenterOneConfirmOrder')!.goods[0].gPrice).toBe(9.5)
+})
+
 it('asks who the buyer is once more when a member goods is pulled', async () => {
   const screen = await open('operationCenterGoodsDetail', 151, { as: 'fresh' })
   expect(screen.text()).toContain('￥10~14.4')

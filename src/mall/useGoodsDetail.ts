@@ -138,7 +138,8 @@ export function useGoodsDetail() {
     isFailed,
     load,
     isPriced,
-    priced: () => pricing,
+    /** Asks once more who buys when that answer got lost. */
+    priced: () => pricing.then(() => member.hasMemberPrices && readIdentities()),
     rowChoice,
     skuChoice,
     tiers,
