@@ -1,5 +1,6 @@
 import { computed, onActivated, reactive, ref } from 'vue'
 import { useApp } from '@/core/app'
+import { usePresence } from '@/core/presence'
 import { loadRegions } from '@/data/load'
 import { pathText, type TreeNode } from '@/data/tree'
 import type { Filter } from '@/ui/FilterBar.vue'
@@ -23,6 +24,7 @@ const noPosition = '无法获取当前位置，请确保手机定位已打开'
 export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOptions) {
   const app = useApp()
   const pickData = useDataPicker()
+  const isHere = usePresence()
   const filter = reactive({ region: '', distance: '' })
   const texts = reactive({ region: '', distance: '' })
   const here = ref<MapPlace>({})
@@ -41,7 +43,7 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
       },
       failed() {
         lose()
-        app.$toast.show(noPosition)
+        if (isHere()) app.$toast.show(noPosition)
       },
     })
   }

@@ -31,6 +31,19 @@ it('shows local goods when the phone never answers, and those of its town when i
   expect(text()).toContain('阳明街道')
 })
 
+it.each<RouteName>(['mallCenterThreeLocation', 'pAndSMain'])(
+  'tells nobody who has left %s that the phone gives no place',
+  async page => {
+    fakeTimers()
+    const { app, settle } = await openApp(page, { phone: { position: 'silent' } })
+    await app.push('helpCenter')
+    await settle()
+    await vi.advanceTimersByTimeAsync(positionPatience)
+    await settle()
+    expect(app.$toast.text.value).toBe('')
+  },
+)
+
 it('asks for the goods of a class near the place, and hands the place on', async () => {
   const { app, tap, sentTo, route } = await openApp('mallCenterFourLocation', {
     phone: { position: { lng: 121.165, lat: 30.055 } },

@@ -1,5 +1,6 @@
 import { onActivated, onBeforeMount, reactive } from 'vue'
 import { useApp } from '@/core/app'
+import { usePresence } from '@/core/presence'
 import { useScreen } from '@/core/screen'
 import { useUnread } from '@/core/unread'
 import type { SearchPlace } from './openers'
@@ -15,6 +16,7 @@ export function useLocalPlace(load: () => void, placed: () => void) {
   const app = useApp()
   const place = reactive({ lat: '' as SearchPlace['lat'], lng: '' as SearchPlace['lng'], town: '位置' })
   const { tryRead } = useUnread()
+  const isHere = usePresence()
   let isExplained = false
   let newestRun = 0
 
@@ -42,7 +44,7 @@ export function useLocalPlace(load: () => void, placed: () => void) {
       },
       failed(why) {
         // Once a visit: coming back from the settings asks the phone again.
-        if (!isExplained) void app.explainPositionFailure(why)
+        if (!isExplained && isHere()) void app.explainPositionFailure(why)
         isExplained = true
         if (run === newestRun) fallBack()
       },
