@@ -46,6 +46,20 @@ it.each([
   expect(screen.text()).not.toContain('获取数据失败')
 })
 
+it('leads nobody away who has gone back while the state of his application was read', async () => {
+  const screen = await openApp('pAndSMain', { as: 'fresh' })
+  screen.platform.delays.push({ path: '/sysMember/selectSysMemberOne', ms: 300, times: 1 })
+  void screen.app.push('pAndSOrderMy')
+  await screen.until(() => screen.text().includes('申请业务员'))
+  const tapped = screen.tap('申请业务员')
+  screen.phone.pressBack()
+  await tapped
+  expect(screen.route()).toBe('pAndSEmployeesRules')
+  screen.phone.pressBack()
+  await screen.settle()
+  expect(screen.route()).toBe('pAndSOrderMy')
+})
+
 it('tells who was refused why, and takes a new application once, though its answer is lost', async () => {
   const screen = await openApp('pAndSOrderMy', { as: 'friend' })
   await screen.tap('申请业务员')

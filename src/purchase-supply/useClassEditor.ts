@@ -32,7 +32,7 @@ export function useClassEditor({ purchaseType, most }: Hall, { tree, followed, s
 
   /** Without the list that is stored, the new one would take its place unseen. */
   async function open() {
-    if (!(await followed.need().catch(console.error))) return app.$toast.show('获取分类失败')
+    if (!(await app.withMask('', followed.need).catch(console.error))) return app.$toast.show('获取分类失败')
     tree.want()
     chosen.value = shown.value!.own
     removed.value = []
