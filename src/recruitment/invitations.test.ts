@@ -160,6 +160,18 @@ it('brings new invitations and answers to the lists when they are shown again', 
   expect(text()).not.toContain('待接受')
 })
 
+it('asks nobody for a resume who has gone back while his deliveries were read', async () => {
+  const { app, phone, platform, tap, text, route, until } = await openApp('helpCenter', { as: 'fresh' })
+  platform.delays.push({ path: '/usrCvDelivery/isCV', ms: 300, times: 1 })
+  void app.open('recruitDetail', { Id: '7001' })
+  await until(() => text().includes('投递简历'))
+  const tapped = tap('投递简历')
+  phone.pressBack()
+  await tapped
+  expect(text()).toContain('你还没有创建简历')
+  expect(route()).toBe('recruitDetail')
+})
+
 it('delivers a resume once, and asks again after a check that failed', async () => {
   expectError('/usrCvDelivery/isCV: 500')
   const screen = await openApp('recruitDetail', {
