@@ -96,3 +96,15 @@ it('adds a reply once, also when the answer is lost on the way', async () => {
   await tap('保存')
   expect([route(), sentTo(insert).length]).toEqual(['autoSendList', 1])
 })
+
+it('leads nobody away who has gone back while the replies were read', async () => {
+  const { app, phone, platform, tap, text, until, route } = await openApp('helpCenter', { as: 'company' })
+  platform.delays.push({ path: '/sysAutoResponse/queryList', ms: 300, times: 2 })
+  void app.push('autoSendList')
+  await until(() => text().includes('添加'))
+  const tapped = tap('添加')
+  phone.pressBack()
+  await tapped
+  expect(route()).toBe('createAutoSend')
+  expect(app.leadsBackTo('autoSendList')).toBe(true)
+})
