@@ -284,6 +284,17 @@ it('asks who the buyer is once more when a member goods is pulled', async () => 
   expect(screen.text()).toContain('￥9.5~13.7')
 })
 
+it('tells nobody of a lost answer who has gone back meanwhile', async () => {
+  const { app, phone, platform, settle, route } = await openApp('helpCenter', { as: 'buyer' })
+  expectError('LostAnswer')
+  platform.delays.push({ path: '/yUsr1008/getUsrShopDetails', ms: 200, status: 500, times: 1 })
+  await app.open('mallThreeGoodsDetail', { No: 'SP301', Id: '301' })
+  phone.pressBack()
+  await settle()
+  expect(route()).toBe('helpCenter')
+  expect(app.$toast.text.value).toBe('')
+})
+
 it('keeps and gives up a favourite', async () => {
   const screen = await open('mallThreeGoodsDetail', 301)
   const kept = () => screen.platform.db.favourites.filter(({ msgId }) => msgId === '301')

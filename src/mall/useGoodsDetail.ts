@@ -2,7 +2,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import type { CommentRecord } from '@/comments/calls'
 import { useApp } from '@/core/app'
 import type { FormOf } from '@/core/calls'
-import { useLater } from '@/core/presence'
+import { useLater, usePresence } from '@/core/presence'
 import { useGone } from '@/core/record'
 import { isDone } from '@/core/reply'
 import { useRouteName } from '@/core/screen'
@@ -32,6 +32,7 @@ export function useGoodsDetail() {
   const { id, goodsNo } = handedGoods(app, route)
 
   const tellGone = useGone(id)
+  const isHere = usePresence()
 
   const goods = shallowRef<GoodsDetail>()
   const reviews = shallowRef<CommentRecord[]>([])
@@ -77,7 +78,8 @@ export function useGoodsDetail() {
       goods.value = answer.usrShopGoods
       reviews.value = answer.mainPageList.records
     } catch (error) {
-      app.sayLost(error)
+      if (isHere()) app.sayLost(error)
+      else console.error(error)
     } finally {
       isLoading.value = false
       isFailed.value = !goods.value
