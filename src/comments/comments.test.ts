@@ -164,3 +164,31 @@ test('a teacher is followed by his kind and number, nobody follows himself', asy
   await app.markOf('follow', 1, '2001').toggle()
   expect(followed()).toEqual(['1002'])
 })
+
+test.each([
+  ['userCoursesDetail', 'zrClassCourse', db => db.lessons.map(({ courseId }) => courseId)],
+  ['replyList', 'adbArticle', db => db.posts.map(({ id }) => id)],
+] as ['userCoursesDetail' | 'replyList', Topic, (db: Db) => (string | number)[]][])(
+  '%s shows what was said where all replies stand',
+  async (route, topic, find) => {
+    const { app, platform, fill, tap, settle, text } = await openApp('my', { as: 'buyer' })
+    const { db } = platform
+    // The second list stands in the kept screen of the first one.
+    for (const shareId of find(db).slice(0, 2).map(String)) {
+      const comment = { shareId, parentId: '-1', no: '2001', content: '欢迎来看样件', reDate: Date.now() }
+      const parentId = addComment(db, topic, comment)
+      for (let at = 0; at < 4; at++) addComment(db, topic, { ...comment, parentId })
+      if (route === 'replyList') await app.open(route, { shareId })
+      else await app.open(route, { Id: shareId, UserId: '', UserType: 0 })
+      await settle()
+      if (route !== 'replyList') await tap('评价')
+      await tap('查看余下1条评论')
+      await fill('评论内容', '多谢')
+      await tap('评论')
+      await tap('返回')
+      expect(text()).toContain('林工：多谢')
+      expect(text()).toContain('查看余下2条评论')
+      await tap('返回')
+    }
+  },
+)

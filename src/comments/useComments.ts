@@ -1,5 +1,6 @@
 import { computed, proxyRefs } from 'vue'
 import { useApp } from '@/core/app'
+import { onReturn } from '@/core/presence'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { Topic } from './calls'
 import { commentOf, commentsIn, type Comment } from './comment'
@@ -35,6 +36,9 @@ export function useComments({ entityName, shareId, ...others }: Commented) {
       return rows.map(row => commentOf(app, row, time))
     },
   })
+
+  // More may have been said where all replies to one of them are shown.
+  onReturn(() => list.revisit())
 
   const writing = useWriting({
     entityName,

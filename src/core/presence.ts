@@ -1,11 +1,12 @@
 import { onActivated, onDeactivated, onScopeDispose } from 'vue'
 
-/** Runs whenever a screen that was kept is shown again, not the first time. */
+/** Runs whenever a screen that was kept is shown again, also in parts that came only once it was shown. */
 export function onReturn(react: () => unknown) {
-  let wasShown = false
+  let wasLeft = false
+  onDeactivated(() => (wasLeft = true))
   onActivated(() => {
-    if (wasShown) void react()
-    wasShown = true
+    if (wasLeft) void react()
+    wasLeft = false
   })
 }
 
