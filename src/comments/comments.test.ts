@@ -45,6 +45,25 @@ it('keeps a typed comment while another screen is opened over its record', async
   expect(text()).not.toContain('酸洗以后要中和')
 })
 
+it('drops a reply for good that was left unsent in a list of comments', async () => {
+  const { app, platform, tap, fill, settle, text, route } = await openApp('my', { as: 'buyer' })
+  const shareId = String(platform.db.posts[0]!.id)
+  const open = async () => {
+    await app.open('replyList', { shareId })
+    await settle()
+  }
+  await open()
+  await tap('回复')
+  await fill('评论内容', '酸洗以后')
+  app.pressBackKey()
+  await tap('返回')
+  expect(text()).toContain('填写的内容尚未提交')
+  await tap('离开')
+  await open()
+  await tap('返回')
+  expect(route()).toBe('my')
+})
+
 it('knows a comment whose answer was lost on the next visit, too', async () => {
   const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 909 } })
   const write = async () => {

@@ -1,7 +1,8 @@
-import { computed, ref, shallowRef, toRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { useLayer } from '@/core/layers'
+import { onReturn } from '@/core/presence'
 import { isDone, type Reply } from '@/core/reply'
 import { useUnsent } from '@/core/screen'
 import { readTime } from '@/helpers/dates'
@@ -41,8 +42,15 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
   const { isBusy, attempt } = useBusy()
   const about = { entityName, shareId }
 
-  // Another screen may be opened before it is sent: on the way back it stands there again.
-  const text = toRef(app.caches.typedComments, `${app.visits.value.at(-1)} ${shareId}`, '')
+  // Another screen may be opened before it is sent: on the way back it stands there again. The next visit begins empty.
+  const typed = app.caches.typedComments
+  const place = () => `${app.visits.value.at(-1)} ${shareId}`
+  const key = ref(place())
+  onReturn(() => (key.value = place()))
+  const text = computed({
+    get: () => typed[key.value] ?? '',
+    set: entered => void (typed[key.value] = entered),
+  })
   /** The field is shown. */
   const isWriting = ref(false)
   const target = shallowRef<Answered>()
