@@ -70,6 +70,8 @@ it('asks for a grade before the first application to mall One', async () => {
   const malls = JSON.stringify([{ value: 8, text: '耗材商城' }])
   await screen.app.open('upOnLineMallDetail', { MallList: malls, GId: goods.id, GImg: '', GName: goods.goodsName })
   await screen.settle()
+  // The classes are asked for once more when they are wanted.
+  screen.platform.delays.push({ path: '/usrGoodsType/queryUsrGoodsTypeList', answer: { code: 0 }, times: 1 })
   await screen.tap('商城类型')
   await screen.tap('耗材商城')
   await screen.tap('商品分类')

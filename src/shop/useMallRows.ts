@@ -16,8 +16,9 @@ export function useMallRows(malls: OfferedMall[], mallPrompt: string, classPromp
     if (!mall) return undefined
     const reading = trees.get(mall) ?? readMallClasses(app, mall as number)
     trees.set(mall, reading)
-    // What couldn't be read is read again at the next tap.
-    reading.catch(() => trees.delete(mall))
+    // What couldn't be read, or was refused, is read again at the next tap.
+    const forget = () => trees.delete(mall)
+    reading.then(tree => tree || forget(), forget)
     return reading
   }
 
