@@ -96,7 +96,8 @@ async function askForCancellation(screen: Screen) {
   await screen.tap('确定')
   expect(screen.text()).toContain('你输入的验证码不正确，请确认')
   await screen.tap('获取验证码')
-  await screen.fill('请输入验证码', lastCode(screen))
+  // Keyboards add a blank to the number that they suggest.
+  await screen.fill('请输入验证码', `${lastCode(screen)} `)
   await screen.tap('确定')
 }
 

@@ -27,6 +27,8 @@ it('registers a new account, signs in with it and goes on to the identity choice
   await screen.tap('注 册')
   expect(screen.sentTo('/durazadCommon/doRegister')[0]).toMatchObject({ usrTel: '13911112222', invitationCode: '1001' })
 
+  // Keyboards add a blank to the number that they suggest.
+  await screen.fill('输入账号', '13911112222 ')
   await screen.fill('输入登录密码', 'secret')
   await screen.tap('登 录')
   expect(screen.text()).toContain('请勾选服务协议')

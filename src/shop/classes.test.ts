@@ -5,6 +5,9 @@ import { openApp } from '../../tests/openApp'
 it('makes a class with others below it, renames one, and deletes it', async () => {
   const screen = await openApp('shopClassList', { as: 'friend' })
   await screen.tap('添加')
+  await screen.fill('请输入分类名称', '  ')
+  await screen.tap('保存')
+  expect(screen.text()).toContain('请输入分类名称')
   await screen.fill('请输入分类名称', '一'.repeat(16))
   await screen.tap('保存')
   expect(screen.text()).toContain('分类名称过长，最多15字')

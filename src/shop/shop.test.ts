@@ -27,7 +27,8 @@ it('opens a shop, and the next visit finds it', async () => {
   await screen.fill('请输入名称，4-15个字', '华南精密配件')
   await tap('确定')
   await enter(screen, '联系人', '请输入联系人', '林工')
-  await enter(screen, '联系电话', '请输入联系电话', '13800001001')
+  // Keyboards add a blank to the number that they suggest.
+  await enter(screen, '联系电话', '请输入联系电话', '13800001001 ')
   await tap('地图选点')
   expect(text()).toContain('请选择先选择所在城市')
   await chooseRegion(screen, '河南省', '省直辖县', '济源市')

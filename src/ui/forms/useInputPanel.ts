@@ -51,7 +51,7 @@ export function useInputPanel(flag: LayerFlag = 'popoverAll') {
 
   async function confirm() {
     const { missing = '请输入内容', checks } = question.value
-    const typed = text.value
+    const typed = text.value.trim() && text.value
     const fault = typed ? firstFault(checks, typed) : missing
     if (fault) app.$toast.show(fault)
     if (fault || !(await isStored(typed))) return false
