@@ -1,6 +1,7 @@
 import type { App } from '@/core/app'
 import type { Mall } from '@/core/caches'
 import { createOverlay, type Overlay } from '@/core/overlay'
+import { isRefused, rowsIn } from '@/core/reply'
 import type { RouteName } from '@/core/routes'
 
 export interface MallEntry {
@@ -49,11 +50,11 @@ export function createMalls(app: App): MallServices {
 
   async function getMallList() {
     try {
-      const { rows } = await app.post('/usrMallType/queryMallTypeForPage', {
+      const answer = await app.post('/usrMallType/queryMallTypeForPage', {
         chainTypeId: settings.chainTypeId,
         companyNo: me.isCompany ? me.companyNo : '',
       })
-      const malls = (rows ?? []).map(({ id, mallType }) => ({ name: mallType, mallId: Number(id), isShow: true }))
+      const malls = rowsIn(answer).map(({ id, mallType }) => ({ name: mallType, mallId: Number(id), isShow: true }))
       caches.mallList.splice(0, Infinity, ...malls)
       caches.mallStatus[0].state = 1
     } catch (error) {
@@ -67,8 +68,8 @@ export function createMalls(app: App): MallServices {
     getMallList,
     async getMallState() {
       try {
-        const { data } = await app.post('/usrMallType/queryOneMallType', { id: mallTypeSix })
-        caches.mallTypeSixState[0].state = data ? 1 : 2
+        const answer = await app.post('/usrMallType/queryOneMallType', { id: mallTypeSix })
+        if (!isRefused(answer)) caches.mallTypeSixState[0].state = answer.data ? 1 : 2
       } catch (error) {
         console.error(error)
       }

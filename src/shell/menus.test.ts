@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import type { Role } from '../../local-platform/demo'
+import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
 
 const content = { title: '顶针', link: 'http://local/share', content: '', imgOne: 'one', imgTwo: 'two' }
@@ -19,11 +20,14 @@ it.each<[string, Role, '2' | '3', string, string[]]>([
   expect(app.mallMenu.isOpen).toBe(false)
 })
 
-it('loads the malls again for a menu that has none, and opens the only mall at once', async () => {
-  const failing = { path: '/usrMallType/queryMallTypeForPage', status: 500 } as const
+it.each([
+  ['lost', { status: 500 }],
+  ['refused', { answer: { code: 0 } }],
+])('loads malls that were %s again for a menu, and opens the only one at once', async (_, failing) => {
+  expectError('The server refused')
   const { app, settle, route } = await openApp('helpCenter', {
     as: 'company',
-    seed: (_, platform) => platform.delays.push({ ...failing, times: 1 }),
+    seed: (_, { delays }) => delays.push({ path: '/usrMallType/queryMallTypeForPage', ...failing, times: 1 }),
   })
   app.buttonListAction([{ type: '3' }])
   expect(app.$toast.text.value).toBe('正在获取商城信息,请稍后...')
