@@ -45,6 +45,28 @@ it('keeps a typed comment while another screen is opened over its record', async
   expect(text()).not.toContain('酸洗以后要中和')
 })
 
+it('shows the reply that was written beside a comment among all its replies, too', async () => {
+  const { app, platform, tap, fill, settle, text, sentTo } = await openApp('my', { as: 'buyer' })
+  const { db } = platform
+  const shareId = String(db.posts[0]!.id)
+  db.comments.adbArticle = []
+  const comment = { shareId, parentId: '-1', no: '2001', content: '欢迎来看样件', reDate: Date.now() }
+  const parentId = addComment(db, 'adbArticle', comment)
+  for (let at = 0; at < 4; at++) addComment(db, 'adbArticle', { ...comment, parentId })
+  await app.open('dynamicDetail', { Id: shareId })
+  await settle()
+  for (let visit = 0; visit < 2; visit++) {
+    await tap('查看余下1条评论')
+    await tap('返回')
+  }
+  expect(sentTo('/yUsr1007/selectTxShareContentItem')).toHaveLength(1)
+  await tap('回复')
+  await fill('评论内容', '周五到')
+  await tap('评论')
+  await tap('查看余下2条评论')
+  expect(text()).toContain('周五到')
+})
+
 it('drops a reply for good that was left unsent in a list of comments', async () => {
   const { app, platform, tap, fill, settle, text, route } = await openApp('my', { as: 'buyer' })
   const shareId = String(platform.db.posts[0]!.id)

@@ -37,8 +37,8 @@ export function useComments({ entityName, shareId, ...others }: Commented) {
     },
   })
 
-  // More may have been said where all replies to one of them are shown.
-  onReturn(() => list.revisit())
+  // The user may have answered where all replies to one of them are shown.
+  onReturn(list.revisit, () => app.caches.ownComments)
 
   const writing = useWriting({
     entityName,

@@ -1,5 +1,6 @@
 import { proxyRefs, ref } from 'vue'
 import { useApp } from '@/core/app'
+import { onReturn } from '@/core/presence'
 import { rowsIn } from '@/core/reply'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { commentOf } from './comment'
@@ -27,6 +28,9 @@ export function useThread({ topic, shareId, comment }: Thread) {
       return rows.map(row => commentOf(app, row, time))
     },
   })
+
+  // The user may have answered beside the comment.
+  onReturn(list.revisit, () => app.caches.ownComments)
 
   const writing = useWriting({
     entityName: topic,

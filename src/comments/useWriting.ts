@@ -116,6 +116,7 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
     // No call changes a comment: the one that was in doubt stands, and what was typed since waits for another tap.
     const isFormer = said !== content
     app.$toast.show(isFormer ? '上一条评论已发布成功' : '评论成功')
+    app.caches.ownComments++
     if (!to || rules.countsReplies) commentCount(app, entityName, shareId).value++
     add({ ...ownParty(app), id, content: said, time: rules.time ? '刚刚' : '', replies: [] }, to)
     if (isFormer) return

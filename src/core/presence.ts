@@ -1,11 +1,18 @@
 import { onActivated, onDeactivated, onScopeDispose } from 'vue'
 
-/** Runs whenever a screen that was kept is shown again, also in parts that came only once it was shown. */
-export function onReturn(react: () => unknown) {
+/**
+ * Runs whenever a screen that was kept is shown again, also in parts that came only once it was shown. With `deeds`, how
+ * often the user has done something, only if he has done it meanwhile.
+ */
+export function onReturn(react: () => unknown, deeds?: () => number) {
   let wasLeft = false
-  onDeactivated(() => (wasLeft = true))
+  let before: number | undefined
+  onDeactivated(() => {
+    wasLeft = true
+    before = deeds?.()
+  })
   onActivated(() => {
-    if (wasLeft) void react()
+    if (wasLeft && (!deeds || deeds() !== before)) void react()
     wasLeft = false
   })
 }

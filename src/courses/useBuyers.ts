@@ -4,10 +4,5 @@ import { onReturn } from '@/core/presence'
 /** Keeps the numbers of buyers in a list right: it is read again after a purchase, and else stands as it was left. */
 export function useBuyers(list: { revisit(): Promise<void> }) {
   const { caches } = useApp()
-  let known = caches.coursePurchases
-  onReturn(() => {
-    if (known === caches.coursePurchases) return
-    known = caches.coursePurchases
-    void list.revisit()
-  })
+  onReturn(list.revisit, () => caches.coursePurchases)
 }

@@ -116,6 +116,8 @@ function initialCaches() {
 
     /** Comments and replies on a record, by its kind and number. */
     commentCounts: {} as Record<string, number>,
+    /** How often the user has commented since the page was loaded. */
+    ownComments: 0,
     /** What is typed for a comment, by the visit to its screen and the record's number. */
     typedComments: {} as Record<string, string>,
     /** What is known of a post, by its number: its red envelope, and that it was deleted. */
