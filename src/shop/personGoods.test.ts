@@ -26,6 +26,15 @@ it('sends back what was stored when a goods is saved untouched, less what was bo
   expect(screen.sentTo('/yUsr1014/queryUsrShopGoods')).toHaveLength(2)
 })
 
+it('asks before a spec that was taken out stands there again', async () => {
+  const screen = await openList()
+  await screen.app.open('createGoods', { Id: screen.find(row => row.shopSpecType?.includes(';')).id })
+  await screen.settle()
+  await screen.tap('删除第1组')
+  await screen.tap('返回')
+  expect(screen.text()).toContain('填写的内容尚未提交')
+})
+
 it('costs no typed word when what it needs to know could not be read at first', async () => {
   const screen = await openList()
   for (const path of ['/usrShop/queryMyShop', '/sysAgreement/selectSysAgreement', '/usrFareTemplate/query'] as const) {

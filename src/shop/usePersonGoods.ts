@@ -132,6 +132,8 @@ export function usePersonGoods(id?: string) {
     video => !video && (storedVideo = ''),
   )
 
+  watch(rows, () => form.isHeld.value || form.setUnsaved(true), { deep: true, flush: 'sync' })
+
   /** The name of a template that the list may lack. */
   async function readTemplate(id: string) {
     const unnamed = { text: ' ', value: id }
