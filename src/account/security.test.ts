@@ -42,6 +42,13 @@ it.each([
   expect(screen.text()).toContain(answer)
 })
 
+it('tells when the server refuses to send a code', async () => {
+  const screen = await openApp('upDatePassword', { as: 'buyer' })
+  screen.platform.delays.push({ path: '/durazadCommon/messageVerification', answer: { code: 0, msg: '发送过于频繁' } })
+  await screen.tap('获取验证码')
+  expect(screen.app.$toast.text.value).toBe('发送失败！')
+})
+
 it('changes the login password', async () => {
   const screen = await openApp('upDatePassword', { as: 'buyer' })
   await screen.fill('请输入旧密码', 'wrong-one')

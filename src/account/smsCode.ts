@@ -1,5 +1,5 @@
 import { useApp } from '@/core/app'
-import { isDone } from '@/core/reply'
+import { isDone, isRefused } from '@/core/reply'
 import { md5 } from '@/helpers/md5'
 import { tuomin } from '@/helpers/texts'
 import { useCountdown } from '@/ui/countdown'
@@ -73,7 +73,8 @@ export function useSmsCode(flow: SmsFlow) {
     if (!flow.code) return isDone(await app.post('/usrCraftsman/insertVeriCode', { usrTelEncrypt: md5(number) }))
     last = { number, code: drawCode(flow.code.digits) }
     const fields = { mobileNo: number, veriCode: last.code, codeType: flow.code.codeType }
-    return Boolean(await app.post('/durazadCommon/messageVerification', fields))
+    const answer = await app.post('/durazadCommon/messageVerification', fields)
+    return Boolean(answer) && !isRefused(answer)
   }
 
   return {
