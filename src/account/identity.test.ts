@@ -57,6 +57,12 @@ it('lists the companies with the shortest names first', async () => {
   expect(screen.text()).not.toContain('东莞精锐')
 })
 
+it('hears the first press of the back key where there are no companies to list', async () => {
+  const { app, phone } = await openApp('selectIdentifier', { as: 'fresh' })
+  app.pressBackKey()
+  expect(phone.log).toContain('toast: 再按一次退出应用')
+})
+
 it('offers no longer to read the companies once a tap has read them', async () => {
   const screen = await openApp('selectIdentifier', {
     keys: signedIn,
