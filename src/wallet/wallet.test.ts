@@ -1,7 +1,8 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { App } from '@/core/app'
 import { expectError } from '../../tests/console'
 import { lastCode, openApp, reloadApp, type OpenOptions } from '../../tests/openApp'
+import { fakeTimers } from '../../tests/timers'
 import type { LedgerDetail } from './calls'
 import { capitalReceipt } from './capitalReceipt'
 import { rangeTitle } from './dayRange'
@@ -156,6 +157,16 @@ it.each([false, true])(
     expect(again.text()).toContain('请输入支付密码')
   },
 )
+
+it('tells when the server sends no other code for a cash-out', async () => {
+  fakeTimers()
+  const screen = await openApp('cashOutAliPayTwo', { as: 'buyer', keys: { cashOutAliPayTwoOrderNo: 'gone' } })
+  vi.setSystemTime(Date.now() + 61_000)
+  vi.advanceTimersByTime(1000)
+  await screen.settle()
+  await screen.tap('获取验证码')
+  expect(screen.app.$toast.text.value).toBe('订单不存在或已处理')
+})
 
 it('shows all that moved the balance in a range of days', async () => {
   const screen = await openApp('accountCapitalList', { as: 'buyer' })
