@@ -1,9 +1,13 @@
-import { areaList } from '@vant/area-data'
 import { expect, it } from 'vitest'
+import { loadRegions } from '@/data/load'
+import { townOf } from '@/data/regions'
+import { pathText } from '@/data/tree'
 import { cities } from './cities'
 
-it('knows a place for every city that the pickers offer', () => {
-  const offered = Object.values(areaList.city_list).filter(name => !/直辖县|^县$/.test(name))
+it('knows a place for every town that the pickers offer', async () => {
+  const offered = (await loadRegions()).flatMap(province =>
+    province.son.flatMap(city => city.son.map(district => townOf(pathText([province, city, district])))),
+  )
   const known = new Set(cities.map(({ name }) => name))
-  expect(offered.filter(name => !known.has(name))).toEqual([])
+  expect([...new Set(offered)].filter(name => !known.has(name))).toEqual([])
 })
