@@ -1,3 +1,4 @@
+import { townOf } from '@/data/regions'
 import { distanceBetween } from '@/helpers/coordinates'
 import { fmtDate } from '@/helpers/dates'
 
@@ -13,12 +14,12 @@ export function classText(path: Text) {
 }
 
 /** The city of a region path; of a path of one name that one. */
-export const regionText = (path: Text) => wordsOf(path)[1] ?? path ?? ''
+export const regionText = (path: Text) => townOf(path ?? '') || (path ?? '')
 
 /** The same without the word for its kind, as the directories show it. */
 export function cityText(path: Text) {
-  const [first = '', second] = wordsOf(path)
-  return second === undefined ? first.replace('省', '') : second.replace('市', '')
+  const town = townOf(path ?? '')
+  return town ? town.replace('市', '') : wordsOf(path)[0]!.replace('省', '')
 }
 
 /** Cut, never rounded. */

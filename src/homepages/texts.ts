@@ -1,11 +1,11 @@
+import { townOf } from '@/data/regions'
 import { plainText } from '@/helpers/texts'
 import type { ContactRecord, HomePicture } from './calls'
 
-/** Of a region path the second level counts: the city. */
+/** Of a region path the town counts. */
 export function regionText(path?: string | null) {
   if (!path) return '所属地区无'
-  const levels = path.split(' ')
-  return levels[1] || levels[0]!
+  return townOf(path) || path.split(' ')[0]!
 }
 
 /** Of an industry path the first level and the deepest of the next three. */
