@@ -59,6 +59,7 @@ it('registers only the number that the code was sent to', async () => {
   await screen.fill('输入手机号', '13800001001')
   await screen.tap('注 册')
   expect(screen.text()).toContain('该手机号码已被注册，如非本人注册')
+  expect(screen.text()).not.toContain('操作失败')
   expect(screen.sentTo('/durazadCommon/doRegister')).toEqual([])
 })
 

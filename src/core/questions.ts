@@ -5,6 +5,7 @@ import { rememberAsker } from './asker'
 import type { LayerFlag } from './layers'
 import { createLeftText } from './leftText'
 import { createOverlay, type Overlay } from './overlay'
+import { wordless } from './toast'
 
 interface HintRequest {
   /** Markup: escape every value that comes from users or the server. */
@@ -159,6 +160,6 @@ export function createQuestionServices(app: App): QuestionServices {
     inputShowAction: input.ask,
     textareaShowAction: textarea.ask,
     ask: (question, buttons) => confirm.ask({ content: plain(question), ...buttons }),
-    tell: text => zarnHintShow({ content: plain(text) }),
+    tell: text => zarnHintShow({ content: plain(text || wordless) }),
   }
 }

@@ -39,6 +39,9 @@ export const isRefused = (answer: unknown) =>
 /** The answer to such a call as isDone() reads it. */
 export const asReply = (answer: Reply | null): Reply => (isRefused(answer) ? answer! : { code: 1 })
 
+/** Stands in for a refusal that the user has been told already. */
+export const told: Reply = { code: 0 }
+
 /** The server gives nothing; it may say why. */
 export class Refusal extends Error {
   constructor(readonly word = '') {

@@ -14,6 +14,9 @@ declare module './app' {
   interface App extends ToastServices {}
 }
 
+/** A refusal may come without words. */
+export const wordless = '操作失败'
+
 /** Long texts stand longer. */
 const durationOf = (text: string) => Math.max(2000, Math.min(6000, text.length * 120))
 
@@ -33,7 +36,7 @@ export function createToast(phone: Phone): ToastServices {
       show(message, type = 'div') {
         if (type === 'system') return phone.toast(message)
         close()
-        text.value = message
+        text.value = message || wordless
         timer = setTimeout(close, durationOf(message))
       },
     },

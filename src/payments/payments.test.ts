@@ -110,6 +110,15 @@ it('ignores the back key and further keys while a payment is on its way', async 
   expect(screen.route()).toBe('myOrderDetailThree')
 })
 
+it('says that a payment was refused, also where the server has no words for it', async () => {
+  const screen = await startPayment()
+  await screen.choose('余额')
+  screen.platform.delays.push({ path: '/zarnpay/balancePay', answer: { code: 0 }, times: 1 })
+  await screen.type('246810')
+  expect(screen.text()).toContain('操作失败')
+  expect(screen.order().state).toBe(0)
+})
+
 it('takes an order that is paid already for paid', async () => {
   const screen = await startPayment()
   await screen.choose('余额')

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { usePresence } from '@/core/presence'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone, told, type Reply } from '@/core/reply'
 import { amountOf, sumOf } from '@/helpers/money'
 import { takeDraft } from '@/mall/draft'
 import { useDeliveryAddress } from '@/orders/addresses/useDeliveryAddress'
@@ -76,7 +76,7 @@ export function useExchange(
 
   async function finish() {
     const answer = await place()
-    if (!isDone(answer)) return answer.msg && app.$toast.show(answer.msg)
+    if (!isDone(answer)) return answer !== told && app.$toast.show(answer.msg ?? '')
     app.$toast.show('兑换成功')
     if (isHere()) app.back()
   }

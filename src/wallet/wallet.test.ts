@@ -158,6 +158,15 @@ it.each([false, true])(
   },
 )
 
+it('tells of a success also where the server has no words for it', async () => {
+  const screen = await openApp('cashOutAliPayTwo', { as: 'buyer', keys: { cashOutAliPayTwoOrderNo: '1' } })
+  screen.platform.delays.push({ path: '/zarnpay/transferAccounts', answer: { map: { code: '10000' } } })
+  await screen.fill('验证码', '123456')
+  await screen.tap('验证信息')
+  expect(screen.text()).toContain('提现成功')
+  expect(screen.route()).toBe('accountRemainCapital')
+})
+
 it('tells when the server sends no other code for a cash-out', async () => {
   fakeTimers()
   const screen = await openApp('cashOutAliPayTwo', { as: 'buyer', keys: { cashOutAliPayTwoOrderNo: 'gone' } })
