@@ -61,6 +61,19 @@ it.each(['lost', 'refused'] as const)('keeps to one record when its correction i
   expect(shown()).toEqual(['screws 2'])
 })
 
+it.each(['', { code: 0 }])(
+  'finds the record of a lost try, and no older one, after the clock was answered with %j',
+  async answer => {
+    const { platform, line, publish, shown } = await openList([{ id: 0, title: 'bolts', qty: 1, time: 1 }])
+    platform.delays.push({ path: '/userOrder/queryCurrentTime', answer, times: 1 })
+    line.isDead = true
+    await expect(publish('bolts', 2)).rejects.toThrow(LostAnswer)
+    line.isDead = false
+    await publish('bolts', 2)
+    expect(shown()).toEqual(['bolts 1', 'bolts 2'])
+  },
+)
+
 it('finds a record that tells no time under each name that it was given', async () => {
   const { app } = await openApp('helpCenter', { as: 'buyer' })
   const rows = [{ id: '1', name: 'nuts' }]

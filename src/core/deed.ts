@@ -88,8 +88,12 @@ export function createDeedServices(app: App): DeedServices {
   }
 
   async function byServer(time: number) {
+    if (ahead === undefined) {
+      const now = Number(await app.post('/userOrder/queryCurrentTime'))
+      if (!now) throw new LostAnswer('The server has not told its time')
+      ahead = now - Date.now()
+    }
     // The answer took a while, so this is rather too early than too late; and some records tell no more than the second.
-    ahead ??= Number(await app.post('/userOrder/queryCurrentTime')) - Date.now()
     return Math.floor((time + ahead) / 1000) * 1000
   }
 

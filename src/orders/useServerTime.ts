@@ -27,7 +27,7 @@ export function useServerTime() {
       const sent = Date.now()
       const told = Number(await app.post('/userOrder/queryCurrentTime'))
       // The server looked at its clock on half of the way.
-      ahead = told - (sent + Date.now()) / 2
+      if (told) ahead = told - (sent + Date.now()) / 2
       tick()
     } catch (error) {
       console.error(error)
