@@ -66,6 +66,7 @@ export function createSharing(app: App): SharingServices {
 
   /** The friend's picker sends a goods as a card, anything else as it says itself. */
   function recommend({ goodsCard, source }: ShareRequest) {
+    if (!app.me.isSignedIn) return app.linkLogin()
     const isGoods = goodsCard && source?.pageName.endsWith('GoodsDetail')
     void app.open('recommendMyfriendList', {
       recommendType: isGoods ? 2 : -1,

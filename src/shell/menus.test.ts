@@ -66,6 +66,15 @@ it('shares through the chosen service, sends goods to friends as a card, and clo
   expect(localStorage.getItem('recommendMyfriendListContent')).toBe('{"goodsNo":"SP301"}')
 })
 
+it('asks guests to sign in before they choose a friend', async () => {
+  const { app, until, text, tap, route } = await openApp('helpCenter')
+  app.shareService([{ type: '好友' }], content)
+  await until(() => text().includes('好友'))
+  await tap('好友')
+  await until(() => text().includes('你尚未登录，是否跳转到登录页？'))
+  expect(route()).toBe('helpCenter')
+})
+
 it('shows pictures, also one alone, and copies a text', async () => {
   const { app, phone, until } = await openApp('helpCenter')
   app.openImgBox([])
