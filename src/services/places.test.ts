@@ -5,6 +5,7 @@ import type { ChosenPlace } from './places'
 
 const apps = ['com.baidu.BaiduMap', 'com.autonavi.minimap', 'com.tencent.map']
 const market = { lng: 114.05, lat: 22.54, name: '模具&城', address: '广东省深圳市宝安区', city: '深圳市' }
+const hall = { lng: 114.06, lat: 22.55, name: '市民中心', address: '广东省深圳市福田区', city: '深圳市' }
 const works = { lng: 113.75, lat: 23.02, name: '模具厂', address: '广东省东莞市莞城', city: '东莞市' }
 
 async function openMap(phone: FakePhoneOptions = {}) {
@@ -91,7 +92,7 @@ it('gives the screen the point tapped on the map', async () => {
 })
 
 it('searches within the city, and accepts no point outside of it', async () => {
-  const { app, phone, settle, press, chosen, last } = await openMap()
+  const { app, phone, settle, press, chosen, last } = await openMap({ places: [market, works, hall] })
   app.selectMapNavigation('深圳市')
   await settle()
   expect(phone.map!.centre).toMatchObject({ lng: market.lng, lat: market.lat })
@@ -99,6 +100,8 @@ it('searches within the city, and accepts no point outside of it', async () => {
   await settle()
   await press('确认')
   expect(last()).toBe('toast: 你期望的城市为：深圳市,当前所选地址不符合，无法确认，请重新选择')
+  phone.map!.onTap!(hall)
+  await settle()
 
   for (const [text, answer] of [
     ['', '请输入搜索的内容'],
@@ -109,6 +112,9 @@ it('searches within the city, and accepts no point outside of it', async () => {
     await settle()
     expect(last()).toBe(`toast: ${answer}`)
   }
+  // The point that was tapped before is no longer marked.
+  await press('确认')
+  expect(last()).toBe('toast: 请选择目标位置')
   phone.map!.markers[0]!.tap!()
   await press('确认')
   expect(chosen).toMatchObject([{ address: market.address, city: '深圳市' }])

@@ -163,6 +163,8 @@ export function createPlaces(app: App): PlaceServices {
         const places = await phone.maps.search(text, near ? { near, within: searchRadius } : { city })
         if (!places.length) return phone.toast('没有检索到结果')
         phone.toast(`搜索到${places.length}记录`)
+        // Its mark goes.
+        chosen = undefined
         map.mark(places.map(place => ({ ...place, text: place.name, tap: () => choosePlace(place) })))
         map.show(places[0]!, someStreets)
       } catch {
