@@ -26,6 +26,7 @@ it('says what is missing in feedback, and lets the user try again after a refusa
   await screen.tap('提交')
   expect(screen.text()).toContain('请输入标题')
   await screen.fill('请输入你要反馈的问题', '无法上传图纸')
+  await screen.fill('添加描述以便我们提供更好的帮助(不超过200字)', ' \n')
   await screen.tap('提交')
   expect(screen.text()).toContain('请输入反馈内容')
 

@@ -120,7 +120,7 @@ function createTexts(app: App, flag: LayerFlag) {
   const textBox: TextBox = Object.assign(box, {
     text: '',
     confirm() {
-      if (textBox.text || box.request!.isNull === false) answer(textBox.text)
+      if (textBox.text.trim() || box.request!.isNull === false) answer(textBox.text)
       else app.$toast.show('请输入内容')
     },
     cancel: () => answer(),

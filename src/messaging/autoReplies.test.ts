@@ -38,6 +38,7 @@ it('reads the replies before one is added, if that had failed', async () => {
       platform.delays.push({ path: '/sysAutoResponse/queryList', answer: { code: 0 }, times: 1 }),
   })
   await tap('添加')
+  await fill('请输入自动回复内容....', ' \n')
   await tap('保存')
   expect(app.$toast.text.value).toBe('请输入回复内容')
   await fill('请输入自动回复内容....', '新的')

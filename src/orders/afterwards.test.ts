@@ -22,6 +22,7 @@ it('appraises a received goods once, for everybody to read', async () => {
   await screen.tap('发布')
   expect(screen.toast()).toBe('请选择产品评价')
   await screen.tap('差评')
+  await write('  ')
   await screen.tap('发布')
   expect(screen.toast()).toBe('请输入评价内容')
   await write('好'.repeat(51))

@@ -51,6 +51,22 @@ const describeForm = (saveRow?: (fields: object) => Promise<unknown>) =>
     { checkFirst: ['phone'], saveRow },
   )
 
+it('takes no blanks for an entry, and none with one', async () => {
+  const { form, toast, tap, type, settle } = open()
+  await tap('电话请输入(必填)')
+  await settle()
+  type('.van-dialog input', ' ')
+  await tap('确定')
+  expect(toast()).toBe('请输入内容')
+  type('.van-dialog input', '123 ')
+  await tap('确定')
+  type('[aria-label=名称]', '　 ')
+  form.collect()
+  expect(toast()).toBe('请输入名称')
+  type('[aria-label=名称]', ' 模具钢 ')
+  expect(form.collect()).toMatchObject({ name: '模具钢', phone: '123' })
+})
+
 it('names the first fault in the order of its checks', async () => {
   const { form, toast, tap, type, settle } = open()
   expect(form.collect()).toBeUndefined()

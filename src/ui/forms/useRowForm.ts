@@ -51,7 +51,8 @@ export const checksOf = (row: FormRow): readonly Check<unknown>[] => [
   ...((row.checks ?? []) as readonly Check<unknown>[]),
   ...(row.kind === 'number' ? [(text: unknown) => !/^\d*\.?\d+$/.test(String(text)) && `${row.title}只能是数字`] : []),
 ]
-const isUnset = (value: unknown) => value == null || value === '' || (Array.isArray(value) && !value.length)
+const isUnset = (value: unknown) =>
+  value == null || (typeof value === 'string' && !value.trim()) || (Array.isArray(value) && !value.length)
 
 /** Kept pictures go as a list of names, new ones as files. */
 function pictureFields(pictures: Pictures, { field, upload, fileName }: RowOf<'pictures'>): Fields {
