@@ -97,7 +97,7 @@ it('names the word that filters a class', async () => {
   const home = await openApp('mallCenterTwoMain')
   await home.tap('标准件')
   await home.tap('搜索')
-  await home.fill('请输入要搜索的商品', 'SKD61')
+  await home.fill('请输入要搜索的商品', 'SKD61 ')
   await home.tap('确定')
   expect(document.querySelector('.caption')?.textContent).toContain('SKD61')
   expect(home.sentTo(list).at(-1)).toMatchObject({ searchText: 'SKD61' })

@@ -59,7 +59,7 @@ it('asks members for their friendship and invites others by SMS', async () => {
   await tap('邀 请')
   expect(phone.log.join('\n')).toMatch(/^SMS to 13900000001: 您的好友林工邀请你加入【Talvique】/m)
 
-  await fill('请输入要搜索的联系人名称', '(')
+  await fill('请输入要搜索的联系人名称', '( ')
   document.querySelector('form')!.requestSubmit()
   await settle()
   expect(texts('.title')).toEqual(['客户(老)'])
@@ -88,6 +88,8 @@ it('files blocked people under their letters and finds them by a plain part of t
   }
   await search('andy')
   expect(texts('.title')).toEqual(['Andy 陈 模具出口'])
+  await search('cnc ')
+  expect(texts('.title')).toEqual(['阿强 CNC编程'])
   await search('(')
   expect(app.$toast.text.value).toBe('没有查到记录')
   expect(text()).toContain('3D打印小黄')
