@@ -1,4 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
+import { defineComponent, h, KeepAlive, ref } from 'vue'
 import { expectError } from '../../../tests/console'
 import { mountScreen } from '../../../tests/mountScreen'
 import { useDataPicker, type DataPickerOptions, type PickerNode } from './useDataPicker'
@@ -98,6 +99,21 @@ describe('tree picker', () => {
     await picker.settle()
     expect(picker.answered).toHaveBeenCalledExactlyOnceWith(undefined)
     expect(picker.app.layers.isOpen('dataPicker')).toBe(false)
+  })
+
+  it('stays closed when its screen was left before there was something to choose from', async () => {
+    const isLeft = ref(false)
+    let pickData!: ReturnType<typeof useDataPicker>
+    const Kept = defineComponent(() => {
+      pickData = useDataPicker()
+      return () => null
+    })
+    const { app, settle } = mountScreen(() => () => h(KeepAlive, null, () => h(isLeft.value ? 'i' : Kept)))
+    isLeft.value = true
+    await settle()
+    void pickData(regions, { title: '' })
+    await settle()
+    expect(app.layers.isOpen('dataPicker')).toBe(false)
   })
 
   it('says that there is nothing to choose from', async () => {

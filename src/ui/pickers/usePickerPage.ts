@@ -1,5 +1,6 @@
 import { computed, shallowRef, watch, type WritableComputedRef } from 'vue'
 import { useApp } from '@/core/app'
+import { usePresence } from '@/core/presence'
 
 type PickerName = 'dataPicker' | 'datePicker' | 'imageEditor'
 
@@ -20,6 +21,7 @@ interface PickerPage<Answer> {
 
 export function usePickerPage<Answer>(name: PickerName): PickerPage<Answer> {
   const { index } = useApp().caches
+  const isHere = usePresence()
   const settle = shallowRef<(answer?: Answer) => void>()
   let accept: ((answer: Answer) => unknown) | undefined
   /** The back key, too, waits for the word on an answer. */
@@ -42,6 +44,8 @@ export function usePickerPage<Answer>(name: PickerName): PickerPage<Answer> {
     isOpen,
     open(asked) {
       finish()
+      // What it offers came too late.
+      if (!isHere()) return Promise.resolve(undefined)
       accept = asked
       return new Promise(resolve => {
         settle.value = resolve
