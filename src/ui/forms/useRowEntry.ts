@@ -45,8 +45,14 @@ export function useRowEntry(form: RowForm) {
     return !row.required
   }
 
+  /** Counted, since a row's choices may come when something else is being entered. */
+  let turns = 0
+  const turn = () => void turns++
+
   async function choose(row: RowOf<'choice'>) {
+    const own = turns
     const choices = await row.choices(form.values)
+    if (own !== turns) return
     if (!choices?.length && row.noChoices) return app.$toast.show(row.noChoices)
     const chosen = row.take ?? (path => ({ text: pathText(path), value: path.at(-1)!.value }))
     const present = form.values[row.field] as Chosen | undefined
@@ -95,6 +101,7 @@ export function useRowEntry(form: RowForm) {
   const accept = (row: FormRow, value: unknown) => isAccepted(row, value) && take(row, value)
 
   function enter(row: FormRow) {
+    turn()
     if (row.mayChange?.() === false) return
     if (row.open) return void row.open()
     if (row.kind === 'text' || row.kind === 'number' || row.kind === 'lines') return void enterText(row)
@@ -107,5 +114,5 @@ export function useRowEntry(form: RowForm) {
     if (row.kind === 'file') return chooseFile(row)
   }
 
-  return { enter, take }
+  return { enter, take, turn }
 }

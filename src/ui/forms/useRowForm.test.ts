@@ -173,3 +173,32 @@ it('keeps the panel open until what was typed in it is stored', async () => {
   ])
   expect(sent).toEqual([{ phone: '123' }, { phone: '123' }, { phone: '123' }])
 })
+
+it('opens no choices that come when something else is being entered', async () => {
+  let answer!: (choices: { value: number; text: string }[]) => void
+  const choices = () => new Promise<{ value: number; text: string }[]>(resolve => (answer = resolve))
+  const { app, tap, settle } = mountScreen(() => {
+    const form = useRowForm([
+      {
+        rows: [
+          { kind: 'choice', title: '科目', field: 'subject', choices },
+          { kind: 'text', title: '名称', field: 'name', panel: '名称' },
+          { kind: 'text', title: '电话', field: 'phone' },
+        ],
+      },
+    ])
+    return () => h(RowForm, { form })
+  })
+  const subjects = [{ value: 1, text: '钳工' }]
+  await tap('科目请选择')
+  document.querySelector<HTMLElement>('[aria-label=电话]')!.focus()
+  answer(subjects)
+  await settle()
+  expect(app.layers.isOpen('dataPicker')).toBe(false)
+
+  await tap('科目请选择')
+  await tap('名称请输入')
+  answer(subjects)
+  await settle()
+  expect([app.layers.isOpen('dataPicker'), app.layers.isOpen('popoverAll')]).toEqual([false, true])
+})
