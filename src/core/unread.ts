@@ -14,6 +14,8 @@ export const createUnread = () => ({
   /** Since answers got lost. */
   reads: shallowReactive(new Set<Read>()),
   offers: shallowReactive(new Set<Offer>()),
+  /** How often the screen was shown or asked for anew: pictures that got lost are, too. */
+  looks: ref(0),
   /** Why the server doesn't have the record that the screen was opened for. */
   gone: ref(''),
 })
@@ -22,7 +24,7 @@ export const unreadKey: InjectionKey<ReturnType<typeof createUnread>> = Symbol('
 
 export function useUnread() {
   // Parts that belong to no screen have one of their own.
-  const { reads, offers, gone } = hasInjectionContext() ? inject(unreadKey, createUnread, true) : createUnread()
+  const { reads, offers, looks, gone } = hasInjectionContext() ? inject(unreadKey, createUnread, true) : createUnread()
   const own = new Set<Read>()
   let isOver = false
   onScopeDispose(() => {
@@ -50,11 +52,12 @@ export function useUnread() {
   }
 
   function readAgain() {
+    looks.value++
     const retries = new Set([...offers].map(({ retry }) => retry))
     for (const retry of retries) void retry?.()
     // The retries above have taken their own reads off this list.
     for (const read of [...reads]) void tryRead(read)
   }
 
-  return { reads, offers, gone, note, tryRead, readAgain }
+  return { reads, offers, looks, gone, note, tryRead, readAgain }
 }

@@ -206,6 +206,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     hasShifted = false
     isRefresh.value = true
     reloads.value++
+    unread.looks.value++
     await load()
   }
 
