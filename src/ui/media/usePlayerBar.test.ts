@@ -47,6 +47,19 @@ it.each([125.6, 100])('plays a medium of %d s to its end once', length => {
   expect(bar.isPlaying.value).toBe(false)
 })
 
+it('goes on with a medium that begins anew', () => {
+  const { media, bar } = open(125.6)
+  Object.assign(media, { loop: true })
+  vi.advanceTimersByTime(1000)
+  bar.playStart()
+  const times = [125.3, 0.7].map(currentTime => {
+    Object.assign(media, { currentTime })
+    vi.advanceTimersByTime(1000)
+    return bar.time.value
+  })
+  expect([bar.isPlaying.value, ...times]).toEqual([true, '2:05/2:05', '0:01/2:05'])
+})
+
 it('plays on while the length is unknown', () => {
   const { media, events, bar, run } = open(NaN)
   bar.seek(0.5)

@@ -62,15 +62,15 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
 
   function follow() {
     if (!isPlaying.value) return stopProgress()
-    const { currentTime, ended } = media()
-    if (total.value && (currentTime > total.value || ended)) {
+    const { currentTime, ended, loop } = media()
+    if (total.value && !loop && (currentTime > total.value || ended)) {
       stopProgress()
       isPlaying.value = false
       return options.over?.()
     }
     if (total.value) position.value = Math.min(100, Math.floor((currentTime / total.value) * 100))
     place.value = currentTime
-    elapsed.value = currentTime + 1
+    elapsed.value = Math.min(currentTime + 1, total.value || Infinity)
   }
 
   function play() {
