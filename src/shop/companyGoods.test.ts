@@ -1,7 +1,8 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import type { Goods } from '../../local-platform/records/mall/goods'
 import { takeFromStock } from '../../local-platform/records/mall/terms'
 import { openApp } from '../../tests/openApp'
+import { givePicture } from '../../tests/pictures'
 import { tiersFault } from './specs/tiers'
 import { useSpecNames } from './specs/useSpecNames'
 
@@ -161,6 +162,14 @@ it.each([
   if (screen.text().includes('尚未保存')) await screen.tap('确定')
   await screen.tap('发布')
   expect(screen.goods.comShopSpecList!.some(({ price }) => Number(price) === 99)).toBe(true)
+})
+
+it('publishes nothing while a detail picture is still being made ready', async () => {
+  const decoding = vi.spyOn(HTMLImageElement.prototype, 'decode').mockReturnValue(new Promise(() => {}))
+  onTestFinished(() => decoding.mockRestore())
+  const screen = await openStored(goods => goods.comShopSpecList?.length)
+  await givePicture(screen, '添加图片')
+  expect(screen.app.layers.isOpen('mask')).toBe(true)
 })
 
 it('saves no wholesale range without specs, and none without their prices', async () => {

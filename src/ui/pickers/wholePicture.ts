@@ -1,5 +1,3 @@
-import { chooseFiles } from '@/helpers/chooseFiles'
-
 /** A photo of more would take minutes on a phone's line. */
 const longest = 2000
 
@@ -22,9 +20,4 @@ export async function toPng(file: File): Promise<Blob> {
   } finally {
     URL.revokeObjectURL(address)
   }
-}
-
-export async function chooseWholePicture() {
-  const [file] = await chooseFiles('image/*')
-  return file && toPng(file)
 }
