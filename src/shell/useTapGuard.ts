@@ -28,10 +28,11 @@ export function useTapGuard() {
   // One question may take the place of another.
   const questions = () => [app.confirmBox, app.alertBox, app.hintBox].map(box => box.request)
   watch([app.screen, app.layers.top, questions], rise, { flush: 'post' })
-  // What the phone lays over the page stands beside the app; its notices there come up under no finger.
+  // What the phone lays over the page, also to choose files, stands beside the app; its notices there come up under no
+  // finger.
   const overlays = new MutationObserver(changes => {
     const parts = changes.flatMap(({ addedNodes, removedNodes }) => [...addedNodes, ...removedNodes])
-    if (parts.some(part => part instanceof Element && part.matches('.native'))) rise()
+    if (parts.some(part => part instanceof Element && part.matches('.native, .chosen-files'))) rise()
   })
 
   function touched(event: PointerEvent) {

@@ -48,6 +48,24 @@ it('leaves a field that came up under a double tap without the keyboard', async 
   expect(await field.evaluate(input => input === document.activeElement)).toBe(false)
 })
 
+it.each([
+  ['userHelp', '.add'],
+  ['coursesCreate', '.card + .card .row:nth-child(2)'],
+])('asks once for a file on %s when it is tapped twice', async (route, control) => {
+  const { page } = phone
+  await reach(page, route, control)
+  await page.waitForTimeout(500)
+  const choosers: unknown[] = []
+  page.on('filechooser', chooser => choosers.push(chooser))
+  const asks = page.locator(control)
+  await asks.scrollIntoViewIfNeeded()
+  const { x, y, width, height } = (await asks.boundingBox())!
+  await doubleTap(x + width / 2, y + height / 2, asks)
+  await page.waitForTimeout(600)
+  page.removeAllListeners('filechooser')
+  expect(choosers).toHaveLength(1)
+})
+
 it.each(['chainFinanceList', 'chainCompanyClassList', 'accountCapital'])(
   'opens what stands on %s wherever it is touched',
   async route => {

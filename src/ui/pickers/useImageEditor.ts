@@ -24,11 +24,16 @@ export function useImageEditor() {
       : undefined,
   )
 
+  let asked = 0
+
   return async function editImage(
     format: ImageFormat = usualFormat,
     accept?: (picture: Blob) => unknown,
   ): Promise<Blob | undefined> {
+    const call = ++asked
     await new Promise(resolve => setTimeout(resolve, beforeChooser))
+    // A double tap asks once.
+    if (call !== asked) return undefined
     const [file] = await chooseFiles('image/*')
     if (!file) return undefined
     task.value = { file, format }
