@@ -53,6 +53,14 @@ it('opens strengths and titles with what is stored, and shows a value once it is
   expect(whole(screen)).toMatchObject({ salary: '15000,25000', unit: '元' })
 })
 
+it('takes the birth date of a craftsman near his pension', async () => {
+  const { tap, text } = await openApp('resumesEditInfo', { as: 'fresh' })
+  const year = String(new Date().getFullYear() - 62)
+  await tap('出生年月日')
+  for (const part of [year, '05', '20', '确定']) await tap(part)
+  expect(text()).toContain(`${year}-05-20`)
+})
+
 it('makes a resume of a part that is saved without one', async () => {
   const screen = await openApp('resumesDetail', { as: 'fresh', keys: { resumesDetailName: '抛光' } })
   await screen.tap('个人优势')

@@ -70,7 +70,7 @@ export function useInfoForm(isNew: boolean) {
             title: '出生年月日',
             field: 'birthdate',
             required: true,
-            picker: pastYears(),
+            picker: pastYears(80),
             checks: [birthCheck],
             changed: ({ birthdate }) => (age = wholeYears(birthdate as string)),
           },

@@ -36,10 +36,10 @@ export interface DatePickerOptions {
   accept?: (date: PickedDate) => unknown
 }
 
-/** The last fifty years and this one, the latest first. */
-export const pastYears = () => {
+/** The last years and this one, the latest first. */
+export const pastYears = (count = 50) => {
   const endYear = new Date().getFullYear()
-  return { beginYear: endYear - 50, endYear, sortY: 'a' } as const
+  return { beginYear: endYear - count, endYear, sortY: 'a' } as const
 }
 
 const toOption = (value: string) => ({ text: value, value })
