@@ -1,6 +1,7 @@
 import type { App } from '@/core/app'
 import type { AnswerOf } from '@/core/calls'
 import { contentOf } from '@/core/deed'
+import { rowsIn } from '@/core/reply'
 import { readTime } from '@/helpers/dates'
 import { escapeHtml } from '@/helpers/escapeHtml'
 import { plainText } from '@/helpers/texts'
@@ -27,8 +28,8 @@ export function createPublishing(app: App) {
 
   async function findPost(text: string, since: number): Promise<Published | undefined> {
     const viewer = me.isCompany ? { companyNo: me.companyNo } : { craftsmanId: me.craftsmanId, companyNo: '' }
-    const { mainPageList } = await app.post('/yUsr1002/socialExt', { ...viewer, page: 1 })
-    const found = mainPageList?.records.find(
+    const answer = await app.post('/yUsr1002/socialExt', { ...viewer, page: 1 })
+    const found = rowsIn(answer, answer.mainPageList?.records).find(
       // A post that the user has seen in a list isn't the one whose answer was lost.
       post =>
         !app.caches.posts[post.id] && plainText(post.content) === text && Number(readTime(post.publishDate)) >= since,

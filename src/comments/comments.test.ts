@@ -107,6 +107,20 @@ it('knows a comment whose answer was lost on the next visit, too', async () => {
   expect(screen.text()).toContain('评论成功')
 })
 
+it('sends the first comment on a record again that has never arrived', async () => {
+  const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 909 } })
+  await screen.tap('快来说出你此刻的想法吧...')
+  await screen.fill('评论内容', '哪条街？')
+  screen.platform.delays.push(
+    { path: save, status: 500, times: 1 },
+    { path: '/yUsr1007/queryConment', answer: { code: 0, rows: null }, times: 2 },
+  )
+  await screen.tap('评论')
+  await screen.tap('评论')
+  expect(screen.sentTo(save)).toHaveLength(2)
+  expect(screen.text()).toContain('评论成功')
+})
+
 it('keeps what was corrected after a lost answer until the user sends it beside the former comment', async () => {
   const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 909 } })
   const { tap, fill, text, losing, platform, sentTo } = screen

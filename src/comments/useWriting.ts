@@ -3,12 +3,12 @@ import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { useLayer } from '@/core/layers'
 import { onReturn } from '@/core/presence'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone, rowsIn, type Reply } from '@/core/reply'
 import { useUnsent } from '@/core/screen'
 import { readTime } from '@/helpers/dates'
 import { ownParty, partyOf } from '@/services/party'
 import type { Topic } from './calls'
-import type { Comment } from './comment'
+import { commentsIn, type Comment } from './comment'
 import { commentCount } from './count'
 import type { TalkRules } from './talks'
 import type { Thread } from './threads'
@@ -69,10 +69,10 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
   /** What was saved although its answer was lost. */
   async function findSent(content: string, to: Answered | undefined, since: number): Promise<Sent | undefined> {
     for (let page = 1; page <= pagesToSearch; page++) {
-      const { rows } = to
-        ? await app.post('/yUsr1007/selectTxShareContentItem', { id: to.id, page })
-        : await app.post('/yUsr1007/queryConment', { ...about, page })
-      const found = rows?.find(
+      const rows = to
+        ? rowsIn(await app.post('/yUsr1007/selectTxShareContentItem', { id: to.id, page }))
+        : commentsIn(await app.post('/yUsr1007/queryConment', { ...about, page }))
+      const found = rows.find(
         row =>
           !saved.has(String(row.id)) &&
           row.content === content &&
@@ -80,7 +80,7 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
           Number(readTime(row.reDate)) >= since - leeway,
       )
       if (found) return { code: 1, msg: String(found.id), content }
-      if (!rows?.length) return undefined
+      if (!rows.length) return undefined
     }
   }
 

@@ -1,6 +1,7 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 import { newIn } from './deed'
+import { Refusal } from './reply'
 import { LostAnswer } from './request'
 
 /** A list of the server's, and a line to it that may lose answers, also those of what was stored. */
@@ -101,6 +102,11 @@ it('finds a record that tells no time under each name that it was given', async 
   }
   await save('pins')
   expect(rows.map(({ name }) => name)).toEqual(['nuts', 'pins'])
+})
+
+it('lets the first record be made where the server refuses an empty list', async () => {
+  const { check } = newIn(() => Promise.reject(new Refusal('没有数据')), 'id')
+  await expect(check()).resolves.toBeUndefined()
 })
 
 it('tells a later deed from the one in doubt, but for the same name', async () => {

@@ -1,5 +1,5 @@
 import type { App } from './app'
-import { isRefused, type Reply } from './reply'
+import { isRefused, Refusal, type Reply } from './reply'
 import { LostAnswer } from './request'
 
 export interface Deed<Result, Made extends Result = Result> {
@@ -13,7 +13,8 @@ export interface Deed<Result, Made extends Result = Result> {
   check?(): Promise<NoInfer<Result> | undefined>
   /**
    * Looks for what this try has made since then, by the server's clock, and gives the answer that was lost, with what a
-   * later try needs; undefined when there is nothing. It may run when the user has typed something else already.
+   * later try needs; undefined when there is nothing. A refusal says neither: it rejects, as rowsIn() does. It may run
+   * when the user has typed something else already.
    */
   find(since: number): Promise<Made | undefined>
   /** For what nobody can look up: asks the user before a later try. His answer counts as if it had been found. */
@@ -74,6 +75,10 @@ interface Doubt extends Pick<Deed<unknown>, 'name' | 'entry' | 'isMoney'> {
   find?: Deed<unknown>['find']
 }
 
+function ignoreRefusal(error: unknown): undefined {
+  if (!(error instanceof Refusal)) throw error
+}
+
 export function createDeedServices(app: App): DeedServices {
   const { storage, me } = app
   let doubts = storage.recall<Doubt[]>('deedsInDoubt') ?? []
@@ -126,8 +131,8 @@ export function createDeedServices(app: App): DeedServices {
         const isLost = error instanceof LostAnswer
         if (!isLost) forget()
         if (!isLost || made !== undefined) throw error
-        made = await look(doubt)
-        // A slow server may still do it: then the next try finds it.
+        made = await look(doubt).catch(ignoreRefusal)
+        // A slow server may still do it, and a refusal tells nothing: then the next try looks again.
         if (made === undefined) throw error
         result = known ? await send(made) : made
       }
@@ -179,17 +184,18 @@ export const contentOf = (fields: object) =>
   JSON.stringify(fields, (_, value) => (value instanceof Blob ? value.size : value))
 
 /**
- * For records that don't say when they were made: looks for what has come to a list since the first try. A list that
- * couldn't be read tells nothing.
+ * For records that don't say when they were made: looks for what has come to a list since the first try. One that is
+ * refused before that tells nothing later, but stops nobody: some servers refuse a list because it is empty.
  */
-export function newIn<Row>(read: () => Promise<readonly Row[] | null | undefined>, key: keyof Row) {
+export function newIn<Row>(read: () => Promise<readonly Row[]>, key: keyof Row) {
   let known: unknown[] | undefined
   return {
     async check(): Promise<undefined> {
-      known = (await read())?.map(row => row[key])
+      const rows = await read().catch(ignoreRefusal)
+      known = rows?.map(row => row[key])
     },
     async find() {
-      const added = known && (await read())?.find(row => !known!.includes(row[key]))
+      const added = known && (await read()).find(row => !known!.includes(row[key]))
       return added && { ...added, code: 1 }
     },
   }

@@ -4,7 +4,7 @@ import { useBusy } from '@/core/busy'
 import type { FormOf } from '@/core/calls'
 import { newIn } from '@/core/deed'
 import { usePresence } from '@/core/presence'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone, rowsIn, type Reply } from '@/core/reply'
 import { goodsGone, isOnSale, readGoods } from '@/services/goods'
 import { handOverDraft, type Checkout } from './draft'
 import type { useGoodsDetail } from './useGoodsDetail'
@@ -29,8 +29,9 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
     const { goodsNo } = shown.value!
     const added = newIn(async () => {
       const own = { ...app.me.owner('companyNo', 'userNo'), state: 1 } as const
-      const { list } = await app.post('/yUsr1010/queryUsrShoppingcar', own)
-      return list?.flatMap(group => group.list).filter(line => line.goodsNo === goodsNo)
+      const answer = await app.post('/yUsr1010/queryUsrShoppingcar', own)
+      const lines = rowsIn(answer, answer.list).flatMap(group => group.list)
+      return lines.filter(line => line.goodsNo === goodsNo)
     }, 'orderId')
     const before = added.check().then(() => true, console.error)
     return { find: added.find, check: async () => ((await before) ? undefined : added.check()) }

@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone, rowsIn, type Reply } from '@/core/reply'
 
 export type OrderChange = (typeof orderChanges)[keyof typeof orderChanges]
 
@@ -12,8 +12,8 @@ export const orderChanges = {
 
 /** Whether an order has come to a state after all, though the answer was lost that moved it there. */
 export async function isOrderIn(app: App, orderNo: string, state: number) {
-  const { listData } = await app.post('/userOrder/queryDetails', { orderNo })
-  return Number(listData?.[0]?.state) === state
+  const answer = await app.post('/userOrder/queryDetails', { orderNo })
+  return Number(rowsIn(answer, answer.listData)[0]?.state) === state
 }
 
 /** True when the server has changed the order; the user is told either way. */

@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
-import { isDone } from '@/core/reply'
+import { isDone, rowsIn } from '@/core/reply'
 import { refundHindrance } from './afterSale/salesCase'
 import type { GoodsOrderLine } from './orderLine'
 
@@ -26,7 +26,8 @@ export function useShipment(orderNo: string) {
 
   /** Also finds what another phone has sent meanwhile, or this one before its answer was lost. */
   async function findSent() {
-    const [line] = (await app.post('/userOrder/queryDetails', { orderNo })).listData!
+    const answer = await app.post('/userOrder/queryDetails', { orderNo })
+    const [line] = rowsIn(answer, answer.listData)
     return Number(line!.state) === 10 && line
   }
 

@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import type { Reply } from '@/core/reply'
+import { rowsIn, type Reply } from '@/core/reply'
 import { readTime } from '@/helpers/dates'
 import type { Prize, WonPrize } from './calls'
 import { readPrizes } from './ownPrizes'
@@ -12,7 +12,7 @@ export const drawPrize = (app: App, luckId: Prize['id'], prizes: Prize[]) =>
     isMoney: true,
     send: made => made ?? app.post('/sysLuckUser/queryWheelLottery', { ...app.me.owner('companyNo', 'usrNo'), luckId }),
     async find(since) {
-      const [won] = (await readPrizes(app, 1)).rows ?? []
+      const [won] = rowsIn(await readPrizes(app, 1))
       if (!won || Number(readTime(won.createDate)) < since) return undefined
       const cell = prizes.find(
         prize =>

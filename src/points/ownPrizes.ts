@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { rowsIn } from '@/core/reply'
 import type { WonPrize } from './calls'
 
 /** A page of what the user has won, newest first. */
@@ -7,8 +8,8 @@ export const readPrizes = (app: App, page: number) =>
 
 export async function findPrize(app: App, id: WonPrize['id']) {
   for (let page = 1; ; page++) {
-    const { rows } = await readPrizes(app, page)
-    const prize = rows?.find(each => each.id === id)
-    if (prize || !rows?.length) return prize
+    const rows = rowsIn(await readPrizes(app, page))
+    const prize = rows.find(each => each.id === id)
+    if (prize || !rows.length) return prize
   }
 }

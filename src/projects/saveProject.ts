@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import { contentOf } from '@/core/deed'
-import type { Reply } from '@/core/reply'
+import { Refusal, rowsIn, type Reply } from '@/core/reply'
 import { fmtDate, readTime } from '@/helpers/dates'
 import type { ProjectDetail } from './calls'
 import { chosenClassId, withoutSizes } from './rows'
@@ -95,15 +95,15 @@ export async function saveProject(app: App, id: string, entry: ProjectForm): Pro
   async function find(since: number): Promise<(Reply & Stored) | undefined> {
     let projectId = id
     if (!id) {
-      const { rows } = await post('/userProject/queryNew', { ...owner, searchText1: fields!.projectName, page: 1 })
-      const made = rows?.find(
+      const named = { ...owner, searchText1: fields!.projectName, page: 1 }
+      const made = rowsIn(await post('/userProject/queryNew', named)).find(
         row => Number(readTime(row.createTime)) >= since && row.projectName === fields!.projectName,
       )
       if (!made) return undefined
       projectId = made.id
     } else if (!entered.rounds.length && !entered.members.length) return undefined
     const stored = await readOwnProject(app, projectId)
-    if (!stored) throw new Error('The own project is refused')
+    if (!stored) throw new Refusal()
     // Only what this try has stored counts: other rows were there before.
     const known = <Row extends { id: string }>(rows: readonly { id?: string }[], all?: Row[] | null) =>
       (all ?? []).filter(row => !rows.some(other => other.id === row.id))

@@ -1,6 +1,6 @@
 import { computed, ref, type Ref } from 'vue'
 import { useApp } from '@/core/app'
-import { isDone } from '@/core/reply'
+import { isDone, Refusal } from '@/core/reply'
 import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { partyOf } from '@/services/party'
 import { atMost, must } from '@/ui/forms/checks'
@@ -67,8 +67,8 @@ export function useApplying(id: string, demand: Ref<InnovationDetail | undefined
         name: `application ${id} ${own}`,
         content: form,
         async isSo() {
-          const { data } = await post('/usrInnovate/queryUsrInnovate', { id, ...viewerOf(app) })
-          if (!data) throw new Error('The demand is refused')
+          const { data, msg } = await post('/usrInnovate/queryUsrInnovate', { id, ...viewerOf(app) })
+          if (!data) throw new Refusal(msg)
           return Number(data[own])
         },
         send: () => post('/userProjectItem/insert', form),

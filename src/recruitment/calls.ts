@@ -273,7 +273,7 @@ declare module '@/core/calls' {
     '/usrJobWelfare/insert'(form: { state: 1; companyId: string; welfareName: string; isCommon: 1 }): Reply
 
     // resumes sent to posts, and the invitations that follow; some answer the bare record, or whether it is done
-    '/usrCvDelivery/isCV'(form: { recruitId: string; craftsmanId: string }): boolean
+    '/usrCvDelivery/isCV'(form: { recruitId: string; craftsmanId: string }): boolean | Reply
     '/usrCvDelivery/sendCV'(form: {
       craftsmanId: string
       companyId: string

@@ -172,6 +172,18 @@ it('asks nobody for a resume who has gone back while his deliveries were read', 
   expect(route()).toBe('recruitDetail')
 })
 
+it('takes no refusal for the delivery of a resume that has never arrived', async () => {
+  const { tap, text, platform } = await openApp('recruitDetail', { as: 'friend', keys: { recruitDetailId: 7001 } })
+  platform.delays.push(
+    { path: '/usrCvDelivery/sendCV', status: 500, times: 1 },
+    { path: '/usrCvDelivery/isCV', answer: { code: 0, msg: '系统繁忙' }, times: 1 },
+  )
+  await tap('投递简历')
+  await tap(platform.db.resumes.find(({ craftsmanId }) => craftsmanId === '1002')!.resumeName)
+  expect(text()).not.toContain('投递成功')
+  expect(text()).toContain('投递简历')
+})
+
 it('delivers a resume once, and asks again after a check that failed', async () => {
   expectError('/usrCvDelivery/isCV: 500')
   const screen = await openApp('recruitDetail', {

@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import { contentOf } from '@/core/deed'
-import { isDone } from '@/core/reply'
+import { rowsIn } from '@/core/reply'
 import { readTime } from '@/helpers/dates'
 import type { ResumeForm } from './calls'
 
@@ -13,10 +13,10 @@ export function saveResume(app: App, id: string, fields: Omit<ResumeForm, 'id'>,
     entry,
     async find(since) {
       const answer = await app.post('/usrResume/queryList', { craftsmanId, state: 5 })
-      const made =
-        isDone(answer) &&
-        answer.listData.find(row => Number(readTime(row.createDate)) >= since && row.resumeName === fields.resumeName)
-      return made ? { code: 1, id: made.id, data: made.id } : undefined
+      const made = rowsIn(answer, answer.listData).find(
+        row => Number(readTime(row.createDate)) >= since && row.resumeName === fields.resumeName,
+      )
+      return made && { code: 1, id: made.id, data: made.id }
     },
     write: known => app.post('/usrResume/insert', { ...(known ? { id: known } : { craftsmanId }), ...fields }),
   })

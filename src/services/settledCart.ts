@@ -1,12 +1,11 @@
 import type { App } from '@/core/app'
+import { Refusal, rowsIn } from '@/core/reply'
 
 /** The settlement that holds one of these cart lines, if there is any. */
 export async function findSettlement(app: App, ids: string[]) {
-  const { list = [] } = await app.post('/yUsr1010/queryUsrShoppingcar', {
-    ...app.me.owner('companyNo', 'userNo'),
-    state: 0,
-  })
-  const lines = list.flatMap(group => group.list)
+  const settled = { ...app.me.owner('companyNo', 'userNo'), state: 0 } as const
+  const answer = await app.post('/yUsr1010/queryUsrShoppingcar', settled)
+  const lines = rowsIn(answer, answer.list).flatMap(group => group.list)
   return lines.find(({ orderId }) => ids.includes(orderId))?.payOrderNo
 }
 
@@ -14,7 +13,12 @@ export async function findSettlement(app: App, ids: string[]) {
 export async function returnSettledCart(app: App) {
   const { post, storage } = app
   const settling = storage.get('settlingCartLines')
-  const orderNo = storage.get('carOrderNo') || (settling && (await findSettlement(app, settling.split(';'))))
-  if (orderNo) await post('/yUsr1010/UpdateUsrShoppingcar', { orderNo })
-  storage.remove('carOrderNo', 'settlingCartLines')
+  try {
+    const orderNo = storage.get('carOrderNo') || (settling && (await findSettlement(app, settling.split(';'))))
+    if (orderNo) await post('/yUsr1010/UpdateUsrShoppingcar', { orderNo })
+    storage.remove('carOrderNo', 'settlingCartLines')
+  } catch (error) {
+    // The cart can be used without it; the next visit asks again.
+    if (!(error instanceof Refusal)) throw error
+  }
 }

@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import { contentOf } from '@/core/deed'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone, rowsIn, type Reply } from '@/core/reply'
 import { readTime } from '@/helpers/dates'
 import type { CompanyGoodsForm, EditedGoods, PersonGoodsForm } from './calls'
 
@@ -30,8 +30,8 @@ export async function saveGoods(app: App, goods: GoodsForm, { form, stockFields 
     entry: form,
     async find(since) {
       const named = { searchText: goodsName, page: 1, ...owner, shopAuditState: 0 } as const
-      const { rows } = await app.post('/yUsr1014/queryUsrShopGoods', named)
-      const made = rows?.find(row => row.goodsName === goodsName && Number(readTime(row.createDate)) >= since)
+      const rows = rowsIn(await app.post('/yUsr1014/queryUsrShopGoods', named))
+      const made = rows.find(row => row.goodsName === goodsName && Number(readTime(row.createDate)) >= since)
       return made && { code: 1, id: made.id, goodsNo: made.goodsNo }
     },
     send: made => write(made ? { ...goods, id: made.id, goodsNo: made.goodsNo } : goods),

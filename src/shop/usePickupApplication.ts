@@ -1,7 +1,7 @@
 import { reasonLines } from '@/certification/useReasons'
 import { useApp } from '@/core/app'
 import { usePresence } from '@/core/presence'
-import { isDone } from '@/core/reply'
+import { isDone, Refusal } from '@/core/reply'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { pictureFormat } from '@/ui/pickers/outputSize'
@@ -90,7 +90,8 @@ export function usePickupApplication() {
       content: fields,
       async isSo() {
         const sent = await app.post('/usrPickupPoint/selectUsrPickupPointState', { usrNo })
-        return isDone(sent) && Number(sent.data?.authenticationState) === underReview
+        if (!isDone(sent)) throw new Refusal(sent.msg)
+        return Number(sent.data?.authenticationState) === underReview
       },
       send: () => app.post('/usrPickupPoint/insert', fields),
     })

@@ -1,5 +1,6 @@
 import type { App } from '@/core/app'
 import type { AnswerOf } from '@/core/calls'
+import { isDone, Refusal } from '@/core/reply'
 
 type Answer = AnswerOf<'/zarnpay/transferAccounts'>
 
@@ -15,7 +16,8 @@ export const payOut = (app: App, orderNo: string, send?: () => Promise<Answer>) 
     isMoney: true,
     send: made => made ?? send?.(),
     async find() {
-      const { data } = await app.post('/userOrder/queryOneOrder', { orderNo })
-      return Number(data?.state) === complete ? { map: success } : undefined
+      const answer = await app.post('/userOrder/queryOneOrder', { orderNo })
+      if (!isDone(answer)) throw new Refusal(answer.msg)
+      return Number(answer.data?.state) === complete ? { map: success } : undefined
     },
   })

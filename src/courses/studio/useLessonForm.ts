@@ -1,6 +1,6 @@
 import { useApp } from '@/core/app'
 import { contentOf } from '@/core/deed'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone, rowsIn, type Reply } from '@/core/reply'
 import { readTime } from '@/helpers/dates'
 import { noFile } from '@/helpers/files'
 import { atMost } from '@/ui/forms/checks'
@@ -230,8 +230,8 @@ export function useLessonForm(id: string) {
   /** A lesson that the server has taken although its answer was lost; it waits for its review. */
   async function findNew(courseName: string, since: number): Promise<Saved | undefined> {
     const waiting = { ...owner, searchText: courseName, auditState: 0, page: 1 } as const
-    const { rows } = await post('/zrClassCourse/queryMsgForPageApp', waiting)
-    const made = rows?.find(row => row.courseName === courseName && Number(readTime(row.publishDate)) >= since)
+    const rows = rowsIn(await post('/zrClassCourse/queryMsgForPageApp', waiting))
+    const made = rows.find(row => row.courseName === courseName && Number(readTime(row.publishDate)) >= since)
     return made && { code: 1, courseId: made.courseId }
   }
 

@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import type { FormOf } from '@/core/calls'
-import { isDone } from '@/core/reply'
+import { isDone, rowsIn } from '@/core/reply'
 import type { Receiver } from '../texts'
 
 /** The record deliveryAddress. */
@@ -39,8 +39,7 @@ export async function readAddresses(app: App) {
 
 async function findAddress(app: App, isMeant: (record: AddressRecord) => boolean) {
   const answer = await queryAddresses(app)
-  if (!isDone(answer)) throw new Error('The address book is unknown')
-  return answer.listData.find(isMeant)
+  return rowsIn(answer, answer.listData).find(isMeant)
 }
 
 /**

@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { isDone } from '@/core/reply'
+import { isDone, rowsIn } from '@/core/reply'
 import { ordersChanged } from '@/payments/ordersChanged'
 import type { SalesStep } from '../calls'
 import type { OrderRow } from '../orderRows'
@@ -103,8 +103,8 @@ export async function takeSalesStep(app: App, step: SalesStep) {
     content: step,
     send: () => app.post('/sysOrderSales/insert', { ...step, chainTypeId: app.settings.chainTypeId }),
     async isSo() {
-      const { listData } = await app.post('/sysOrderSales/querySysOrderSalesList', { orderNo, orderSalesNo })
-      return listData?.find(row => states.includes(Number(row.orderState)))
+      const answer = await app.post('/sysOrderSales/querySysOrderSalesList', { orderNo, orderSalesNo })
+      return rowsIn(answer, answer.listData).find(row => states.includes(Number(row.orderState)))
     },
   })
   if (!isDone(answer)) return false

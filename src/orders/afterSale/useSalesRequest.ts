@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone, Refusal, type Reply } from '@/core/reply'
 import { useUnsent } from '@/core/screen'
 import { must } from '@/ui/forms/checks'
 import { useInputPanel } from '@/ui/forms/useInputPanel'
@@ -56,7 +56,11 @@ export function useSalesRequest(kind: CaseKind) {
 
   async function submit() {
     const name = `request ${kind} for ${JSON.stringify(about.order)}`
-    const isSo = () => readCase(app, kind, about.order)
+    async function isSo() {
+      const found = await readCase(app, kind, about.order)
+      if (found === undefined) throw new Refusal()
+      return found
+    }
     const content = { cause: cause.value, quantity: quantity.value, pictures: pictures.value }
     const answer = await app.withMask('', () => app.makeSure({ name, content, check: refusal, isSo, send }))
     if (!isDone(answer)) return app.$toast.show(answer.msg || '操作失败')

@@ -361,6 +361,36 @@ it('sends orders whose answer was lost to the address that is chosen then', asyn
   expect(screen.sentTo('/userOrder/addShopOrder')).toHaveLength(1)
 })
 
+it('shows the cart also when the server refuses to tell what was settled', async () => {
+  const screen = await open('shopCar', {
+    keys: { settlingCartLines: '1' },
+    seed(_db, platform) {
+      const { call } = platform
+      platform.call = async (path, entries, device) =>
+        path === '/yUsr1010/queryUsrShoppingcar' && new Map(entries).get('state') === '0'
+          ? { status: 200, body: { code: 0, msg: '没有数据' } }
+          : call(path, entries, device)
+    },
+  })
+  await screen.tap('企业')
+  expect(screen.text()).toContain('恒立标准件')
+})
+
+it('takes no cart for ordered that was answered with nothing', async () => {
+  const screen = await open('shopCar')
+  await screen.tap('企业')
+  await screen.tap('全选')
+  await screen.tap('结算')
+  screen.platform.delays.push(
+    { path: '/userOrder/addShopOrder', status: 500, times: 1 },
+    { path: '/yUsr1010/queryUsrShoppingcar', answer: '', times: 1 },
+  )
+  await screen.tap('去支付')
+  await screen.pay()
+  expect(screen.sentTo('/userOrder/addShopOrder')).toHaveLength(2)
+  expect(screen.platform.db.orders.slice(-2)).toMatchObject([{ state: 5 }, { state: 5 }])
+})
+
 it('shows what orders whose answer was lost cost at another address before it is paid', async () => {
   const screen = await loseOrders({
     seed(db) {

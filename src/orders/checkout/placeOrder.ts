@@ -1,7 +1,7 @@
 import type { App } from '@/core/app'
 import type { FormOf } from '@/core/calls'
 import type { Deed } from '@/core/deed'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone, Refusal, type Reply } from '@/core/reply'
 import { amountOf, sumOf } from '@/helpers/money'
 import { ordersChanged } from '@/payments/ordersChanged'
 import type { GivenPurchase, GoodsPurchase, OrderQuery } from '../calls'
@@ -137,8 +137,9 @@ export const placeCartOrders = (app: App, fields: FormOf<'/userOrder/addShopOrde
     async find() {
       const settled = { state: 0, payOrderNo: fields.orderNo } as const
       const answer = await app.post('/yUsr1010/queryUsrShoppingcar', settled)
-      // An empty list may be left out.
-      return isDone(answer) && !answer.list?.length ? { code: 1, msg: fields.orderNo } : undefined
+      // Here an empty list means that they were ordered, so nothing but a success may tell it.
+      if (!isDone(answer)) throw new Refusal(answer.msg)
+      return answer.list?.length ? undefined : { code: 1, msg: fields.orderNo }
     },
   })
 

@@ -2,7 +2,7 @@ import { useApp } from '@/core/app'
 import { contentOf, newIn } from '@/core/deed'
 import { usePresence } from '@/core/presence'
 import { useReading } from '@/core/reading'
-import { isDone } from '@/core/reply'
+import { isDone, rowsIn } from '@/core/reply'
 import { atMost, must } from '@/ui/forms/checks'
 import { regionRow } from '@/ui/forms/regionRow'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -50,8 +50,8 @@ export function useFareTemplate() {
   }
 
   async function readNamed(name: string) {
-    const { rows } = await app.post('/usrFareTemplate/query', owner)
-    return rows?.filter(({ templateName }) => templateName === name)
+    const rows = rowsIn(await app.post('/usrFareTemplate/query', owner))
+    return rows.filter(({ templateName }) => templateName === name)
   }
 
   async function save() {

@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import { contentOf, newIn } from '@/core/deed'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone, Refusal, type Reply } from '@/core/reply'
 import type { Name, NameBook, NewName, TopName } from './book'
 
 interface NameCalls extends Pick<NameBook, 'list' | 'read' | 'rename'> {
@@ -11,19 +11,23 @@ interface NameCalls extends Pick<NameBook, 'list' | 'read' | 'rename'> {
   delete(name: Name): Promise<Reply>
 }
 
+/** Books give nothing when the server refuses. */
+async function known<Names>(read: () => Promise<Names | undefined>) {
+  const names = await read()
+  if (!names) throw new Refusal()
+  return names
+}
+
 /** Adds, changes and deletes the names of a book, each once, also when an answer is lost. */
 export function createOnce(app: App, calls: NameCalls): Pick<NameBook, 'create' | 'add' | 'rename' | 'remove'> {
   const { kind, list, read, rename, insert, insertBelow } = calls
 
-  const readNames = async () => (await list())?.flatMap(top => [top, ...top.below])
+  const readNames = async () => (await known(list)).flatMap(top => [top, ...top.below])
 
   const remove = (name: Name) =>
     app.deleteRecord({
       name: `${kind} ${name.id}`,
-      async isThere() {
-        const known = await readNames()
-        return !known || known.some(({ id }) => id === name.id)
-      },
+      isThere: async () => (await readNames()).some(({ id }) => id === name.id),
       send: () => calls.delete(name),
     })
 
@@ -32,11 +36,11 @@ export function createOnce(app: App, calls: NameCalls): Pick<NameBook, 'create' 
     rename: (former, text, top) =>
       app.makeSure({
         name: `${kind} ${former.id} to ${text}`,
-        isSo: async () => (await readNames())?.some(({ id, name }) => id === former.id && name === text),
+        isSo: async () => (await readNames()).some(({ id, name }) => id === former.id && name === text),
         send: () => rename(former, text, top),
       }),
     create(name, below, entry, price) {
-      const added = newIn(async () => (await list())?.filter(top => top.name === name), 'id')
+      const added = newIn(async () => (await known(list)).filter(top => top.name === name), 'id')
       return app.doOnce<Reply, TopName>({
         name: `${kind} ${contentOf({ name, below, price })}`,
         entry,
@@ -57,7 +61,7 @@ export function createOnce(app: App, calls: NameCalls): Pick<NameBook, 'create' 
       app.doOnce<Reply<{ id: Name['id'] }>, Name>({
         name: `${kind} ${text} below ${top.id}`,
         entry,
-        ...newIn(async () => (await read())?.below.filter(({ name }) => name === text), 'id'),
+        ...newIn(async () => (await known(read)).below.filter(({ name }) => name === text), 'id'),
         async send(made) {
           if (!made) return insertBelow(top, text)
           const answer = await rename(made, text, top)
