@@ -192,7 +192,12 @@ declare module '@/core/calls' {
     // companies
     /** Those that the person owns, `size` is how many there may be; or whose team the person is in (1) or asks for (0). */
     '/usrCraftsmanCompany/queryAll'(form: { craftsmanId: string } & ({ isOwner: 'T' } | { auditState: '0|1' })): Reply<{
-      listData: { companyNo: string; auditState: number | string; usrCompany: OwnedCompany }[]
+      listData: {
+        companyNo: string
+        auditState: number | string
+        /** The link stays when the company is gone. */
+        usrCompany?: OwnedCompany
+      }[]
       size: number
     }>
     /** Finds the company of a name: there may be only one. */

@@ -57,6 +57,21 @@ it('lists the companies with the shortest names first', async () => {
   expect(screen.text()).not.toContain('东莞精锐')
 })
 
+it('lists the companies that are left when another one is gone', async () => {
+  const screen = await openApp('selectIdentifier', {
+    keys: signedIn,
+    seed(db, { delays }) {
+      const listData = [{ usrCompany: null }, { usrCompany: db.companies[0] }]
+      delays.push({ path: '/usrCraftsmanCompany/queryAll', answer: { code: 1, size: 3, listData } })
+    },
+  })
+  await screen.tap('选择企业')
+  expect(screen.text()).toContain('东莞精锐')
+  await screen.app.push('my')
+  await screen.settle()
+  expect(screen.app.caches.user.companyList).toMatchObject([{ value: '2001', type: 1 }])
+})
+
 it('hears the first press of the back key where there are no companies to list', async () => {
   const { app, phone } = await openApp('selectIdentifier', { as: 'fresh' })
   app.pressBackKey()
