@@ -136,3 +136,20 @@ test('takes no input before the listing is read, nor after that has failed', asy
   await screen.tap('保存')
   expect(screen.sentTo('/userSupplyOrder/fileBatchUploadPublish')).toHaveLength(1)
 })
+
+test('takes orders on a listing whose publisher is gone', async () => {
+  const screen = await openApp('chainSupplyOrderDetail', {
+    as: 'buyer',
+    keys: { chainSupplyOrderDetailId: 301 },
+    seed: (db, { delays }) =>
+      delays.push({
+        path: '/userSupplyOrder/queryUserSupplyOrderById',
+        answer: {
+          code: 1,
+          data: { ...db.supplies.find(({ id }) => id === 301), usrCompany: null, usrCraftsman: null },
+        },
+      }),
+  })
+  await screen.tap('我要下单')
+  expect(screen.text()).toContain('请填写下单信息')
+})
