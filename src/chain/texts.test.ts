@@ -28,6 +28,8 @@ test.each([
   [texts.newsAge(at('10:30'), at('11:30')), '60分钟前'],
   [texts.newsAge(at('00:30'), at('00:30') + 25 * 3_600_000), '2026-05-20'],
   [texts.newsAge(at('00:30'), at('00:30') + 30_000), '刚刚'],
+  [texts.newsAge(undefined), ''],
+  [texts.jobAge(undefined), ''],
   ...[
     [9999, '9999'],
     [10_050, '1万'],

@@ -50,7 +50,8 @@ const minutesText = (ms: number) => (ms < minute ? '刚刚' : `${Math.trunc(ms /
 const hoursText = (ms: number) => (ms < hour ? minutesText(ms) : `${Math.trunc(ms / hour)}小时前`)
 
 /** The age of a job: today in hours and minutes, before that in days. */
-export function jobAge(time: number, now = Date.now()) {
+export function jobAge(time: number | undefined, now = Date.now()) {
+  if (!time) return ''
   const midnight = new Date(now).setHours(0, 0, 0, 0)
   if (time > midnight) return hoursText(Math.max(0, now - time))
   const days = Math.trunc((midnight - time) / day)
@@ -58,7 +59,8 @@ export function jobAge(time: number, now = Date.now()) {
 }
 
 /** The age of an article: its date after a day. */
-export function newsAge(time: number, now = Date.now()) {
+export function newsAge(time: number | undefined, now = Date.now()) {
+  if (!time) return ''
   const age = now - time
   if (age > day) return fmtDate(time)
   return age > hour ? hoursText(age) : minutesText(age)
