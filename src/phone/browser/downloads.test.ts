@@ -1,9 +1,20 @@
 import { expect, it, vi } from 'vitest'
 import { expectError } from '../../../tests/console'
+import { holdTime } from '../../../tests/timers'
 import { createBrowserDownloads } from './downloads'
 
-it('goes on where the line broke when the same file is asked for again', async () => {
+function createDownloads() {
   const saved = new Map<string, Uint8Array>()
+  const downloads = createBrowserDownloads({
+    load: async path => saved.get(path),
+    save: async (path, content) => void saved.set(path, content),
+    remove: async path => void saved.delete(path),
+  })
+  return { saved, downloads }
+}
+
+it('goes on where the line broke when the same file is asked for again', async () => {
+  const { saved, downloads } = createDownloads()
   const asked: unknown[] = []
   const bytesOf = (text: string) => new TextEncoder().encode(text)
   const chunks = [bytesOf('half a ')]
@@ -22,14 +33,23 @@ it('goes on where the line broke when the same file is asked for again', async (
     asked.push(headers)
     return answers.shift()
   })
-  const downloads = createBrowserDownloads({
-    load: async path => saved.get(path),
-    save: async (path, content) => void saved.set(path, content),
-    remove: async path => void saved.delete(path),
-  })
   expectError('network error')
   expect(await downloads.start('http://local/film.mp4', 'film.mp4').ended).toBe(0)
   expect(await downloads.start('http://local/film.mp4', 'film.mp4').ended).toBe(200)
   expect(asked).toEqual([{}, { range: 'bytes=7-' }])
   expect(new TextDecoder().decode(saved.get('film.mp4'))).toBe('half a film')
+})
+
+it('ends when nothing comes for half a minute', async () => {
+  holdTime()
+  vi.stubGlobal(
+    'fetch',
+    (_address: string, { signal }: { signal: AbortSignal }) =>
+      new Promise((_, fail) => signal.addEventListener('abort', () => fail(new Error('aborted')))),
+  )
+  expectError('aborted')
+  const ended = vi.fn()
+  void createDownloads().downloads.start('http://local/plan.pdf', 'plan.pdf').ended.then(ended)
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(ended).toHaveBeenCalledWith(0)
 })

@@ -27,6 +27,9 @@ export function createBrowserFiles(bytes: ByteStore): Files {
   }
 }
 
+/** A line on which nothing comes for so long is lost. */
+const patience = 30_000
+
 export function createBrowserDownloads(bytes: ByteStore): Downloads {
   /** What has come of files whose line broke: another try goes on from there. */
   const begun = new Map<string, Blob>()
@@ -42,7 +45,7 @@ export function createBrowserDownloads(bytes: ByteStore): Downloads {
       let end = (_status: number) => {}
       const ended = new Promise<number>(resolve => (end = resolve))
 
-      async function take(answer: Response) {
+      async function take(answer: Response, moved: () => void) {
         // A server without ranges begins again.
         if (answer.status !== 206) {
           parts = []
@@ -52,6 +55,7 @@ export function createBrowserDownloads(bytes: ByteStore): Downloads {
         onChange?.('running')
         for (const reader = answer.body!.getReader(); ;) {
           const { done, value } = await reader.read()
+          moved()
           if (done) return new Uint8Array(await new Blob(parts).arrayBuffer())
           parts.push(value)
           received += value.length
@@ -60,21 +64,34 @@ export function createBrowserDownloads(bytes: ByteStore): Downloads {
       }
 
       async function run() {
-        const { signal } = (line = new AbortController())
+        const request = (line = new AbortController())
+        const { signal } = request
+        let isSilent = false
+        let waiting: ReturnType<typeof setTimeout> | undefined
+        function wait() {
+          clearTimeout(waiting)
+          waiting = setTimeout(() => {
+            isSilent = true
+            request.abort()
+          }, patience)
+        }
         try {
+          wait()
           const answer = await fetch(address, { signal, headers: received ? { range: `bytes=${received}-` } : {} })
           if (!answer.ok) return end(answer.status)
-          const content = await take(answer)
+          const content = await take(answer, wait)
           if (signal.aborted) return
           parts = []
           received = 0
           await bytes.save(path, content)
           end(200)
         } catch (error) {
-          if (signal.aborted) return
+          if (signal.aborted && !isSilent) return
           console.error(error)
           if (received) begun.set(name, new Blob(parts))
           end(0)
+        } finally {
+          clearTimeout(waiting)
         }
       }
       void run()
