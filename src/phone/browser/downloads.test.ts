@@ -53,3 +53,10 @@ it('ends when nothing comes for half a minute', async () => {
   await vi.advanceTimersByTimeAsync(30_000)
   expect(ended).toHaveBeenCalledWith(0)
 })
+
+it("keeps no server's refusal in place of a document", async () => {
+  const { saved, downloads } = createDownloads()
+  vi.stubGlobal('fetch', async () => Response.json({ code: 0, msg: '文件不存在' }))
+  expect(await downloads.start('http://local/plan.zip', 'plan.zip').ended).not.toBe(200)
+  expect(saved.size).toBe(0)
+})

@@ -79,6 +79,8 @@ export function createBrowserDownloads(bytes: ByteStore): Downloads {
           wait()
           const answer = await fetch(address, { signal, headers: received ? { range: `bytes=${received}-` } : {} })
           if (!answer.ok) return end(answer.status)
+          // The server's word in place of a document says that it has none.
+          if (answer.headers.get('content-type')?.includes('json')) return end(404)
           const content = await take(answer, wait)
           if (signal.aborted) return
           parts = []
