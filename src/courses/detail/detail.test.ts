@@ -170,6 +170,23 @@ it('sells what was picked in the directory, unless it was paid on another phone'
   ])
 })
 
+it.each(['点击重试', '等高与环绕 选哪个'])('opens a paid lesson whose answer was lost by %s', async again => {
+  const screen = await openLesson('加工中心对刀与分中', { as: 'friend' })
+  const { tap, text, losing } = screen
+  const title = () => document.querySelector('h2')!.textContent
+  await tap('目录')
+  await tap('等高与环绕 选哪个')
+  await tap('确定')
+  losing.push('/zrClassCourse/selectClassDetails')
+  expectError('Failed to fetch')
+  await payFromBalance(screen)
+  expect([title(), text()]).toEqual(['加工中心对刀与分中', expect.stringContaining('点击重试')])
+  losing.length = 0
+  await tap(again)
+  expect(title()).toBe('等高与环绕 选哪个')
+  expect(text()).not.toContain('点击重试')
+})
+
 it('asks before a typed comment goes, for another lesson or for a gateway', async () => {
   const screen = await openLesson('型腔刀路怎么排', { as: 'friend' })
   const { tap, text, fill, phone, route, settle } = screen
