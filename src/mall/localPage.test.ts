@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import type { RouteName } from '@/core/routes'
 import { positionPatience } from '@/services/position'
+import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions, stored } from '../../tests/openApp'
 import { fakeTimers } from '../../tests/timers'
 
@@ -154,4 +155,17 @@ it('offers classes without any below them in a block of their own, under the nam
   await tap('导柱导套')
   expect(route()).toBe('mallTwoGoodsList')
   expect(stored('mallTwoGoodsListClassName')).toBe('导柱导套')
+})
+
+it('asks again for the classes below one that the server has refused', async () => {
+  const path = '/goodsType/queryGoodsType'
+  expectError('系统繁忙')
+  const { text, tap, sentTo } = await openApp('mallTwoClassList', {
+    seed: (_, { delays }) => delays.push({ path, answer: { code: 0, msg: '系统繁忙' }, times: 1 }),
+  })
+  expect(text()).not.toContain('该类没有子级')
+  await tap('获取数据失败，点击重试')
+  expect(sentTo(path)).toHaveLength(2)
+  expect(text()).not.toContain('获取数据失败')
+  expect(document.querySelector('main .card')).not.toBeNull()
 })
