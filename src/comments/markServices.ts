@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { App } from '@/core/app'
 import { isDone } from '@/core/reply'
+import { createFormer } from '@/helpers/former'
 import { markWays, numberless, type MarkKind, type MarkSubjects, type MarkWay } from './marks'
 
 /** What a record's own answer tells of a mark. */
@@ -49,10 +50,12 @@ function createMark<Subject extends PropertyKey>(app: App, way: MarkWay<Subject>
   const { done, failed } = way.own?.[subject] ?? way
   let isInDoubt = false
   let changes = 0
+  const formerCounts = createFormer<number>()
 
   /** Takes over what a tap has changed. */
   function take(no: string) {
     if (state.no !== undefined && state.count !== undefined && Boolean(no) !== Boolean(state.no)) {
+      formerCounts.add(state.count)
       state.count = Math.max(0, state.count + (no ? 1 : -1))
     }
     state.no = no
@@ -98,7 +101,7 @@ function createMark<Subject extends PropertyKey>(app: App, way: MarkWay<Subject>
       // An answer from before a tap knows nothing of it.
       if (state.wanted !== undefined) return
       if (mark !== undefined) state.no = numberOf(mark)
-      if (count !== undefined) state.count = Number(count)
+      if (count !== undefined && !formerCounts.has(Number(count))) state.count = Number(count)
     },
     async read() {
       const before = changes
