@@ -51,6 +51,18 @@ it('shows a like, a comment and a deletion wherever the post is shown', async ()
   expect(isListed(text)).toBe(false)
 })
 
+it('lets no guest delete the post of an account that is gone', async () => {
+  const screen = await openApp('circlesCenter')
+  const { id } = screen.platform.db.posts[0]!
+  const path = '/adbfriends/searchFriendsArticlesDetails'
+  const post = await screen.app.post(path, { id })
+  screen.platform.delays.push({ path, answer: { ...Object(post), usrCompany: null, usrCraftsman: null } })
+  await screen.app.open('dynamicDetail', { Id: id })
+  await screen.settle()
+  expect(document.querySelector('.post-card.whole')).not.toBeNull()
+  expect(controlIn(document, '删除')).toBeUndefined()
+})
+
 it('shows a post that is written anew after its deletion', async () => {
   const screen = await openApp('circlesCenter', { as: 'buyer' })
   async function publish(text: string) {
