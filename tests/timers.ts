@@ -1,6 +1,12 @@
 import { onTestFinished, vi } from 'vitest'
 
-/** Remembers the timers that start from now on and gives the function that ends them. */
+/** Toasts close by themselves after this: on a busy machine also before a test has read them. */
+const longWait = 2000
+
+/**
+ * Remembers the timers that start from now on and gives the function that ends them. Unless time is fake, none ends a
+ * long wait: a test would pass or fail by the speed of the machine.
+ */
 export function trackTimers() {
   const { setTimeout, setInterval } = globalThis
   const timers: ReturnType<typeof setTimeout>[] = []
@@ -9,6 +15,7 @@ export function trackTimers() {
     Object.assign((...args: Parameters<Timer>) => {
       const timer = (start as (...args: unknown[]) => ReturnType<typeof setTimeout>)(...args)
       timers.push(timer)
+      if (start === setTimeout && (args[1] ?? 0) >= longWait && !vi.isFakeTimers()) clearTimeout(timer)
       return timer
     }, start) as Timer
 

@@ -5,6 +5,7 @@ import { balanceOf } from '../../local-platform/records/wallet/ledger'
 import { connectPeer, watchFrames } from '../../tests/chatPeer'
 import { expectError } from '../../tests/console'
 import { openApp, reloadApp, stored, type OpenOptions } from '../../tests/openApp'
+import { holdTime } from '../../tests/timers'
 import { openConversation } from './open'
 
 const friend = { chatNo: 'C1000', userId: '1002', userType: '0', uName: '陈敏', userImg: '' }
@@ -377,11 +378,12 @@ it('leads to a report of the partner', async () => {
 it('marks a message that waits for a connection', async () => {
   const { platform, fill, tap, until, peer } = await openFriend()
   const isMarked = () => document.querySelector('[aria-label="发送中"]')
+  holdTime()
   platform.cut(100)
   await fill('消息', '在吗？')
   await tap('发送')
   expect(isMarked()).toBeTruthy()
-  await until(() => !isMarked())
+  await until(() => vi.advanceTimersByTime(1000) && !isMarked())
   expect(peer.texts()).toEqual(['在吗？'])
 })
 

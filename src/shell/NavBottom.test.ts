@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { openApp } from '../../tests/openApp'
+import { fakeTimers } from '../../tests/timers'
 
 const bar = () => document.querySelector('.nav-bottom')?.textContent?.replace(/\s/g, '')
 const chosen = () => document.querySelector('.nav-bottom .active')?.textContent?.replace(/[\d\s]/g, '')
@@ -45,6 +46,8 @@ it.each([
 })
 
 it('adds up the unread counters', async () => {
+  // The lists of conversations come a moment later, with counters of their own.
+  fakeTimers()
   const { app, settle } = await openApp('my', { as: 'buyer' })
   const { mNum } = app.caches
   Object.values(mNum).forEach(([counter]) => (counter.num = 0))
