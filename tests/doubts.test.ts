@@ -64,7 +64,7 @@ it.each<[write: Path, look: Path, begin: (client: Client) => () => Promise<Reply
       () =>
         drawPrize(app, '1', []),
   ],
-])('sends nothing to %s again as long as %s is refused', async (write, look, begin) => {
+])('sends nothing to %s again unasked as long as %s is refused', async (write, look, begin) => {
   const client = await openApp('helpCenter', { as: 'friend' })
   const { platform, losing, sentTo } = client
   const { call } = platform
@@ -76,7 +76,10 @@ it.each<[write: Path, look: Path, begin: (client: Client) => () => Promise<Reply
   losing.push(write)
   await expect(save()).rejects.toThrow()
   losing.length = 0
-  await expect(save()).rejects.toThrow(Refusal)
+  const refused = expect(save()).rejects.toThrow(Refusal)
+  await client.settle()
+  await client.tap('取消')
+  await refused
   expect(isDone(await save())).toBe(true)
   // What is there may be brought up to date.
   expect(sentTo(write).filter(({ id }) => !id)).toHaveLength(1)

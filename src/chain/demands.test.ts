@@ -149,9 +149,9 @@ test('an order on a supply reaches its publisher once, also when its answer is l
   screen.losing.push('/userPurchaseOrderItem/insert')
   const refusal = { code: 0, msg: '无权查看下单信息' }
   platform.delays.push({ path: '/userPurchaseOrderItem/query', answer: refusal, times: 1 })
-  expectError('The own orders are refused')
+  expectError('Failed to fetch')
   await screen.tap('确认')
-  expect(screen.text()).toContain('暂时无法确认是否已下单')
+  expect(screen.text()).toContain('没有可用的网络服务')
   await screen.fill('电话', '13800001009')
   await screen.tap('确认')
   expect(screen.sentTo('/userPurchaseOrderItem/insert')).toHaveLength(1)

@@ -109,6 +109,33 @@ it('lets the first record be made where the server refuses an empty list', async
   await expect(check()).resolves.toBeUndefined()
 })
 
+it.each([
+  [false, '确定', 2],
+  [true, '取消', 1],
+] as const)(
+  'asks before it sends a first record again where the server refuses an empty list (stored: %s)',
+  async (isStored, button, sent) => {
+    const { app, tap, settle } = await openApp('helpCenter', { as: 'buyer' })
+    const rows: { id: string }[] = []
+    async function read() {
+      if (!rows.length) throw new Refusal('没有数据')
+      return rows
+    }
+    const write = vi.fn(async () => ({ code: 1 }))
+    write.mockImplementationOnce(async () => {
+      if (isStored) rows.push({ id: '1' })
+      throw new LostAnswer()
+    })
+    const save = () => app.saveRecord({ name: 'nuts', ...newIn(read, 'id'), write })
+    await expect(save()).rejects.toThrow(LostAnswer)
+    const later = save().catch(error => error)
+    await settle()
+    await tap(button)
+    expect(await later).toEqual(button === '确定' ? { code: 1 } : expect.any(Refusal))
+    expect(write).toHaveBeenCalledTimes(sent)
+  },
+)
+
 it('tells a later deed from the one in doubt, but for the same name', async () => {
   const { line, publish, shown } = await openList()
   line.isDead = true

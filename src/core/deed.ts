@@ -45,7 +45,7 @@ interface DeedServices {
   /**
    * For what the server may do only once: orders, payments, publications. A lost answer isn't "nothing happened": what
    * it has made is looked for before the same can be sent again. It rejects when nothing was done, or when nobody knows
-   * yet; then the next try looks first, also from another screen.
+   * yet; then the next try looks first, also from another screen, and asks the user when the server refuses to tell.
    */
   doOnce<Result, Made extends Result = Result>(deed: Deed<Result, Made>): Promise<Result>
   /** Changes a stored record, or adds a new one: that only once. */
@@ -74,6 +74,8 @@ interface Doubt extends Pick<Deed<unknown>, 'name' | 'entry' | 'isMoney'> {
   /** Gone after a reload. */
   find?: Deed<unknown>['find']
 }
+
+const unsure = '上次提交未收到回复，暂时无法确认是否成功。是否再次提交？'
 
 function ignoreRefusal(error: unknown): undefined {
   if (!(error instanceof Refusal)) throw error
@@ -112,7 +114,12 @@ export function createDeedServices(app: App): DeedServices {
       const earlier = ownDoubts().filter(doubt => doubt.name === name || (entry && doubt.entry === entry))
       const look = async (doubt: Doubt) => (await (doubt.find ?? find)(await byServer(doubt.since))) as Made | undefined
       let made: Made | undefined
-      for (const doubt of earlier) made ??= await look(doubt)
+      try {
+        for (const doubt of earlier) made ??= await look(doubt)
+      } catch (error) {
+        // Some servers refuse a list because it is empty: nobody but the user can end that doubt.
+        if (!(error instanceof Refusal) || !(await app.ask(unsure))) throw error
+      }
       if (earlier.length) made ??= await ask?.()
       const refusal = made === undefined ? await check?.() : undefined
       if (refusal !== undefined) return refusal
@@ -185,7 +192,8 @@ export const contentOf = (fields: object) =>
 
 /**
  * For records that don't say when they were made: looks for what has come to a list since the first try. One that is
- * refused before that tells nothing later, but stops nobody: some servers refuse a list because it is empty.
+ * refused before that stops nobody, as some servers refuse a list because it is empty; but later nobody can tell what
+ * is new there.
  */
 export function newIn<Row>(read: () => Promise<readonly Row[]>, key: keyof Row) {
   let known: unknown[] | undefined
@@ -195,7 +203,8 @@ export function newIn<Row>(read: () => Promise<readonly Row[]>, key: keyof Row) 
       known = rows?.map(row => row[key])
     },
     async find() {
-      const added = known && (await read()).find(row => !known!.includes(row[key]))
+      const added = (await read()).find(row => !known?.includes(row[key]))
+      if (added && !known) throw new Refusal()
       return added && { ...added, code: 1 }
     },
   }
