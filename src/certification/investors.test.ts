@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 import { givePicture } from '../../tests/pictures'
 
@@ -95,7 +96,10 @@ it('lists a person as an investor after a refusal', async () => {
   await tap('提交')
   expect([said(), route()]).toEqual(['提交失败', 'pFinanceAttestation'])
   losing.push(insert)
-  await tap('提交')
+  expectError('Failed to fetch')
+  expectError('refused')
+  platform.delays.push({ path: '/usrInvestType/queryIncestDetails', answer: { code: 0 }, times: 2 })
+  for (const button of ['提交', '提交', '取消', '提交']) await tap(button)
   losing.pop()
   expect(route()).toBe('attestationManagement')
   const [stored] = profile()!.listCase

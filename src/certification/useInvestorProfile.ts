@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import type { FormOf } from '@/core/calls'
-import { isDone } from '@/core/reply'
+import { isDone, Refusal } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import { atMost } from '@/ui/forms/checks'
 import { useSubRows } from '@/ui/forms/useSubRows'
@@ -25,8 +25,10 @@ export function useInvestorProfile(owner: Owner, tooLate: string) {
   const profile = shallowRef<InvestorProfile>()
   const rounds = app._const.financingCount
 
+  const query = () => app.post('/usrInvestType/queryIncestDetails', owner)
+
   async function ask() {
-    const answer = await app.post('/usrInvestType/queryIncestDetails', owner)
+    const answer = await query()
     return (isDone(answer) && answer.data) || undefined
   }
 
@@ -102,8 +104,9 @@ export function useInvestorProfile(owner: Owner, tooLate: string) {
         name: 'investor profile',
         content: fields,
         async isSo() {
-          const stored = await ask()
-          return stored && traceOf(stored) !== before
+          const answer = await query()
+          if (!isDone(answer)) throw new Refusal(answer.msg)
+          return !!answer.data && traceOf(answer.data) !== before
         },
         send: () => app.post('/usrInvestType/insert', fields),
       }),

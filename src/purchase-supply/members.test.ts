@@ -4,6 +4,7 @@ import { sumOf } from '@/helpers/money'
 import { createPlatform } from '../../local-platform/createPlatform'
 import { balanceInYuan } from '../../local-platform/records/wallet/ledger'
 import { payFromBalance } from '../../tests/buying'
+import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 import { salesmanState } from './salesman'
 
@@ -75,7 +76,10 @@ it('tells who was refused why, and takes a new application once, though its answ
   await enter(screen, '联系手机', '13800001002')
   await screen.fill('请输入内容', '精度<0.01mm，寿命>100万模次\n东莞、深圳')
   screen.losing.push('/sysMember/insert')
-  await screen.tap('提交申请')
+  expectError('Failed to fetch')
+  expectError('refused')
+  screen.platform.delays.push({ path: '/sysMember/selectSysMemberOne', answer: { code: 0 }, times: 2 })
+  for (const button of ['提交申请', '提交申请', '取消', '提交申请']) await screen.tap(button)
   expect(screen.text()).toContain('申请成功')
   expect(screen.route()).toBe('pAndSEmployeesRules')
   expect(screen.sentTo('/sysMember/insert')).toMatchObject([

@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { isDone, Refusal } from '@/core/reply'
 import type { SalesmanApplication } from './memberCalls'
 
 type SalesmanState = 'none' | 'waits' | 'approved' | 'refused'
@@ -9,9 +10,18 @@ const states: Partial<Record<number, SalesmanState>> = { 1: 'waits', 2: 'approve
 export const salesmanState = (application?: Pick<SalesmanApplication, 'state'> | null): SalesmanState =>
   application ? (states[Number(application.state)] ?? 'refused') : 'none'
 
+const queryApplication = ({ me, post }: App) =>
+  post('/sysMember/selectSysMemberOne', { ...me.owner('companyNo', 'craftsmanNo'), parentTypeId: -1 })
+
 /** The own application; whoever has none may be refused as well. */
 export async function readApplication(app: App) {
-  const owner = app.me.owner('companyNo', 'craftsmanNo')
-  const answer = await app.post('/sysMember/selectSysMemberOne', { ...owner, parentTypeId: -1 })
-  return { state: salesmanState(answer.data), record: answer.data }
+  const { data } = await queryApplication(app)
+  return { state: salesmanState(data), record: data }
+}
+
+/** Whether the own application has arrived, though its answer was lost. */
+export async function hasApplied(app: App) {
+  const answer = await queryApplication(app)
+  if (!isDone(answer)) throw new Refusal(answer.msg)
+  return salesmanState(answer.data) === 'waits'
 }

@@ -4,7 +4,7 @@ import { escapeHtml } from '@/helpers/escapeHtml'
 import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
-import { readApplication } from './salesman'
+import { hasApplied } from './salesman'
 
 const mobile = typed('联系手机', 'phoneNumber', [must(checkMobile, '你输入的手机号码格式有不正确，请重新确认！')], {
   keyboard: 'tel',
@@ -68,7 +68,7 @@ export function useSalesmanForm() {
       name: 'application as salesman',
       entry: form,
       content: sent,
-      isSo: async () => (await readApplication(app)).state === 'waits',
+      isSo: () => hasApplied(app),
       send: () =>
         app.post('/sysMember/insert', {
           ...sent.fields,

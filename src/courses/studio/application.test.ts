@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { expectError } from '../../../tests/console'
 import { openApp } from '../../../tests/openApp'
 
 async function choose(screen: Awaited<ReturnType<typeof openApp>>, frame: string) {
@@ -27,9 +28,15 @@ it('keeps what was entered on the way back, and sends an application once', asyn
   await screen.settle()
   expect(screen.route()).toBe('userRegistrationCourses')
   await screen.tap('下一步')
-  screen.losing.push('/zrClassCertification/insertZrClassCertificationApp')
-  await screen.tap('提交')
+  const insert = '/zrClassCertification/insertZrClassCertificationApp'
+  screen.losing.push(insert)
+  expectError('Failed to fetch')
+  expectError('refused')
+  const look = '/zrClassCertification/selectZrClassCertification'
+  screen.platform.delays.push({ path: look, answer: { code: 0 }, times: 2 })
+  for (const button of ['提交', '提交', '取消', '提交']) await screen.tap(button)
   expect(screen.text()).toContain('提交成功！')
+  expect(screen.sentTo(insert)).toHaveLength(1)
   const made = screen.platform.db.teachingApplications.filter(({ owner }) => owner === '1002')
   expect(made).toMatchObject([{ authenticationState: 5, certificateType: '3', applicantTelephone: '13800001002' }])
 })

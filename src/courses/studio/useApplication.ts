@@ -4,7 +4,7 @@ import { fixed, typed } from '@/certification/rows'
 import { usePapers, type Paper } from '@/certification/usePapers'
 import { useApp } from '@/core/app'
 import type { FormOf } from '@/core/calls'
-import { isDone } from '@/core/reply'
+import { isDone, Refusal } from '@/core/reply'
 import { noFile } from '@/helpers/files'
 import { checkMobile } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
@@ -54,7 +54,8 @@ function useSending(show: (known: TeachingApplication) => void) {
         content: fields,
         async isSo() {
           const answer = await ask()
-          return isDone(answer) && Number(answer.data?.authenticationState) === 5
+          if (!isDone(answer)) throw new Refusal(answer.msg)
+          return Number(answer.data?.authenticationState) === 5
         },
         send: () => app.post('/zrClassCertification/insertZrClassCertificationApp', fields),
       }),
