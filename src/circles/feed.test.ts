@@ -43,6 +43,15 @@ it('shows a like, a comment and a deletion wherever the post is shown', async ()
 
   await screen.app.open('dynamicDetail', { Id: mine!.id })
   await screen.settle()
+  expectError('500')
+  const detail = '/adbfriends/searchFriendsArticlesDetails'
+  screen.platform.delays.push(
+    { path: '/adbArticle/delete', status: 500, times: 1 },
+    { path: detail, answer: { code: 0, msg: '系统繁忙' }, times: 1 },
+  )
+  await screen.tap('删除')
+  await screen.tap('是')
+  expect(screen.text()).not.toContain('已删除')
   screen.losing.push('/adbArticle/delete')
   await screen.tap('删除')
   await screen.tap('是')
