@@ -116,6 +116,24 @@ describe('tree picker', () => {
     expect(app.layers.isOpen('dataPicker')).toBe(false)
   })
 
+  it('leaves the user what he chooses from when more comes late', async () => {
+    const pickers: ReturnType<typeof useDataPicker>[] = []
+    const { app, settle, texts, tap } = mountScreen(() => {
+      pickers.push(useDataPicker(), useDataPicker())
+      return () => null
+    })
+    const [pickRegion, pickClass] = pickers as [(typeof pickers)[0], (typeof pickers)[0]]
+    const region = pickRegion(regions, { title: '地区' })
+    await settle()
+    const others = [pickClass, pickRegion].map(pick => pick([{ value: 1, text: '注塑' }], { title: '领域' }))
+    await settle()
+    expect(texts('.option')).toEqual(['广东省', '浙江省'])
+    await tap('浙江省')
+    await tap('宁波市')
+    expect((await region)?.at(-1)?.text).toBe('宁波市')
+    expect([await Promise.all(others), app.layers.isOpen('dataPicker')]).toEqual([[undefined, undefined], false])
+  })
+
   it('says that there is nothing to choose from', async () => {
     const { app, answered } = await open([])
     expect(app.$toast.text.value).toBe('没有数据可以选择')

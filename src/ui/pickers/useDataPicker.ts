@@ -95,6 +95,7 @@ export function useDataPicker() {
     tree: readonly Node[] | null | undefined,
     asked: DataPickerOptions<Node>,
   ) {
+    if (page.isLate()) return undefined
     if (!tree?.length) {
       app.$toast.show(asked.whenEmpty ?? '没有数据可以选择')
       return undefined

@@ -2,7 +2,8 @@ import { computed, shallowRef, watch, type WritableComputedRef } from 'vue'
 import { useApp } from '@/core/app'
 import { usePresence } from '@/core/presence'
 
-type PickerName = 'dataPicker' | 'datePicker' | 'imageEditor'
+const names = ['dataPicker', 'datePicker', 'imageEditor'] as const
+type PickerName = (typeof names)[number]
 
 const updates = {
   dataPicker: 'updateDataPickerPage',
@@ -13,6 +14,8 @@ const updates = {
 interface PickerPage<Answer> {
   /** Open exactly while the picker's flag in the store is up. */
   isOpen: WritableComputedRef<boolean>
+  /** What was loaded to choose from has come too late: its screen was left, or another picker is open by now. */
+  isLate(): boolean
   /** `accept` gets the answer first; with false the picker stays open. */
   open(accept?: (answer: Answer) => unknown): Promise<Answer | undefined>
   /** Closes with an answer; every other way of closing is a cancel and answers nothing. */
@@ -20,7 +23,8 @@ interface PickerPage<Answer> {
 }
 
 export function usePickerPage<Answer>(name: PickerName): PickerPage<Answer> {
-  const { index } = useApp().caches
+  const { caches, layers } = useApp()
+  const { index } = caches
   const isHere = usePresence()
   const settle = shallowRef<(answer?: Answer) => void>()
   let accept: ((answer: Answer) => unknown) | undefined
@@ -40,12 +44,13 @@ export function usePickerPage<Answer>(name: PickerName): PickerPage<Answer> {
 
   watch(isOpen, open => open || finish())
 
+  const isLate = () => !isHere() || names.some(layers.isOpen)
+
   return {
     isOpen,
+    isLate,
     open(asked) {
-      finish()
-      // What it offers came too late.
-      if (!isHere()) return Promise.resolve(undefined)
+      if (isLate()) return Promise.resolve(undefined)
       accept = asked
       return new Promise(resolve => {
         settle.value = resolve
