@@ -169,3 +169,13 @@ it('asks again for the classes below one that the server has refused', async () 
   expect(text()).not.toContain('获取数据失败')
   expect(document.querySelector('main .card')).not.toBeNull()
 })
+
+it('says of no class that has been left that there are none below it', async () => {
+  const { app, platform, tap, settle } = await openApp('mallTwoClassList')
+  const [, second, third] = [...document.querySelectorAll('nav button')].map(({ textContent }) => textContent.trim())
+  platform.delays.push({ path: '/goodsType/queryGoodsType', ms: 200, answer: { code: 1, data: [] }, times: 1 })
+  void tap(second!)
+  await tap(third!)
+  await settle()
+  expect(app.$toast.text.value).toBe('')
+})
