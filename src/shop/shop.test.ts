@@ -117,6 +117,17 @@ it('offers ways of delivery, pick-up points only after their agreement', async (
   expect(shop.postMode).toBe('1,3')
 })
 
+it('offers no way of delivery before it is known which ones there are, but to ask again', async () => {
+  const refusal = { path: '/usrMallType/queryOneMallType', answer: { code: 0 } } as const
+  const { tap, text, platform } = await openApp('transportMode', {
+    as: 'friend',
+    seed: (_, { delays }) => delays.push(refusal),
+  })
+  platform.delays.length = 0
+  await tap('获取数据失败，点击重试')
+  expect(text()).toMatch(/快递.*到店自提/s)
+})
+
 it('changes no invoice kinds before the stored ones were read', async () => {
   const { tap, sentTo, platform } = await openApp('shopPrintBillMessage', {
     as: 'company',
