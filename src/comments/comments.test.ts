@@ -1,4 +1,5 @@
 import { expect, it, test } from 'vitest'
+import { nextTick } from 'vue'
 import { addComment, countComments } from '../../local-platform/records/comments/comments'
 import type { Db } from '../../local-platform/platform'
 import { expectError } from '../../tests/console'
@@ -219,6 +220,27 @@ test('a count from before a like takes nothing from the one after it', async () 
   expect(like.count).toBe(5)
   like.know({ count: 7 })
   expect(like.count).toBe(7)
+})
+
+test('a post that was asked for before a comment takes nothing from the count after it', async () => {
+  const { app, platform, tap, fill, settle, until, text } = await openApp('circlesCenter', { as: 'buyer' })
+  const id = String(platform.db.posts[0]!.id)
+  const path = '/adbfriends/searchFriendsArticlesDetails'
+  platform.delays.push({ path, ms: 1000, answer: await app.post(path, { id }), times: 1 })
+  const count = commentCount(app, 'adbArticle', id)
+  const before = count.value
+  void app.open('dynamicDetail', { Id: id })
+  await until(() => text().includes('写评论...'))
+  void tap('写评论...')
+  await nextTick()
+  void fill('评论内容', '周五到')
+  await nextTick()
+  void tap('评论')
+  await until(() => count.value > before)
+  expect(document.querySelector('.post-card.whole')).toBeNull()
+  await settle()
+  expect(document.querySelector('.post-card.whole')).not.toBeNull()
+  expect(count.value).toBe(before + 1)
 })
 
 test('a teacher is followed by his kind and number, nobody follows himself', async () => {

@@ -9,7 +9,7 @@ import { readTime } from '@/helpers/dates'
 import { ownParty, partyOf } from '@/services/party'
 import type { Topic } from './calls'
 import { commentsIn, type Comment } from './comment'
-import { commentCount } from './count'
+import { countOwnComment } from './count'
 import type { TalkRules } from './talks'
 import type { Thread } from './threads'
 
@@ -117,7 +117,7 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
     const isFormer = said !== content
     app.$toast.show(isFormer ? '上一条评论已发布成功' : '评论成功')
     app.caches.ownComments++
-    if (!to || rules.countsReplies) commentCount(app, entityName, shareId).value++
+    if (!to || rules.countsReplies) countOwnComment(app, entityName, shareId)
     add({ ...ownParty(app), id, content: said, time: rules.time ? '刚刚' : '', replies: [] }, to)
     if (isFormer) return
     text.value = ''

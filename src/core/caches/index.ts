@@ -1,4 +1,5 @@
 import { reactive, shallowReactive } from 'vue'
+import { createFormer } from '@/helpers/former'
 import { overlays } from './overlays'
 import { user } from './user'
 
@@ -116,6 +117,8 @@ function initialCaches() {
 
     /** Comments and replies on a record, by its kind and number. */
     commentCounts: {} as Record<string, number>,
+    /** Such a record with the number that it had before the user's own comment. */
+    formerCommentCounts: createFormer<string>(),
     /** How often the user has commented since the page was loaded. */
     ownComments: 0,
     /** What is typed for a comment, by the visit to its screen and the record's number. */
