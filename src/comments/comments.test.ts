@@ -210,14 +210,14 @@ test('a mark is the same wherever it is shown, and a lost answer never turns it 
   expect([like.isOn, like.count]).toEqual([false, 4])
 })
 
-test('a count from before a like takes nothing from the one after it', async () => {
+test('an answer from before a like takes nothing from what stands after it', async () => {
   const { app } = await openApp('my', { as: 'buyer' })
   const like = app.markOf('like', 'portalNews', '901')
   like.know({ mark: null, count: 4 })
   await like.toggle()
   // A list was asked for before the tap, and comes only now.
-  like.know({ count: 4 })
-  expect(like.count).toBe(5)
+  like.know({ mark: null, count: 4 })
+  expect([like.isOn, like.count]).toEqual([true, 5])
   like.know({ count: 7 })
   expect(like.count).toBe(7)
 })

@@ -50,13 +50,17 @@ function createMark<Subject extends PropertyKey>(app: App, way: MarkWay<Subject>
   const { done, failed } = way.own?.[subject] ?? way
   let isInDoubt = false
   let changes = 0
+  const formerMarks = createFormer<boolean>()
   const formerCounts = createFormer<number>()
 
   /** Takes over what a tap has changed. */
   function take(no: string) {
-    if (state.no !== undefined && state.count !== undefined && Boolean(no) !== Boolean(state.no)) {
-      formerCounts.add(state.count)
-      state.count = Math.max(0, state.count + (no ? 1 : -1))
+    if (state.no !== undefined && Boolean(no) !== Boolean(state.no)) {
+      formerMarks.add(Boolean(state.no))
+      if (state.count !== undefined) {
+        formerCounts.add(state.count)
+        state.count = Math.max(0, state.count + (no ? 1 : -1))
+      }
     }
     state.no = no
     isInDoubt = false
@@ -100,7 +104,7 @@ function createMark<Subject extends PropertyKey>(app: App, way: MarkWay<Subject>
     know({ mark, count }) {
       // An answer from before a tap knows nothing of it.
       if (state.wanted !== undefined) return
-      if (mark !== undefined) state.no = numberOf(mark)
+      if (mark !== undefined && !formerMarks.has(Boolean(numberOf(mark)))) state.no = numberOf(mark)
       if (count !== undefined && !formerCounts.has(Number(count))) state.count = Number(count)
     },
     async read() {
