@@ -1,4 +1,5 @@
 import { useApp } from '@/core/app'
+import { usePresence } from '@/core/presence'
 import { pathText, type TreeNode } from '@/data/tree'
 import { chooseFiles } from '@/helpers/chooseFiles'
 import { checkInputFile } from '@/helpers/files'
@@ -13,6 +14,7 @@ import { checksOf, fieldsOf, type RowForm } from './useRowForm'
 /** The ways to enter the value of a row that isn't typed in its place. */
 export function useRowEntry(form: RowForm) {
   const app = useApp()
+  const isHere = usePresence()
   const askText = useInputPanel()
   const pickData = useDataPicker()
   const pickDate = useDatePicker()
@@ -52,7 +54,7 @@ export function useRowEntry(form: RowForm) {
   async function choose(row: RowOf<'choice'>) {
     const own = turns
     const choices = await row.choices(form.values)
-    if (own !== turns) return
+    if (own !== turns || !isHere()) return
     if (!choices?.length && row.noChoices) return app.$toast.show(row.noChoices)
     const chosen = row.take ?? (path => ({ text: pathText(path), value: path.at(-1)!.value }))
     const present = form.values[row.field] as Chosen | undefined

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { h } from 'vue'
+import { defineComponent, h, ref } from 'vue'
 import { expectError } from '../../../tests/console'
 import { mountScreen } from '../../../tests/mountScreen'
 import { atMost, must } from './checks'
@@ -172,6 +172,25 @@ it('keeps the panel open until what was typed in it is stored', async () => {
     ['123', false],
   ])
   expect(sent).toEqual([{ phone: '123' }, { phone: '123' }, { phone: '123' }])
+})
+
+it('tells nobody who has left a form that it has no choices', async () => {
+  const isLeft = ref(false)
+  let answer!: (choices: []) => void
+  const choices = () => new Promise<[]>(resolve => (answer = resolve))
+  const Form = defineComponent(() => {
+    const form = useRowForm([
+      { rows: [{ kind: 'choice', title: '科目', field: 'subject', choices, noChoices: '没有分类可供选择' }] },
+    ])
+    return () => h(RowForm, { form })
+  })
+  const { app, tap, settle } = mountScreen(() => () => h(isLeft.value ? 'i' : Form))
+  await tap('科目请选择')
+  isLeft.value = true
+  await settle()
+  answer([])
+  await settle()
+  expect(app.$toast.text.value).toBe('')
 })
 
 it('opens no choices that come when something else is being entered', async () => {
