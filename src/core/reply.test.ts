@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { isDone, Refusal, rowsIn, type Reply } from './reply'
+import { isDone, isYes, Refusal, rowsIn, type Reply } from './reply'
 
 it.each([
   [{ code: 1 }, true],
@@ -29,3 +29,14 @@ it.each([
   if (rows) expect(take()).toEqual(rows)
   else expect(take).toThrow(Refusal)
 })
+
+it.each([true, false, '', null, { code: 1 }])('reads %j as yes or no', answer => {
+  expect(isYes(answer as boolean)).toBe(Boolean(answer))
+})
+
+it.each([{ code: 0 }, { code: '0', msg: '系统繁忙' }, { msg: '系统繁忙' }])(
+  'takes %j for neither yes nor no',
+  answer => {
+    expect(() => isYes(answer)).toThrow(Refusal)
+  },
+)

@@ -49,6 +49,12 @@ export class Refusal extends Error {
   }
 }
 
+/** For calls that answer a bare yes or no. A refusal is thrown: it says neither. */
+export function isYes(answer: boolean | Reply) {
+  if (answer instanceof Object && !isDone(answer)) throw new Refusal(answer.msg)
+  return Boolean(answer)
+}
+
 /**
  * The rows that were asked for, also where an answer has them under another name. Rows that are left out are none, but
  * a refusal is thrown, and so is an answer without any content: nobody takes them for an empty page.

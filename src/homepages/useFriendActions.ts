@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
-import { isDone } from '@/core/reply'
+import { isDone, isYes } from '@/core/reply'
 import { useScreen } from '@/core/screen'
 import { openFriendChat } from '@/messaging/open'
 import { useFriendApplication } from '@/messaging/people/friendApplication'
@@ -35,7 +35,7 @@ export function useFriendActions({ no, isCompany, name, picture, phone }: PageOw
 
   const readRelation = () => findRelation().finally(() => (isAwaited.value = false))
 
-  const areFriends = () => app.post('/adbFriends/isMyFriend', { idOne: no, idTwo: me.ownNo })
+  const areFriends = async () => isYes(await app.post('/adbFriends/isMyFriend', { idOne: no, idTwo: me.ownNo }))
 
   async function findRelation() {
     if (!isOfKind) return

@@ -69,6 +69,16 @@ it('asks members for their friendship and invites others by SMS', async () => {
   expect(text()).toContain('没有查到更多结果')
 })
 
+it('says why an application was refused, instead of that it was sent', async () => {
+  expectError('The server refused')
+  const phone = { contacts: [{ name: '莫', numbers: ['13800001306'] }] }
+  const { app, platform, tap, text, until } = await openApp('connectionsMyContacts', { as: 'buyer', phone })
+  await until(() => text().includes('+ 好友'))
+  platform.delays.push({ path: '/adbFriends/addAddressBookFriends', answer: { code: 0, msg: '系统繁忙' } })
+  await tap('+ 好友')
+  expect([app.$toast.text.value, text()]).toEqual(['系统繁忙', expect.not.stringContaining('已申请')])
+})
+
 it.each([
   ['unreadable' as const, '获取通讯录失败！'],
   [[{ name: '座机', numbers: ['0769-85330001'] }], '手机通讯录为空！'],

@@ -96,15 +96,19 @@ it('opens the other chats', async () => {
   expect(localStorage.rAndJChatUserType).toBe('0')
 })
 
-it('deletes a conversation once the server has', async () => {
+it.each([
+  [false, '删除失败！'],
+  [{ code: 0, msg: '系统繁忙' }, '系统繁忙'],
+])('deletes a conversation once the server has, and not when that says %j', async (refusal, notice) => {
+  expectError('The server refused')
   const { app, until, settle, text, platform } = await openApp('messageList', { as: 'buyer' })
   app.loadConversations()
   await until(() => app.chat.isLoaded('friends'))
   const [row, ...others] = app.chat.conversations('friends')
-  platform.delays.push({ path: '/usrChatObject/deleteChat', answer: false, times: 1 })
+  platform.delays.push({ path: '/usrChatObject/deleteChat', answer: refusal, times: 1 })
   await deleteConversation(app, 'friends', row!)
   await settle()
-  expect(text()).toContain('删除失败！')
+  expect(text()).toContain(notice)
   expect(app.chat.conversations('friends')).toContainEqual(row)
 
   await deleteConversation(app, 'friends', row!)

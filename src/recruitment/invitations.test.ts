@@ -184,6 +184,18 @@ it('takes no refusal for the delivery of a resume that has never arrived', async
   expect(text()).toContain('投递简历')
 })
 
+it('calls no post answered because the server refuses to say', async () => {
+  expectError('The server refused')
+  const { tap, text, app } = await openApp('recruitDetail', {
+    as: 'friend',
+    keys: { recruitDetailId: 7001 },
+    seed: (_, { delays }) => void delays.push({ path: '/usrCvDelivery/isCV', answer: { code: 0, msg: '系统繁忙' } }),
+  })
+  expect(text()).not.toContain('已投递')
+  await tap('投递简历')
+  expect(app.$toast.text.value).toBe('系统繁忙')
+})
+
 it('delivers a resume once, and asks again after a check that failed', async () => {
   expectError('/usrCvDelivery/isCV: 500')
   const screen = await openApp('recruitDetail', {

@@ -1,6 +1,6 @@
 import { greeting, msgTypes, timeStamp } from '@/chat'
 import type { App } from '@/core/app'
-import { isDone, isRefused, type Reply } from '@/core/reply'
+import { isDone, isRefused, isYes, type Reply } from '@/core/reply'
 import { accountOf, type Account } from './account'
 
 /** Somebody who wants to become a friend of the user. */
@@ -44,7 +44,7 @@ export async function acceptApplicant(app: App, applicant: Applicant) {
   const { data, msg } = await app.doOnce<Reply<{ data: string }>>({
     name: `friendship with ${userId}`,
     async find() {
-      if (!(await app.post('/adbFriends/isMyFriend', { idOne: userId, idTwo: ownNo }))) return undefined
+      if (!isYes(await app.post('/adbFriends/isMyFriend', { idOne: userId, idTwo: ownNo }))) return undefined
       const conversation = await app.post('/usrChatObject/searchChatNo', { idOne: ownNo, idTwo: userId, entity })
       return conversation ? { code: 1, data: conversation.chatNo } : undefined
     },

@@ -1,5 +1,5 @@
 import { useApp, type App } from '@/core/app'
-import type { Reply } from '@/core/reply'
+import { isYes, type Reply } from '@/core/reply'
 import type { RouteName } from '@/core/routes'
 import { useRouteName } from '@/core/screen'
 import { useMemberRight } from './memberRight'
@@ -7,7 +7,7 @@ import { useMemberRight } from './memberRight'
 /** What keeps an application back, with what the user is told. */
 const obstacles = {
   async friends(app: App, no: string) {
-    const areFriends = await app.post('/adbFriends/isMyFriend', { idOne: no, idTwo: app.me.ownNo })
+    const areFriends = isYes(await app.post('/adbFriends/isMyFriend', { idOne: no, idTwo: app.me.ownNo }))
     return areFriends && (() => app.$toast.show('对方是你的好友'))
   },
   async asked(app: App, no: string) {
