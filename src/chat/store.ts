@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import type { App } from '@/core/app'
 import type { ChatListRow } from '@/core/caches'
+import { Refusal } from '@/core/reply'
 import { compose, toOwnMessage, type Draft } from './compose'
 import { dayOrTime, formatChatObjectMsg, readContent, shownStamp, timeStamp } from './content'
 import { createConversations, type ConversationRecord } from './conversations'
@@ -281,7 +282,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     /** Gets or creates the conversation of a customer with a shop. */
     async createChatObjet(sides: ShopChatSides): Promise<ConversationRecord> {
       const { data } = await requests.createChatObjet(sides)
-      if (Number(data?.code) !== 1) throw new Error('The conversation was refused')
+      if (Number(data?.code) !== 1) throw new Refusal(data?.msg)
       return data.data
     },
     /** Whether the user sees a chat. */

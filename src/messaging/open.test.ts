@@ -45,6 +45,14 @@ it('says that a shop could not be reached', async () => {
   expect(route()).toBe('usrAddress')
 })
 
+it.each([false, true])('says why a shop takes no messages (over the socket: %s)', async viaSocket => {
+  expectError('The server refused')
+  const { app, route } = await openApp('usrAddress', { as: 'buyer' })
+  // Its account is gone.
+  await openShopChat(app, { owner: { ...owner, userId: '9' }, viaSocket })
+  expect([app.$toast.text.value, route()]).toEqual(['操作失败', 'usrAddress'])
+})
+
 it('stays where the user went while the answer was on its way', async () => {
   const { app, platform, settle, route } = await openApp('mallTwoGoodsDetail', { as: 'buyer' })
   platform.delays.push({ path: '/usrChatObject/insertShopChat', ms: 50 })

@@ -2,7 +2,7 @@ import type { ChatKind } from '@/chat'
 import type { App } from '@/core/app'
 import { staysOn } from '@/core/asker'
 import type { FormOf } from '@/core/calls'
-import { isDone } from '@/core/reply'
+import { isDone, Refusal, type Reply } from '@/core/reply'
 import { LostAnswer } from '@/core/request'
 import type { GoodsCard } from '@/services/sharing'
 import { openChatScreen, typeOf, type ChatPartner } from './partner'
@@ -47,8 +47,14 @@ export function openFriendChat(app: App, friend: Friend) {
   return openFound(app, 'friends', partner, () => app.post('/usrChatObject/searchChatNo', fields))
 }
 
+/** A refusal is thrown: whoever wants to write hears why he can't. */
+function conversationIn({ data, msg }: Reply<{ data: Conversation }>) {
+  if (!data) throw new Refusal(msg)
+  return data
+}
+
 const insertShopChat = async (app: App, sides: FormOf<'/usrChatObject/insertShopChat'>) =>
-  (await app.post('/usrChatObject/insertShopChat', sides)).data
+  conversationIn(await app.post('/usrChatObject/insertShopChat', sides))
 
 interface ShopChat {
   /** The shop's owner; name and picture are the shop's. */
@@ -121,7 +127,7 @@ export function openRecruitChat(
   async function find() {
     const answer = await app.post('/usrChatObject/insertChat', form)
     if (isRecruiter && isDone(answer)) app.getPhone({ type: 4, userType: 0, userNo: partner.userId })
-    return answer.data
+    return conversationIn(answer)
   }
   return openFound(app, isRecruiter ? 'recruiter' : 'seeker', { ...partner, uName: '', userImg: '' }, find)
 }
