@@ -33,6 +33,15 @@ it.each<[mType: string, counter: Counter, title?: string, text?: string]>([
   expect(phone.log.at(-1)).toBe('notifications cleared')
 })
 
+it('names nobody whom a notice leaves out', async () => {
+  const { phone, platform, settle } = await openApp('my', { as: 'buyer' })
+  phone.emit('background')
+  platform.notify('1001', { mType: 'goodsPlatform', content: null, sendUserName: null })
+  await settle()
+  const text = '向您下了购物订单，请及时查看'
+  expect(phone.log).toContain(`notification: 购物订单 | ${text} | {"mType":"goodsPlatform","uName":""}`)
+})
+
 it('shows the sum of the counters on the icon, and no counter falls below 0', async () => {
   const { app, phone, until } = await openApp('my', { as: 'buyer' })
   app.setCount('num17', 3)

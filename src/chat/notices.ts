@@ -3,8 +3,8 @@ import type { Counter } from './counters'
 
 export interface Notice {
   mType: string
-  content?: string
-  sendUserName?: string
+  content?: string | null
+  sendUserName?: string | null
   chatNo?: string | number
   selfNo?: string | number
   friendNo?: string | number
@@ -49,13 +49,13 @@ const kinds: Record<string, KindOfNotice> = {
 }
 
 /** Counts a notice, and shows it to a user who is elsewhere. */
-export function takeNotice(app: App, { mType, content = '', sendUserName = '' }: Notice) {
+export function takeNotice(app: App, { mType, content, sendUserName }: Notice) {
   const kind = Object.hasOwn(kinds, mType) && kinds[mType]
   if (!kind) return
   app.addCount(kind.counter, 1)
   if (!kind.title || !app.isBackground) return
-  const uName = kind.isAnonymous ? '' : sendUserName
-  const text = (kind.isAnonymous ? '' : `${sendUserName}：`) + kind.text + content
+  const uName = kind.isAnonymous ? '' : (sendUserName ?? '')
+  const text = (uName && `${uName}：`) + kind.text + (content ?? '')
   const payload = JSON.stringify({ mType: kind.payload ?? mType, uName })
   app.phone.notifications.show(text, payload, { title: kind.title, cover: true })
 }
