@@ -53,7 +53,7 @@ const dayOf = (time: TimeValue) => {
 /** "03月05日 14:22", as messages carry it. */
 export const timeStamp = (time: TimeValue) => `${dayOf(time)} ${fmtDate_one(time)}`
 /** Today's stamps show the time alone. */
-export const shownStamp = (stamp = '') => stamp.replace(dayOf(Date.now()), '').trim()
+export const shownStamp = (stamp?: string | null) => (stamp ?? '').replace(dayOf(Date.now()), '').trim()
 /** A conversation shows when its last message came: the time today, else the day. */
 export function dayOrTime(time: TimeValue) {
   if (!time) return ''

@@ -50,6 +50,16 @@ it('calls a friend as the conversations do, also when they come later', async ()
   await until(() => document.querySelector('h1')?.textContent === '老唐抛光')
 })
 
+it('shows messages whose time label is null', async () => {
+  await openFriend({
+    seed(db) {
+      for (const message of db.messages.filter(({ chatNo }) => chatNo === friend.chatNo)) {
+        message.content = JSON.stringify({ ...JSON.parse(message.content), timeStr: null })
+      }
+    },
+  })
+})
+
 const field = () => document.querySelector<HTMLTextAreaElement>('.composer textarea')!
 
 it('answers an invitation, a rights card and a transfer, each once', async () => {
