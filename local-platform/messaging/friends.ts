@@ -49,7 +49,7 @@ function withAccount(db: Db, link: FriendLink) {
 }
 
 /** Whether an account bears the name, works in the trade and lives at the place; an empty wish fits all. */
-function fits(db: Db, { firendId, nickname }: FriendLink, name: string, trade: string, place: string) {
+function fits(db: Db, { firendId, nickname }: FriendLink, name: string, trade = '', place = '') {
   const company = findCompany(db, firendId)
   const person = findPerson(db, firendId)
   return (

@@ -160,6 +160,14 @@ async function openCards(keys: OpenOptions['keys']) {
   return { ...screen, sent: () => frames.filter(({ action }) => action === 2).map(({ chatMsg }) => chatMsg) }
 }
 
+it('finds the friends of a name to send a card to', async () => {
+  const { fill, settle } = await openCards(card)
+  await fill('请输入要搜索的好友名称', '周')
+  document.querySelector('form')!.requestSubmit()
+  await settle()
+  expect(texts('.title')).toEqual(['周师傅', '周婷'])
+})
+
 it('sends a card to a friend, in the chat that they have', async () => {
   const keys = { ...card, recommendMyfriendListFName: '恒立', recommendMyfriendListFImg: 'mark-3.svg' }
   const { tap, sent, app, route, settle } = await openCards(keys)
