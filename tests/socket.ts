@@ -22,6 +22,8 @@ export function createPlatformSocket(platform: Platform) {
           text => queueMicrotask(() => this.onmessage?.(new MessageEvent('message', { data: text }))),
           () => this.close(),
         )
+        // A dead line neither opens nor refuses.
+        if (!this.connection) return
         this.readyState = PlatformSocket.OPEN
         this.onopen?.(new Event('open'))
       })

@@ -117,6 +117,20 @@ describe('connection', () => {
     expect(sent(1)).toHaveLength(count)
     expect(sent(4)).toHaveLength(1)
   })
+
+  it('connects anew when the line was dead as the user left the app for a moment', async () => {
+    const { phone, platform, pass, sent, hangUp } = await openReadyChat()
+    const { connect } = platform
+    platform.connect = () => undefined as never
+    hangUp()
+    await pass(3000)
+    phone.emit('background')
+    await pass(1000)
+    phone.emit('foreground')
+    platform.connect = connect
+    await pass(30_000)
+    expect(sent(1)).toHaveLength(2)
+  })
 })
 
 describe('outbox', () => {

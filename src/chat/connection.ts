@@ -153,7 +153,8 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     },
     wake() {
       clearTimeout(leaving)
-      if (!link.isOpen) return open()
+      if (!link.webSocket) return open()
+      if (!link.isOpen) return dropUnlessAnswered(timeCount)
       startBeating()
       // The phone may have let the connection die without a word.
       hasHeard = false
