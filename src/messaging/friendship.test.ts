@@ -45,6 +45,20 @@ it('applies once, though the answer is lost', async () => {
   expect([screen.app.$toast.text.value, screen.text()]).toEqual(['申请成功', expect.stringContaining('已申请')])
 })
 
+it('asks again for the industries that the server has refused to name', async () => {
+  expectError('The server refused')
+  const { app, platform, tap, text, until } = await openApp('myFriendList', {
+    as: 'buyer',
+    seed: (_, { delays }) =>
+      void delays.push({ path: '/industryTypeFive/queryChainTypeApp', answer: { code: 0, msg: '系统繁忙' } }),
+  })
+  await tap('行业')
+  expect(app.$toast.text.value).toBe('系统繁忙')
+  platform.delays = []
+  await tap('行业')
+  await until(() => text().includes('模具生产'))
+})
+
 it('counts no application that nobody can answer, as its account is gone', async () => {
   const gone = { userId: '0', firendId: '1001', friendTypeId: 0, status: 0, nickname: '' } as const
   const { app, tap } = await openApp('relationshipsNet', { as: 'buyer', seed: db => void db.friends.push(gone) })

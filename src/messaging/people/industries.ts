@@ -1,5 +1,5 @@
 import { useApp, type App } from '@/core/app'
-import { isDone } from '@/core/reply'
+import { rowsIn } from '@/core/reply'
 import type { PickerNode } from '@/ui/pickers/useDataPicker'
 import type { IndustryRecord } from './calls'
 
@@ -11,7 +11,7 @@ const toNode = ({ industryId, industryName, industryTypeFiveList1 }: IndustryRec
 
 async function readIndustries(app: App) {
   const answer = await app.post('/industryTypeFive/queryChainTypeApp')
-  return isDone(answer) ? answer.listData.map(toNode) : []
+  return rowsIn(answer, answer.listData).map(toNode)
 }
 
 /** The industries that the server knows: read when the screen opens, and again if that failed. */
