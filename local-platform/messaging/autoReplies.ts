@@ -1,4 +1,4 @@
-import { accountNo, answering, done, refuse, type Area, type Db } from '../platform'
+import { accountNo, answering, done, newNumber, refuse, type Area, type Db } from '../platform'
 import { findChatByNo } from '../records/messaging/chats'
 import { shopOf } from '../records/shop/shops'
 import { deliver } from './chat'
@@ -47,7 +47,7 @@ export const autoReplies = {
       if (isDefault === 'T') clearDefault(db, owner)
       const news = { autoResponse, isDefault: isDefault === 'T' ? 'T' : 'F' } as const
       if (known) Object.assign(known, news)
-      else db.autoReplies.push({ id: `${Date.now()}${db.autoReplies.length}`, owner, ...news })
+      else db.autoReplies.push({ id: String(newNumber(db)), owner, ...news })
       return done()
     },
     '/sysAutoResponse/updateIsDefaultState'({ form, db }) {
@@ -84,7 +84,7 @@ export const autoReplies = {
       const isEmpty = !db.messages.some(message => message.chatNo === chatNo)
       if (reply && isEmpty && shopOf(db, fromUserId)?.autoResponseState === 'T') {
         const content = JSON.stringify({ role: 'buyer', content: reply.autoResponse })
-        deliver(platform, chat, { id: `A${db.messages.length}`, sendUserNo: fromUserId, msgType: 0, content })
+        deliver(platform, chat, { id: `A${newNumber(db)}`, sendUserNo: fromUserId, msgType: 0, content })
       }
       return done()
     },

@@ -63,6 +63,19 @@ it('gets an automatic reply in an empty conversation only', async () => {
   expect(text()).toContain('发给客服')
 })
 
+it('gets another automatic reply once the first one was deleted', async () => {
+  const { app, text, until, settle } = await open(unread(0))
+  const says = () => text().includes('您好，这里是恒立标准件')
+  await until(says)
+  const partner = { chatNo: stored('shopChatToSChatNo'), userId: owner.userId }
+  app.chat.deleteMessage(partner, app.chat.messages(partner.chatNo).rows[0]!.msgId)
+  await until(() => !says())
+  app.back()
+  await settle()
+  void openShopChat(app, { owner })
+  await until(says)
+})
+
 it.each([
   [{ shopType: 0, mallType: 100, userType: 0 }, 'operationCenterGoodsDetail', 'shop'],
   [{ shopType: 5, mallType: 100, userType: 0 }, 'operationCenterGoodsDetail', 'mall'],
