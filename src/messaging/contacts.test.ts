@@ -150,6 +150,17 @@ it('lists visitors by kind, and lets those of the own kind be answered', async (
   expect(route()).toBe('browseDetails')
 })
 
+it('lists no visitor whose account is gone', async () => {
+  const gone = { id: '1', userId: '9', browseDate: 1_700_000_000_000 }
+  const usrCraftsman = { craftsmanId: '1002', usrName: '陈敏' }
+  const answer = { code: 1, rows: [gone, { ...gone, id: '2', userId: '1002', userName: '陈敏', usrCraftsman }] }
+  await openApp('browseDetails', {
+    as: 'buyer',
+    seed: (_, { delays }) => void delays.push({ path: '/usrCraftsmanBrowse/query', answer }),
+  })
+  expect(texts('.title')).toEqual(['陈敏'])
+})
+
 const card = { recommendType: 1, recommendMyfriendListFType: 1, recommendMyfriendListFId: '2101' }
 async function openCards(keys: OpenOptions['keys']) {
   const platform = createPlatform()

@@ -39,7 +39,7 @@ export interface MatchedContact {
 export interface VisitRecord extends Owned {
   id: string
   userId: string
-  userName: string
+  userName?: string | null
   browseDate: number | string
 }
 
