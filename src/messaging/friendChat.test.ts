@@ -50,6 +50,23 @@ it('calls a friend as the conversations do, also when they come later', async ()
   await until(() => document.querySelector('h1')?.textContent === '老唐抛光')
 })
 
+it('learns the name of a friend whose page was slower than the tap that opens the chat', async () => {
+  const { app, fill, platform, tap, text, until } = await openApp('my', {
+    as: 'buyer',
+    seed(db, { delays }) {
+      db.chats.find(({ chatNo }) => chatNo === friend.chatNo)!.hiddenFor = ['1001']
+      delays.push({ path: '/y1001Usr/queryEnterpriseContact', ms: 1000, times: 1 })
+    },
+  })
+  void app.open('pFriendIndex', { Id: '1002' })
+  await until(() => text().includes('发送信息'))
+  await tap('发送信息')
+  await until(() => document.querySelector('h1')?.textContent === '陈敏')
+  await fill('消息', '在吗')
+  await tap('发送')
+  expect(platform.db.messages.at(-1)!.content).toContain('在吗')
+})
+
 it('shows messages whose time label is null', async () => {
   await openFriend({
     seed(db) {
