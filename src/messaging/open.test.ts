@@ -53,6 +53,14 @@ it.each([false, true])('says why a shop takes no messages (over the socket: %s)'
   expect([app.$toast.text.value, route()]).toEqual(['操作失败', 'usrAddress'])
 })
 
+it('says why a friend takes no messages', async () => {
+  expectError('The server refused')
+  const { app, platform } = await openApp('usrAddress', { as: 'buyer' })
+  platform.delays.push({ path: '/usrChatObject/searchChatNo', answer: { code: 0, msg: '系统繁忙' } })
+  await openFriendChat(app, { userId: '9', uName: '恒立', userImg: '' })
+  expect(app.$toast.text.value).toBe('系统繁忙')
+})
+
 it('stays where the user went while the answer was on its way', async () => {
   const { app, platform, settle, route } = await openApp('mallTwoGoodsDetail', { as: 'buyer' })
   platform.delays.push({ path: '/usrChatObject/insertShopChat', ms: 50 })

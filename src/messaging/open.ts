@@ -2,7 +2,7 @@ import type { ChatKind } from '@/chat'
 import type { App } from '@/core/app'
 import { staysOn } from '@/core/asker'
 import type { FormOf } from '@/core/calls'
-import { isDone, Refusal, type Reply } from '@/core/reply'
+import { isDone, isRefused, Refusal, type Reply } from '@/core/reply'
 import { LostAnswer } from '@/core/request'
 import type { GoodsCard } from '@/services/sharing'
 import { openChatScreen, typeOf, type ChatPartner } from './partner'
@@ -44,7 +44,11 @@ export function openFriendChat(app: App, friend: Friend) {
   const row = app.chat.conversations('friends').find(({ userId }) => userId === friend.userId)
   if (row) return openConversation(app, 'friends', { ...partner, chatNo: row.chatNo })
   const fields = { idTwo: friend.userId, idOne: app.me.ownNo, entity: 'usrChatObjectItem' } as const
-  return openFound(app, 'friends', partner, () => app.post('/usrChatObject/searchChatNo', fields))
+  return openFound(app, 'friends', partner, async () => {
+    const found = await app.post('/usrChatObject/searchChatNo', fields)
+    if (isRefused(found)) throw new Refusal((found as Reply).msg)
+    return found
+  })
 }
 
 /** A refusal is thrown: whoever wants to write hears why he can't. */
