@@ -3,6 +3,7 @@ import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { isDone, isYes } from '@/core/reply'
 import { useScreen } from '@/core/screen'
+import { findFriendChat } from '@/messaging/friends'
 import { openFriendChat } from '@/messaging/open'
 import { useFriendApplication } from '@/messaging/people/friendApplication'
 import { useMemberRight } from '@/messaging/people/memberRight'
@@ -83,8 +84,7 @@ export function useFriendActions({ no, isCompany, name, picture, phone }: PageOw
 
   /** Ends the friendship and its conversation. */
   async function endFriendship() {
-    const fields = { idTwo: no, idOne: me.ownNo, entity: 'usrChatObjectItem' } as const
-    const conversation = await app.post('/usrChatObject/searchChatNo', fields)
+    const conversation = await findFriendChat(app, no)
     const answer =
       conversation &&
       (await app.deleteRecord({

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { findCompany, findPerson } from '../../local-platform/records/account/accounts'
 import { connectPeer } from '../../tests/chatPeer'
+import { expectError } from '../../tests/console'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
 import { feedChoices, type FeedState } from './feeds'
 
@@ -133,6 +134,17 @@ it('blocks a friend and keeps the friendship', async () => {
   expect(app.$toast.text.value).toBe('操作成功')
   await until(isListed)
   expect(app.chat.conversations('friends').map(({ content }) => content)).not.toContain('在吗？')
+})
+
+it('deletes no friend whose conversation the server refuses to name', async () => {
+  expectError('The server refused')
+  const { tap, phone, app, platform, settle, sentTo } = await visitPerson('1201')
+  platform.delays.push({ path: '/usrChatObject/searchChatNo', answer: { code: 0, msg: '系统繁忙' } })
+  await tap('更多')
+  phone.tap('删除')
+  await settle()
+  await tap('确定')
+  expect([sentTo('/adbFriends/deleteFriend'), app.$toast.text.value]).toEqual([[], '系统繁忙'])
 })
 
 it('says what became of a friend also when the answers are lost', async () => {

@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { rowsIn } from '@/core/reply'
+import { isRefused, Refusal, rowsIn, type Reply } from '@/core/reply'
 import type { FriendLink } from './calls'
 import { accountOf, type Account } from './people/account'
 
@@ -36,3 +36,14 @@ export async function readFriends(app: App, { searchText, industryTypeName = '',
 /** The first friends of a name. */
 export const findFriends = async (app: App, name: string) =>
   friendsOf(app, rowsIn(await app.post('/adbFriends/queryFriends', fieldsOf(app, name))))
+
+/** The conversation with a friend, if there is one. */
+export async function findFriendChat({ me, post }: App, friendNo: string) {
+  const found = await post('/usrChatObject/searchChatNo', {
+    idTwo: friendNo,
+    idOne: me.ownNo,
+    entity: 'usrChatObjectItem',
+  })
+  if (isRefused(found)) throw new Refusal((found as Reply).msg)
+  return found
+}

@@ -2,9 +2,10 @@ import type { ChatKind } from '@/chat'
 import type { App } from '@/core/app'
 import { staysOn } from '@/core/asker'
 import type { FormOf } from '@/core/calls'
-import { isDone, isRefused, Refusal, type Reply } from '@/core/reply'
+import { isDone, Refusal, type Reply } from '@/core/reply'
 import { LostAnswer } from '@/core/request'
 import type { GoodsCard } from '@/services/sharing'
+import { findFriendChat } from './friends'
 import { openChatScreen, typeOf, type ChatPartner } from './partner'
 
 interface Conversation {
@@ -43,12 +44,7 @@ export function openFriendChat(app: App, friend: Friend) {
   const partner = { ...friend, userType: String(ownType(app)) }
   const row = app.chat.conversations('friends').find(({ userId }) => userId === friend.userId)
   if (row) return openConversation(app, 'friends', { ...partner, chatNo: row.chatNo })
-  const fields = { idTwo: friend.userId, idOne: app.me.ownNo, entity: 'usrChatObjectItem' } as const
-  return openFound(app, 'friends', partner, async () => {
-    const found = await app.post('/usrChatObject/searchChatNo', fields)
-    if (isRefused(found)) throw new Refusal((found as Reply).msg)
-    return found
-  })
+  return openFound(app, 'friends', partner, () => findFriendChat(app, friend.userId))
 }
 
 /** A refusal is thrown: whoever wants to write hears why he can't. */

@@ -1,6 +1,7 @@
 import { greeting, msgTypes, timeStamp } from '@/chat'
 import type { App } from '@/core/app'
 import { isDone, isRefused, isYes, type Reply } from '@/core/reply'
+import { findFriendChat } from '../friends'
 import { accountOf, type Account } from './account'
 
 /** Somebody who wants to become a friend of the user. */
@@ -45,7 +46,7 @@ export async function acceptApplicant(app: App, applicant: Applicant) {
     name: `friendship with ${userId}`,
     async find() {
       if (!isYes(await app.post('/adbFriends/isMyFriend', { idOne: userId, idTwo: ownNo }))) return undefined
-      const conversation = await app.post('/usrChatObject/searchChatNo', { idOne: ownNo, idTwo: userId, entity })
+      const conversation = await findFriendChat(app, userId)
       return conversation ? { code: 1, data: conversation.chatNo } : undefined
     },
     send: made =>
