@@ -49,6 +49,12 @@ export class Refusal extends Error {
   }
 }
 
+/** For calls that answer a bare record, or nothing. A refusal is thrown: nobody takes it for a record. */
+export function unlessRefused<Answer>(answer: Answer) {
+  if (isRefused(answer)) throw new Refusal((answer as Reply).msg)
+  return answer
+}
+
 /** For calls that answer a bare yes or no. A refusal is thrown: it says neither. */
 export function isYes(answer: boolean | Reply) {
   if (answer instanceof Object && !isDone(answer)) throw new Refusal(answer.msg)

@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { isRefused, Refusal, rowsIn, type Reply } from '@/core/reply'
+import { rowsIn, unlessRefused } from '@/core/reply'
 import type { FriendLink } from './calls'
 import { accountOf, type Account } from './people/account'
 
@@ -39,11 +39,6 @@ export const findFriends = async (app: App, name: string) =>
 
 /** The conversation with a friend, if there is one. */
 export async function findFriendChat({ me, post }: App, friendNo: string) {
-  const found = await post('/usrChatObject/searchChatNo', {
-    idTwo: friendNo,
-    idOne: me.ownNo,
-    entity: 'usrChatObjectItem',
-  })
-  if (isRefused(found)) throw new Refusal((found as Reply).msg)
-  return found
+  const fields = { idTwo: friendNo, idOne: me.ownNo, entity: 'usrChatObjectItem' } as const
+  return unlessRefused(await post('/usrChatObject/searchChatNo', fields))
 }

@@ -59,6 +59,20 @@ it('asks again for the industries that the server has refused to name', async ()
   await until(() => text().includes('模具生产'))
 })
 
+it.each(['extendConnections', 'searchConnections'] as const)(
+  'finds no strangers of any trade on %s while the server refuses to name the own one',
+  async route => {
+    expectError('The server refused')
+    const { text, sent } = await openApp(route, {
+      as: 'buyer',
+      seed: (_, { delays }) => void delays.push({ path: '/y1001Usr/queryEnterpriseContact', answer: { code: 0 } }),
+    })
+    expect(text()).toContain('获取数据失败，点击重试')
+    const searches = ['/sysContacts/querySysContacts', '/usrCraftsman/queryMsgForList']
+    expect(sent.filter(({ path }) => searches.includes(path))).toEqual([])
+  },
+)
+
 it('counts no application that nobody can answer, as its account is gone', async () => {
   const gone = { userId: '0', firendId: '1001', friendTypeId: 0, status: 0, nickname: '' } as const
   const { app, tap } = await openApp('relationshipsNet', { as: 'buyer', seed: db => void db.friends.push(gone) })
