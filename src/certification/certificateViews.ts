@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { unlessRefused } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import { credentialOf } from './rows'
 
@@ -23,7 +24,9 @@ export const certificateViews = (app: App) =>
       title: '企业认证信息',
       question: '确定重新进行企业认证？',
       async read() {
-        const company = await app.post('/usrCompany/searchOneNew', { companyId: app.me.companyNo, stationType: 11 })
+        const company = unlessRefused(
+          await app.post('/usrCompany/searchOneNew', { companyId: app.me.companyNo, stationType: 11 }),
+        )
         if (!company) return undefined
         const station = company.usrCompanyStation
         return [
@@ -51,7 +54,9 @@ export const certificateViews = (app: App) =>
       title: '实名认证信息',
       question: '确定重新进行实名认证？',
       async read() {
-        const person = await app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId: app.me.craftsmanId })
+        const person = unlessRefused(
+          await app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId: app.me.craftsmanId }),
+        )
         if (!person) return void app.$toast.show('获取个人信息失败')
         return [
           [

@@ -1,5 +1,5 @@
 import { useApp } from '@/core/app'
-import { isDone } from '@/core/reply'
+import { isDone, unlessRefused } from '@/core/reply'
 import { checkMobile, verifyLetterNumber } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import { regionRow } from '@/ui/forms/regionRow'
@@ -72,7 +72,7 @@ export function useCompanyCertificate() {
   person.fill({ cardKind: '居民身份证' })
 
   void company.read(async () => {
-    const record = await app.post('/usrCompany/searchOneNew', { companyId, stationType: 11 })
+    const record = unlessRefused(await app.post('/usrCompany/searchOneNew', { companyId, stationType: 11 }))
     if (!record) return undefined
     const { cityName, companyNameCn, usrCompanyStation: station } = record
     company.suggest({ cityName: cityName ? { text: cityName } : undefined, companyNameCn })

@@ -1,5 +1,6 @@
 import { useApp } from '@/core/app'
 import { usePresence } from '@/core/presence'
+import { unlessRefused } from '@/core/reply'
 import { checkIdentity, checkMobile, checkWord } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import { takesTwoLines } from '@/ui/forms/rows'
@@ -121,7 +122,7 @@ export function useInstitution() {
   }
 
   void institution.read(async () => {
-    const company = await app.post('/usrCompany/searchOneNew', { companyId: companyNo })
+    const company = unlessRefused(await app.post('/usrCompany/searchOneNew', { companyId: companyNo }))
     if (!company) return undefined
     if (!company.remarks) {
       void sendToBrief()

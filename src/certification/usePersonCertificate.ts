@@ -1,5 +1,5 @@
 import { useApp } from '@/core/app'
-import { isDone } from '@/core/reply'
+import { isDone, unlessRefused } from '@/core/reply'
 import { checkIdentity } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -26,7 +26,7 @@ export function usePersonCertificate() {
   ])
 
   void form.read(async () => {
-    const record = await app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId })
+    const record = unlessRefused(await app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId }))
     if (!record) return undefined
     const isRefused = Number(record.auditState) === 2
     if (isRefused) tellReasons(record.reason)

@@ -43,3 +43,20 @@ it('asks again for a record whose answer was lost, and keeps its row', async () 
   await settle()
   expect(text()).toContain(projectName)
 })
+
+it.each([
+  ['jobhuntCreate', '/usrJobWanted/queryUsrJobWantedById', { jobhuntCreateId: 8001 }],
+  ['jobhuntDetail', '/usrJobWanted/queryUsrJobWantedById', { jobhuntDetailId: 8001 }],
+  ['jobhuntInterviewInviteDetail', '/usrCvDelivery/queryDetails', { jobhuntInterviewInviteDetailRecruitResumesId: 1 }],
+  ['pInfo', '/usrCraftsman/queryCraftsmanById', {}],
+  ['pFinanceAttestation', '/usrCraftsman/queryCraftsmanById', {}],
+  ['chainNewsDetail', '/portalNews/queryPortalNewsById', { chainNewsDetailId: 1 }],
+] as const)('%s takes no refusal for an empty record', async (route, path, keys) => {
+  expectError('The server refused')
+  const { text } = await openApp(route, {
+    as: 'buyer',
+    keys,
+    seed: (_, { delays }) => void delays.push({ path, answer: { code: 0, msg: '系统繁忙' } }),
+  })
+  expect(text()).toContain('获取数据失败，点击重试')
+})

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import type { App } from '@/core/app'
 import { useReading } from '@/core/reading'
+import { unlessRefused } from '@/core/reply'
 import { shareLink } from '@/services/shareLink'
 
 interface Shared {
@@ -18,7 +19,7 @@ export function useCompany(app: App, { companyNo, moduleNo, invitationCode }: Sh
     load: readCompany,
   } = useReading(async () => {
     if (!companyNo) return undefined
-    return (await app.post('/usrCompany/searchOneNew', { companyId: companyNo })) ?? undefined
+    return unlessRefused(await app.post('/usrCompany/searchOneNew', { companyId: companyNo })) ?? undefined
   })
   const logo = computed(() => (company.value?.companyLogo ? app._const.img_url_126 + company.value.companyLogo : ''))
 

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
+import { unlessRefused } from '@/core/reply'
 import { useScreen } from '@/core/screen'
 import { loadIndustryTypePicker, loadRegions } from '@/data/load'
 import { townOf } from '@/data/regions'
@@ -57,7 +58,7 @@ export function useCompanyProfile() {
     },
   })
 
-  const read = () => app.post('/usrCompany/searchOneNew', { companyId })
+  const read = async () => unlessRefused(await app.post('/usrCompany/searchOneNew', { companyId }))
   const saveRow = useFieldStore({
     picture: 'companyLogo',
     read,

@@ -1,4 +1,5 @@
 import { useApp } from '@/core/app'
+import { unlessRefused } from '@/core/reply'
 import { useUnread } from '@/core/unread'
 import { loadIndustryTypePicker, loadRegions } from '@/data/load'
 import { defaultHead } from '@/helpers/art'
@@ -21,7 +22,7 @@ export function usePersonProfile() {
 
   const headOf = (name?: string | null) => (name ? _const.img_url_130 + name : defaultHead)
 
-  const read = () => app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId })
+  const read = async () => unlessRefused(await app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId }))
   const saveRow = useFieldStore({
     picture: 'headImg',
     read,
@@ -114,7 +115,7 @@ export function usePersonProfile() {
   )
 
   async function showCompany(companyId: string) {
-    const company = await app.post('/usrCompany/searchOneNew', { companyId })
+    const company = unlessRefused(await app.post('/usrCompany/searchOneNew', { companyId }))
     if (company) form.fill({ company: { text: company.companyNameCn } })
     else app.$toast.show('获取信息失败！')
   }
