@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
+import { unlessRefused } from '@/core/reply'
 import { escapeHtml } from '@/helpers/escapeHtml'
 import { userClassOf } from '@/helpers/texts'
 
@@ -17,7 +18,7 @@ export function usePublisher() {
 
   async function read() {
     const path = me.isCompany ? '/y1001/queryEnterpriseContact' : '/y1001Usr/queryEnterpriseContact'
-    const contact = await app.post(path, me.owner('companyNo', 'craftsmanId'))
+    const contact = unlessRefused(await app.post(path, me.owner('companyNo', 'craftsmanId')))
     if (!contact) return undefined
     const known = me.isCompany ? contact.industryTypeName : contact.mainBusiness
     // An account without an industry, such as a new person's, counts as a member.

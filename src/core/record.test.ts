@@ -48,6 +48,7 @@ it.each([
   ['jobhuntCreate', '/usrJobWanted/queryUsrJobWantedById', { jobhuntCreateId: 8001 }],
   ['jobhuntDetail', '/usrJobWanted/queryUsrJobWantedById', { jobhuntDetailId: 8001 }],
   ['jobhuntInterviewInviteDetail', '/usrCvDelivery/queryDetails', { jobhuntInterviewInviteDetailRecruitResumesId: 1 }],
+  ['createPurchas', '/y1001Usr/queryEnterpriseContact', {}],
   ['pInfo', '/usrCraftsman/queryCraftsmanById', {}],
   ['pFinanceAttestation', '/usrCraftsman/queryCraftsmanById', {}],
   ['chainNewsDetail', '/portalNews/queryPortalNewsById', { chainNewsDetailId: 1 }],
@@ -59,4 +60,16 @@ it.each([
     seed: (_, { delays }) => void delays.push({ path, answer: { code: 0, msg: '系统繁忙' } }),
   })
   expect(text()).toContain('获取数据失败，点击重试')
+})
+
+it('keeps the name and the trade of a person whom the server refuses to describe', async () => {
+  expectError('The server refused')
+  const { app, text } = await openApp('my', {
+    as: 'buyer',
+    seed: (_, { delays }) => void delays.push({ path: '/usrCraftsman/queryCraftsmanById', answer: { code: 0 } }),
+  })
+  expect([app.storage.get('userClass'), text()]).toEqual([
+    expect.stringContaining('模具'),
+    expect.stringContaining('林工'),
+  ])
 })
