@@ -1,7 +1,7 @@
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { isDone } from '@/core/reply'
-import { withoutOwner, type FeedState } from '@/homepages/feeds'
+import { readFeedState, withoutOwner } from '@/homepages/feeds'
 import { useFriendApplication } from '@/messaging/people/friendApplication'
 import type { Post } from './posts'
 
@@ -16,9 +16,8 @@ export function usePostMenu(hidden: (no: string) => void) {
   async function hide(no: string) {
     const pair = { craftsmanId: no, userId: me.ownNo }
     const known = await app.post('/usrBlackList/queryBlackList', pair)
-    // Without a record both see each other's posts.
     const state = isDone(known) ? known.data?.articleScreenType : undefined
-    const articleScreenType = withoutOwner(Number(state ?? 1) as FeedState)
+    const articleScreenType = withoutOwner(readFeedState(state))
     return app.post('/usrBlackList/update', { ...pair, userType: me.isCompany ? '1' : '0', articleScreenType })
   }
 

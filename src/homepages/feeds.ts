@@ -8,6 +8,10 @@ const states: [seesOwner: boolean, isSeen: boolean][] = [
   [true, false],
 ]
 
+/** As the server has it: without a record both see each other's posts. */
+export const readFeedState = (state?: number | string | null) =>
+  (state == null || state === '' ? 1 : Number(state)) as FeedState
+
 const stateOf = (seesOwner: boolean, isSeen: boolean) =>
   states.findIndex(([sees, seen]) => sees === seesOwner && seen === isSeen) as FeedState
 

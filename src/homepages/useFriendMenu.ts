@@ -3,7 +3,7 @@ import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { contentOf } from '@/core/deed'
 import { isDone, type Reply } from '@/core/reply'
-import { feedChoices, type FeedState } from './feeds'
+import { feedChoices, readFeedState, type FeedState } from './feeds'
 import type { FriendActions } from './useFriendActions'
 
 interface Subject {
@@ -42,8 +42,8 @@ export function useFriendMenu(subject: Subject, { relation, isOfKind, endFriends
   async function findFeeds(): Promise<Feeds | undefined> {
     const answer = await app.post('/usrBlackList/queryBlackList', { craftsmanId: no, userId: me.ownNo })
     if (!isDone(answer)) return undefined
-    const { articleScreenType, inMyList } = answer.data
-    return { state: Number(articleScreenType) as FeedState, isBlocked: inMyList !== 'F' }
+    const { articleScreenType, inMyList } = answer.data ?? {}
+    return { state: readFeedState(articleScreenType), isBlocked: (inMyList ?? 'F') !== 'F' }
   }
 
   async function readFeeds() {

@@ -99,6 +99,17 @@ it('shows a friend, whom one can rename, write to and lose', async () => {
   expect(route()).toBe('pFriendIndex')
 })
 
+it.each([[null], [{ articleScreenType: null, inMyList: 'F' }]])(
+  'offers its menu also where the server has no word on whose posts are seen: %o',
+  async data => {
+    const { tap, phone } = await visitPerson('1201', {
+      seed: (_, { delays }) => void delays.push({ path: '/usrBlackList/queryBlackList', answer: { code: 1, data } }),
+    })
+    await tap('更多')
+    expect(phone.log.at(-1)).toMatch(/备注.*不看他.*不允许看我.*加入黑名单/)
+  },
+)
+
 it('opens the chat with a friend under the name that the page shows, or gives him there', async () => {
   const { app, tap, route, text, until } = await visitPerson('1201')
   await tap('发送信息')
