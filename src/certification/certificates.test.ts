@@ -130,6 +130,16 @@ it('certifies a person after a refusal', async () => {
   expect(text()).toMatch(/440300\*{4}234x[^]*王小明/)
 })
 
+it('asks before papers are left that were photographed', async () => {
+  const screen = await openOverview({ as: 'fresh' })
+  await screen.tap('实名认证')
+  await givePicture(screen, '上传正面')
+  await screen.tap('返回')
+  expect(screen.text()).toContain('填写的内容尚未提交')
+  await screen.tap('离开')
+  expect(screen.route()).toBe('attestationManagement')
+})
+
 it('takes what was corrected after the answer to a submission was lost', async () => {
   const { tap, route, enter, losing, platform, ...screen } = await openOverview({ as: 'fresh' })
   await tap('实名认证')

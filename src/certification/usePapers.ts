@@ -26,6 +26,7 @@ export interface Papers {
   choose(paper: Paper): Promise<void>
   /** The one that the last refusal was about, anew for each. */
   refused: Readonly<Ref<{ field: string } | undefined>>
+  isChanged(): boolean
 }
 
 /** Pictures of papers that are shown to the platform. They leave the phone with the form only. */
