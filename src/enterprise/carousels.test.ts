@@ -68,3 +68,12 @@ it('stores a new picture once, though two answers get lost', async () => {
   await screen.tap('保存')
   expect([screen.route(), pictures.length]).toEqual(['pImgList', before + 1])
 })
+
+it('asks before a picture is left that was chosen', async () => {
+  const screen = await openApp('eImgList', { as: 'company' })
+  await screen.app.push('eCreateImg', { id: 0 })
+  await screen.settle()
+  await givePicture(screen, '点击此处上传图片')
+  await screen.tap('返回')
+  expect(screen.text()).toContain('填写的内容尚未提交')
+})
