@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { chooseFile } from '../../../tests/chooseFile'
+import { expectError } from '../../../tests/console'
 import { openApp, type OpenOptions } from '../../../tests/openApp'
 import { batchOf } from './batch'
 import type { SiteContent, SiteRow } from './content'
@@ -82,6 +83,23 @@ it('stores new rows once, whatever is tapped twice and whichever answers are los
   save.click()
   await settle()
   expect(stored(10).map(({ remarks }) => remarks)).toEqual(['我们做精密模具'])
+})
+
+it('stores a new row once, though the server refuses to tell whether it has that', async () => {
+  const { tap, write, stored, platform, losing } = await openEditor({
+    as: 'companyNew',
+    seed: db => void (db.stations = db.stations.filter(({ companyNo }) => companyNo !== '2004')),
+  })
+  await write('关于我们', '公司介绍', '我们做模具')
+  expectError('Failed to fetch')
+  losing.push('/compStation/insertCompanyStation')
+  await tap('保存关于我们')
+  losing.length = 0
+  expectError('The server refused')
+  platform.delays.push({ path: '/compStation/queryUsrCompanyStationList', answer: { code: 0 }, times: 1 })
+  await tap('保存关于我们')
+  await tap('保存关于我们')
+  expect(stored(10)).toHaveLength(1)
 })
 
 it('lets nobody write before the sections have been read', async () => {

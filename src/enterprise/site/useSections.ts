@@ -3,7 +3,7 @@ import { useApp } from '@/core/app'
 import { createBusy } from '@/core/busy'
 import type { InputRequest } from '@/core/questions'
 import { useReading } from '@/core/reading'
-import { isDone } from '@/core/reply'
+import { isDone, Refusal } from '@/core/reply'
 import { LostAnswer } from '@/core/request'
 import { chooseFiles } from '@/helpers/chooseFiles'
 import { checkInputFile } from '@/helpers/files'
@@ -57,7 +57,8 @@ export function useSections(
   /** Finds the numbers that the server has given to rows whose save had no answer. */
   async function identify() {
     if (!unsure.length) return
-    const records = (await readRecords()) ?? []
+    const records = await readRecords()
+    if (!records) throw new Refusal()
     const known = new Set(kindNames.flatMap(name => content.value.rows[name].map(({ id }) => id)))
     const fresh = records.filter(({ stationId }) => !known.has(String(stationId)))
     for (const [name, row] of unsure.splice(0)) {
