@@ -130,6 +130,19 @@ it('certifies a person after a refusal', async () => {
   expect(text()).toMatch(/440300\*{4}234x[^]*王小明/)
 })
 
+it('asks for new papers without a word where a refusal gives no reason', async () => {
+  const screen = await openOverview({
+    as: 'fresh',
+    seed: (_, { delays }) =>
+      void delays.push(
+        { path: person, answer: audited(2) },
+        { path: '/usrCraftsman/queryCraftsmanById', answer: { craftsmanId: '1003', auditState: 2, reason: null } },
+      ),
+  })
+  await screen.tap('实名认证')
+  expect([screen.route(), screen.app.alertBox.isOpen]).toEqual(['pAttestation', false])
+})
+
 it('asks before papers are left that were photographed', async () => {
   const screen = await openOverview({ as: 'fresh' })
   await screen.tap('实名认证')

@@ -9,12 +9,12 @@ export const reasonLines = (reason: string | null | undefined) =>
     .map((text, at) => `<div>${at + 1}、${escapeHtml(text)}</div>`)
     .join('')
 
-/** Tells it, unless the screen was left meanwhile. */
+/** Tells it, if there is one, unless the screen was left meanwhile. */
 export function useReasons() {
   const app = useApp()
   const isHere = usePresence()
 
   return function tellReasons(reason: string | null | undefined) {
-    if (isHere()) void app.zarnAlertShow({ content: reasonLines(reason) })
+    if (reason && isHere()) void app.zarnAlertShow({ content: reasonLines(reason) })
   }
 }
