@@ -102,6 +102,23 @@ it('stores a new row once, though the server refuses to tell whether it has that
   expect(stored(10)).toHaveLength(1)
 })
 
+it('stores a new row once, though the answer names none and the records get lost', async () => {
+  const { tap, write, stored, platform } = await openEditor({
+    as: 'companyNew',
+    seed: db => void (db.stations = db.stations.filter(({ companyNo }) => companyNo !== '2004')),
+  })
+  await write('关于我们', '公司介绍', '我们做模具')
+  const { call } = platform
+  platform.call = async (path, ...rest) => {
+    const answer = await call(path, ...rest)
+    return path === '/compStation/insertCompanyStation' ? { status: 200, body: { code: 1 } } : answer
+  }
+  platform.delays.push({ path: '/compStation/queryUsrCompanyStationList', status: 500, times: 1 })
+  await tap('保存关于我们')
+  await tap('保存关于我们')
+  expect(stored(10)).toHaveLength(1)
+})
+
 it('lets nobody write before the sections have been read', async () => {
   const { tap, said, sentTo, text, settle, app } = await openEditor({
     seed: (_, { delays }) => delays.push({ path: '/compStation/queryUsrCompanyStationList', status: 500, times: 1 }),

@@ -4,7 +4,6 @@ import { createBusy } from '@/core/busy'
 import type { InputRequest } from '@/core/questions'
 import { useReading } from '@/core/reading'
 import { isDone, Refusal } from '@/core/reply'
-import { LostAnswer } from '@/core/request'
 import { chooseFiles } from '@/helpers/chooseFiles'
 import { checkInputFile } from '@/helpers/files'
 import { pictureFormat } from '@/ui/pickers/outputSize'
@@ -31,7 +30,7 @@ export function useSections(
 
   const unsaved = reactive(new Set<Section>())
   const saving = new Map(sections.map(section => [section, createBusy(app)]))
-  /** New rows that were sent without an answer: the server may have them. */
+  /** New rows that were sent and haven't come back yet: the server may have them. */
   const unsure: [KindName, SiteRow][] = []
 
   const sectionOf = (name: KindName) => sections.find(({ lists }) => lists.includes(name))!
@@ -54,7 +53,7 @@ export function useSections(
     return true
   })
 
-  /** Finds the numbers that the server has given to rows whose save had no answer. */
+  /** Finds the numbers that the server has given to such rows. */
   async function identify() {
     if (!unsure.length) return
     const records = await readRecords()
@@ -71,6 +70,7 @@ export function useSections(
     for (const name of section.lists) content.value.rows[name] = stored.rows[name]
     content.value.texts[section.lists[0]] = stored.texts[section.lists[0]]
     unsaved.delete(section)
+    unsure.length = 0
   }
 
   function refusalOf({ lists, text }: Section) {
@@ -85,15 +85,11 @@ export function useSections(
 
   async function send(section: Section) {
     await identify()
-    const sent = section.lists.flatMap(name =>
-      content.value.rows[name].flatMap(row => (row.id ? [] : [[name, row] satisfies [KindName, SiteRow]])),
-    )
-    try {
-      return await app.post('/compStation/insertCompanyStation', batchOf(site, content.value, section))
-    } catch (error) {
-      if (error instanceof LostAnswer) unsure.push(...sent.filter(([, row]) => !isUntouched(row)))
-      throw error
-    }
+    for (const name of section.lists)
+      for (const row of content.value.rows[name]) if (!row.id && !isUntouched(row)) unsure.push([name, row])
+    const answer = await app.post('/compStation/insertCompanyStation', batchOf(site, content.value, section))
+    if (!isDone(answer)) unsure.length = 0
+    return answer
   }
 
   async function save(section: Section) {
