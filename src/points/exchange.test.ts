@@ -90,6 +90,21 @@ it.each([0, '0', '0.00'])('names points alone before a goods is ordered whose ca
   expect(seen.join()).not.toMatch(/￥|[+\d]0*元/)
 })
 
+it('orders a goods at what it costs by now, not when it was opened', async () => {
+  const name = '数显卡尺 0-150mm 不锈钢 带米英制转换'
+  const screen = await open('integralMallMain')
+  await screen.tap(name)
+  Object.assign(
+    screen.platform.db.goods.find(({ goodsName }) => goodsName === name)!,
+    {
+      integralQty: 5100,
+      price: '33',
+    },
+  )
+  await screen.tap('立即兑换')
+  expect(screen.text()).toContain('合计：5100积分+45元')
+})
+
 it('tells of an exchange whose answer was lost, in place of another one', async () => {
   const screen = await open('integralMallMain')
   const before = screen.orders().length
@@ -157,6 +172,8 @@ it('sells a membership for points, whose gift can be claimed once', async () => 
   await screen.tap('确定')
   expect(screen.text()).toContain('请选择商品规格')
   await screen.tap('蓝色')
+  screen.phone.pressBack()
+  await screen.tap('立即兑换')
   await screen.tap('确定')
   screen.losing.push('/userOrder/addUserOrder')
   await screen.tap('确认')

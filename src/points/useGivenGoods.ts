@@ -45,7 +45,11 @@ export function useGivenGoods(route: GivenDetailRoute) {
       if (me.ownNo === owner) return void app.$toast.show(ownRefusal)
       const { usrShopGoods } = await read()
       if (!isHere()) return
-      if (isInMall(usrShopGoods)) return true
+      if (isInMall(usrShopGoods)) {
+        // It is ordered at what it costs by now.
+        reading.value.value = usrShopGoods
+        return true
+      }
       void app.zarnAlertShow(goodsGone)
     },
     /** One piece of it, on its way to the order. */
