@@ -72,3 +72,23 @@ test('shows what was collected since it was opened', async () => {
   await screen.settle()
   expect(screen.text()).toContain(title)
 })
+
+test('opens a goods for points where it is exchanged, and no other there', async () => {
+  const screen = await openApp('integralMallMain', { as: 'buyer' })
+  const name = '塞尺 0.02-1.00mm 十七片 锰钢可弯折'
+  const { goods, favourites } = screen.platform.db
+  const sold = goods.find(({ id, shopState }) => shopState === 5 && favourites.some(({ msgId }) => msgId === id))!
+  Object.assign(sold, { integralQty: '0' })
+  await screen.tap(name)
+  await screen.tap('收藏')
+  for (const [tapped, route] of [
+    [name, 'integralGoodsDetail'],
+    [sold.goodsName, sold.companyNo ? 'eShopGoodsDetail' : 'shopGoodsDetail'],
+  ] as const) {
+    await screen.app.push('myCollection')
+    await screen.settle()
+    await screen.tap('商品')
+    await screen.tap(tapped)
+    expect(screen.route()).toBe(route)
+  }
+})

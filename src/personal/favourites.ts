@@ -77,10 +77,15 @@ export const favouriteKinds: Kind[] = [
         goodsNo: gNo,
         card,
       } = goodsItem(app, goods!, { from: isType ? 'shopPriceArea' : 'shopSpecType' })
-      const open = () => app.goodsLink({ goodsData: { gId, gNo, isShop: '0', isType } })
+      const shown = { name: card.name, picture: card.picture, lines: [[card.buyers] as [string]] }
       const { integralQty: points, price: cash } = goods!
-      const price = points ? { forPoints: { points, cash } } : { price: card.price }
-      return { name: card.name, picture: card.picture, lines: [[card.buyers]], ...price, open }
+      // It stands on no shelf of a shop.
+      if (Number(points)) {
+        const open = () => app.openGoods({ id: gId, goodsNo: gNo }, { detail: 'integralGoodsDetail' })
+        return { ...shown, forPoints: { points: points!, cash }, open }
+      }
+      const open = () => app.goodsLink({ goodsData: { gId, gNo, isShop: '0', isType } })
+      return { ...shown, price: card.price, open }
     },
   },
   {
