@@ -1,4 +1,5 @@
 import { expect, it, test } from 'vitest'
+import { expectError } from '../../tests/console'
 import { openApp, stored } from '../../tests/openApp'
 import { tapRow } from '../../tests/slidRows'
 
@@ -91,4 +92,25 @@ test('opens a goods for points where it is exchanged, and no other there', async
     await screen.tap(tapped)
     expect(screen.route()).toBe(route)
   }
+})
+
+test('lets a record be collected again that was given up in the list', async () => {
+  const screen = await openApp('myCollection', { as: 'buyer' })
+  const name = '随形水路让注塑周期缩短三成'
+  const { newsId } = screen.platform.db.news.find(({ title }) => title === name)!
+  await screen.tap(name)
+  screen.app.backPage()
+  await screen.settle()
+  const rows = [...document.querySelectorAll('.sliding-rows li')]
+  await tapRow(
+    screen,
+    rows.findIndex(row => row.textContent.includes(name)),
+    '删除',
+  )
+  screen.losing.push('/usrCollection/queryCollection')
+  expectError('Failed to fetch')
+  await screen.app.open('chainNewsDetail', { Id: newsId })
+  await screen.settle()
+  await screen.tap('收藏')
+  expect(screen.text()).toContain('收藏成功')
 })
