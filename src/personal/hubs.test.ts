@@ -106,6 +106,16 @@ it('takes a motto once the former one is known, which is read again at the next 
   expect([field.disabled, field.value]).toEqual([false, '做模具，差一丝都不行'])
 })
 
+it('goes on to show a name that was changed on another phone', async () => {
+  const { app, text, settle } = await openApp('helpCenter', { as: 'buyer' })
+  await app.post('/y1012/editUsrCraftsman', { craftsmanId: '1001', usrName: '林师傅' })
+  for (const route of ['my', 'controlCenter', 'my'] as const) {
+    await app.push(route)
+    await settle()
+  }
+  expect(text()).toContain('林师傅')
+})
+
 it('invites others by a card that the back key closes', async () => {
   const { app, text, tap, phone } = await openApp('my', { as: 'buyer' })
   const shareService = vi.spyOn(app, 'shareService')
