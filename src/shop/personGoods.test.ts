@@ -62,9 +62,11 @@ it('puts a goods on a mall only while the own store sells it', async () => {
       each.textContent.includes(goods.goodsName),
     )
     ;[...row!.querySelectorAll('button')].find(button => button.textContent.trim() === '上架')!.click()
+    screen.phone.pressBack()
     await screen.settle()
   }
   await shelve()
+  expect(screen.route()).toBe('shopGoodsList')
   expect(screen.text()).toContain('请到店铺把该商品上架，再进行商城上架')
   expect(screen.sentTo('/usrShopGoods/updateShopState')).toEqual([])
   await screen.tap('确定')

@@ -112,7 +112,7 @@ export function useMerchantGoods(
     const state = isOff ? onSale : 0
     if (!tab.value) return update(() => app.post('/usrShopGoods/updateState', { id, state }))
     if (isOff) {
-      const { usrShopGoods } = await readGoods(app, id, goodsNo)
+      const { usrShopGoods } = await app.withMask('正在更新', () => readGoods(app, id, goodsNo))
       if (!isOnSale(usrShopGoods, 0)) {
         return void app.zarnAlertShow({ content: '<div>请到店铺把该商品上架，再进行商城上架</div>' })
       }
