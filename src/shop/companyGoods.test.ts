@@ -130,7 +130,7 @@ it('keeps a table that was saved for the same specs, and asks before it is left'
   const screen = await openStored(goods => goods.comShopSpecList!.length > 2)
   await screen.tap('商品规格')
   await screen.tap('规格明细')
-  await screen.fill('价格', '99')
+  await screen.fill('价格', '99 ')
   await screen.tap('保存')
   screen.phone.pressBack()
   await screen.settle()
