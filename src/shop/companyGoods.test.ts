@@ -92,6 +92,13 @@ it('publishes no price that the filter hid from the check, and no goods without 
   expect(screen.sentTo('/yUsr1014/insertUsrShopGoodsPro')).toEqual([])
 })
 
+it('takes no blanks for a description', async () => {
+  const screen = await openStored(goods => Object.assign(goods, { detailsImages: '', detailsContent: '' }))
+  await screen.fill('请输入', ' \n')
+  await screen.tap('发布')
+  expect(screen.text()).toContain('商品详情不能为空')
+})
+
 it('changes no spec, price or range before "保存"', async () => {
   const screen = await openStored(goods => goods.usrGoodsSpecBatchList?.length && goods.comShopSpecList!.length > 2)
   const { goods, stored } = screen

@@ -176,7 +176,7 @@ export function useCompanyGoods(id?: string) {
     const entered = form.collect()
     if (!entered) return undefined
     const { detailsContent, detailsImage } = form.values
-    if (!detailsContent && !detailsImage?.length) return void form.refuse('detailsContent', '商品详情不能为空')
+    if (!detailsContent?.trim() && !detailsImage?.length) return void form.refuse('detailsContent', '商品详情不能为空')
     const fault = specs.fault()
     if (fault) return void form.refuse('specs', fault)
     return { ...hiddenFields, companyNo, ...entered, ...specs.fields(), id, goodsNo }
