@@ -122,6 +122,18 @@ test('publishes a new demand once, as it was corrected after a lost answer', asy
   expect(screen.text()).toContain('测试模具')
 })
 
+test('lists a demand as it was changed, also when no answer has told so', async () => {
+  const screen = await openApp('purchasList', editing(508))
+  await screen.app.push('createPurchas')
+  await screen.settle()
+  await screen.fill('产品名称', '吹塑桶模')
+  screen.losing.push('/userPurchaseOrders/insert')
+  expectError('Failed to fetch')
+  for (const button of ['保存', '返回', '离开']) await screen.tap(button)
+  expect(screen.route()).toBe('purchasList')
+  expect(screen.text()).toContain('吹塑桶模')
+})
+
 test('saves nothing while the publisher could not be read, and reads again', async () => {
   const screen = await openApp('createPurchas', {
     ...editing(508),

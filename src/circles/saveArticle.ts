@@ -18,6 +18,7 @@ export function saveArticle(app: App, article: ArticleForm, editor: object): Pro
     id: article.id,
     name: `article ${contentOf(article)}`,
     entry: editor,
+    list: 'collegeListUpdate',
     find: since => findNew(app, article.title, since),
     write: id => app.post('/yUsr1015/insertData', { ...article, ...(id && { id }) }),
   })

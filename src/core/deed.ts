@@ -1,6 +1,9 @@
 import type { App } from './app'
 import { isRefused, Refusal, type Reply } from './reply'
 import { LostAnswer } from './request'
+import type { StorageKeys } from './storage'
+
+type ListFlag = Extract<keyof StorageKeys, `${string}Update` | `${string}UpdateData`>
 
 export interface Deed<Result, Made extends Result = Result> {
   /** What is done, with all that tells it from another one: by this name a later try knows the earlier one. */
@@ -9,6 +12,8 @@ export interface Deed<Result, Made extends Result = Result> {
   entry?: object
   /** Money is at stake: what is in doubt is still known after a reload. */
   isMoney?: boolean
+  /** Has the kept list of such records load anew, also when no answer tells whether something was done. */
+  list?: ListFlag
   /** What speaks against it, asked before each try that sends something new; it may reject, since nothing was sent yet. */
   check?(): Promise<NoInfer<Result> | undefined>
   /**
@@ -23,7 +28,7 @@ export interface Deed<Result, Made extends Result = Result> {
   send(made: Made | undefined): Result | Promise<Result>
 }
 
-interface EnteredRecord<Result> extends Pick<Deed<Result>, 'name' | 'entry' | 'check'> {
+interface EnteredRecord<Result> extends Pick<Deed<Result>, 'name' | 'entry' | 'check' | 'list'> {
   /** The number of the stored record; a new one has none. */
   id?: string
   /** Looks for the new record that a lost try has made since then. */
@@ -110,7 +115,8 @@ export function createDeedServices(app: App): DeedServices {
 
   const services: DeedServices = {
     async doOnce<Result, Made extends Result>(deed: Deed<Result, Made>) {
-      const { name, entry, isMoney, check, find, ask, send } = deed
+      const { name, entry, isMoney, list, check, find, ask, send } = deed
+      if (list) storage.set(list, 1)
       const earlier = ownDoubts().filter(doubt => doubt.name === name || (entry && doubt.entry === entry))
       const look = async (doubt: Doubt) => (await (doubt.find ?? find)(await byServer(doubt.since))) as Made | undefined
       let made: Made | undefined
@@ -151,7 +157,10 @@ export function createDeedServices(app: App): DeedServices {
     },
 
     saveRecord({ id, write, ...deed }) {
-      if (id) return write(id)
+      if (id) {
+        if (deed.list) storage.set(deed.list, 1)
+        return write(id)
+      }
       return services.doOnce({
         ...deed,
         async send(made) {

@@ -127,6 +127,7 @@ export async function saveProject(app: App, id: string, entry: ProjectForm): Pro
   return app.doOnce<Reply, Reply & Stored>({
     name: id ? `project ${id}` : `new project ${contentOf({ ...fields, ...media, ...entered, classId })}`,
     entry: form,
+    list: 'projectListUpdate',
     find,
     send: made => (made ? correct(made) : send(id, entered)),
   })

@@ -113,6 +113,7 @@ export function useInnovationForm(id: string) {
       id,
       name: `new R&D demand ${contentOf(content)}`,
       entry: form,
+      list: 'innovateListUpdate',
       find: since => findNew(fields.innovateTitle, since),
       write: innovateId => post('/usrInnovate/insert', { ...content, ...(innovateId && { innovateId, strVideo }) }),
     })

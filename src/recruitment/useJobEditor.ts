@@ -104,11 +104,10 @@ export function useJobEditor(notice: '招聘信息' | '求职信息') {
       }
     },
 
-    /** Goes back to the list once the record is stored; the list loads anew. */
-    finish(answer: Reply, flag: 'recruitListUpdateData' | 'jobhuntListUpdateData') {
+    /** Goes back to the list once the record is stored. */
+    finish(answer: Reply) {
       if (!isDone(answer)) return app.$toast.show('保存失败')
       app.$toast.show('保存成功')
-      app.storage.set(flag, 1)
       app.backPage()
     },
   }

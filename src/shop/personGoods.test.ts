@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import type { Goods } from '../../local-platform/records/mall/goods'
 import { takeFromStock } from '../../local-platform/records/mall/terms'
+import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
 import { withBlocks } from './description'
 import { rowsFault } from './specRows'
@@ -24,6 +25,19 @@ it('sends back what was stored when a goods is saved untouched, less what was bo
   expect(screen.text()).toContain('保存成功')
   expect(goods).toEqual({ ...stored, produDate: '', shopUserQty: goods.shopUserQty })
   expect(screen.sentTo('/yUsr1014/queryUsrShopGoods')).toHaveLength(2)
+})
+
+it('lists a goods as it was changed, also when no answer has told so', async () => {
+  const screen = await openList()
+  const shown = screen.find(row => screen.text().includes(row.goodsName))
+  await screen.app.open('createGoods', { Id: shown.id })
+  await screen.settle()
+  await screen.fill('请输入商品名称', '羊毛毡')
+  screen.losing.push('/yUsr1014/insertUsrShopGoodsPro')
+  expectError('Failed to fetch')
+  for (const button of ['保存', '返回', '离开']) await screen.tap(button)
+  expect(screen.route()).toBe('shopGoodsList')
+  expect(screen.text()).toContain('羊毛毡')
 })
 
 it('asks before a spec that was taken out stands there again', async () => {

@@ -250,6 +250,7 @@ export function useLessonForm(id: string) {
     return app.doOnce<Reply, Saved>({
       name: id ? `lesson ${id}` : `new lesson ${contentOf({ ...entered, ...homework.form.values })}`,
       entry: form,
+      list: 'coursesManagementListUpdate',
       find: id ? findChanged : since => findNew(entered.courseName, since),
       send: made => write(entered, made),
     })

@@ -62,6 +62,7 @@ export function useFareTemplate() {
       id,
       name: `freight template ${contentOf({ ...entered, rules })}`,
       entry: form,
+      list: 'expressMainUpdate',
       ...newIn(() => readNamed(entered.templateName), 'id'),
       write: known =>
         app.post('/usrFareTemplate/insert', {
@@ -74,7 +75,6 @@ export function useFareTemplate() {
     })
     if (!isDone(answer)) return app.$toast.show('保存失败')
     app.$toast.show('保存成功')
-    app.storage.set('expressMainUpdate', 1)
     app.backPage()
   }
 
