@@ -2,6 +2,7 @@ import type { App } from '@/core/app'
 import { rowsIn } from '@/core/reply'
 import { sumOf } from '@/helpers/money'
 import { orderShelfCheck, type OrderLine } from '@/payments/openOrder'
+import { givenDetailOf } from '@/services/goods'
 import type { CaseHead } from './afterSale/salesCase'
 import type { OrdersReply } from './calls'
 import type { LineState } from './states'
@@ -89,8 +90,8 @@ export const isMembership = ({ usrShopGoods, usrVipType }: GoodsOrderLine) => !u
 export const isFactoryDirect = ({ saleType }: Pick<GoodsOrderLine, 'saleType'>) => Number(saleType) === 2
 
 /** The malls of points and gifts take nothing back and let nothing be appraised. */
-export const isGiven = ({ settings }: App, { shopType }: Pick<GoodsOrderLine, 'shopType'>) =>
-  [settings.mallTypeSeven, settings.mallTypeEight].includes(Number(shopType))
+export const isGiven = (app: App, { shopType }: Pick<GoodsOrderLine, 'shopType'>) =>
+  givenDetailOf(app, shopType) !== undefined
 
 interface PaidLine {
   amt?: number | string

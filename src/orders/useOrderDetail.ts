@@ -3,6 +3,7 @@ import { useApp } from '@/core/app'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import { useRouteName } from '@/core/screen'
+import { givenDetailOf } from '@/services/goods'
 import type { PickupPoint } from './calls'
 import { isOffShelf, orderTotal, type GoodsOrderLine, type OrderShop } from './orderLine'
 import { readReceiver } from './texts'
@@ -81,6 +82,8 @@ export function useOrderDetail({ showsDelivery = true } = {}) {
     openGoods(tapped: GoodsOrderLine) {
       if (isOffShelf(tapped)) return app.$toast.show('该商品已下架！')
       const { id: gId, goodsNo: gNo } = tapped.usrShopGoods ?? { id: '', goodsNo: tapped.goodsNo }
+      const detail = givenDetailOf(app, tapped.shopType)
+      if (detail) return app.openGoods({ id: gId, goodsNo: gNo }, { detail })
       app.goodsLink({ pageName: route, goodsData: { gId, gNo, isShop: tapped.isShop, isType: tapped.isType } })
     },
   }

@@ -136,6 +136,11 @@ it('pays the cash part with its freight, and gives points back for what nobody p
   expect(screen.route()).toBe('integralMallMain')
   expect(order.state).toBe(5)
 
+  await screen.app.open('myOrderDetailThree', { OrderNo: order.orderNo })
+  await screen.settle()
+  await screen.tap('数显卡尺 0-150mm 不锈钢 带米英制转换')
+  expect(screen.route()).toBe('integralGoodsDetail')
+
   const unpaid = screen.platform.db.orders.find(({ orderNo }) => orderNo === order.orderNo)!
   unpaid.state = 0
   const delivered = await screen.app.post('/userOrder/delete', { orderNo: order.orderNo, state: 35 })

@@ -96,6 +96,11 @@ const detailOfMall = (settings: Settings, mallType: unknown): GoodsDetailRoute |
     }) as const
   )[Number(mallType)]
 
+export const givenDetailOf = ({ settings }: Pick<App, 'settings'>, mallType: unknown): GivenDetailRoute | undefined =>
+  (
+    ({ [settings.mallTypeSeven]: 'integralGoodsDetail', [settings.mallTypeEight]: 'giftsMallMainGoodsDetail' }) as const
+  )[Number(mallType)]
+
 /** Opens a detail without looking at the shelves. */
 export function openGoodsDetail(app: App, detail: GoodsDetailName | GivenDetailRoute, { id, goodsNo }: GoodsName) {
   if (detail === 'shopGoodsDetail') return app.open(detail, { shopGoodsNo: goodsNo, shopGoodsId: id })
