@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { expectError } from '../../tests/console'
 import { openApp, stored } from '../../tests/openApp'
 
 const rows = () => [...document.querySelectorAll('.lesson-row h3, .lesson-row .cover')].map(row => row.textContent)
@@ -40,6 +41,23 @@ it('takes several lessons out of the plan, once the user has said so', async () 
   await tap('确定')
   expect(text()).toContain('暂无相关数据')
   expect(text()).toContain('完成')
+})
+
+it('plans a lesson anew with one tap that was taken out of the plan', async () => {
+  const { app, settle, tap, text, losing } = await openApp('userLearnPlans', { as: 'buyer' })
+  const name = rows()[0]!
+  await tap(name)
+  expect(text()).toContain('已加入学习')
+  app.back()
+  await settle()
+  for (const label of ['管理', name, '删除', '确定']) await tap(label)
+  losing.push('/zrClassCouseItem/selectZrClassCouseItem')
+  expectError('Failed to fetch')
+  await app.push('userCoursesDetail')
+  await settle()
+  expect(text()).not.toContain('已加入学习')
+  await tap('加入学习')
+  expect(text()).toContain('已加入学习')
 })
 
 it('shows a lesson that was planned meanwhile', async () => {
