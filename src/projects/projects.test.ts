@@ -105,6 +105,23 @@ test('adds to a project once what it gets, and keeps what it has', async () => {
   expect(project!.userProjectTeamList).toHaveLength(3)
 })
 
+test('keeps what a project has got, though nobody could tell that until its editor was opened anew', async () => {
+  const screen = await openApp('projectList', { as: 'company' })
+  await tapRow(screen, 0, '编辑')
+  await addRound(screen, 'A轮', '900', '新基金')
+  expectError('Failed to fetch')
+  screen.losing.push('/userProject/insert', '/userProject/queryUserProject')
+  await screen.tap('保存')
+  screen.losing.length = 0
+  await screen.tap('返回')
+  await screen.tap('离开')
+  await tapRow(screen, 0, '编辑')
+  await screen.tap('保存')
+  expect(screen.route()).toBe('projectList')
+  const [project] = screen.platform.db.projects
+  expect(project!.userProjectInvestorList.map(({ amt }) => amt)).toEqual(['80万', '360万', '900万'])
+})
+
 it.each([
   ['createProject', 801, '作业及运输'],
   ['createInnovate', 853, '橡胶塑料'],

@@ -91,6 +91,16 @@ export async function saveProject(app: App, id: string, entry: ProjectForm): Pro
     })
   }
 
+  /** What lost tries have stored: the form doesn't show it as stored. */
+  function addedTo({ userProjectInvestorList, userProjectTeamList }: Stored) {
+    const unknown = <Row extends { id: string }>(shown: readonly { id?: string }[], stored?: Row[] | null) =>
+      (stored ?? []).filter(row => !shown.some(({ id }) => id === row.id))
+    return {
+      rounds: unknown(rounds.rows.value, userProjectInvestorList),
+      members: unknown(members.rows.value, userProjectTeamList),
+    }
+  }
+
   /** A new project of that name, or the changed one once it has the new rows; without them it may be sent again. */
   async function find(since: number): Promise<(Reply & Stored) | undefined> {
     let projectId = id
@@ -104,24 +114,22 @@ export async function saveProject(app: App, id: string, entry: ProjectForm): Pro
     } else if (!entered.rounds.length && !entered.members.length) return undefined
     const stored = await readOwnProject(app, projectId)
     if (!stored) throw new Refusal()
-    // Only what this try has stored counts: other rows were there before.
-    const known = <Row extends { id: string }>(rows: readonly { id?: string }[], all?: Row[] | null) =>
-      (all ?? []).filter(row => !rows.some(other => other.id === row.id))
-    const userProjectInvestorList = known(rounds.rows.value, stored.userProjectInvestorList)
-    const userProjectTeamList = known(members.rows.value, stored.userProjectTeamList)
+    const added = addedTo(stored)
     const isStored =
-      !compareRows(entered.rounds, userProjectInvestorList, roundText).missing.length &&
-      !compareRows(entered.members, userProjectTeamList, memberText).missing.length
+      !compareRows(entered.rounds, added.rounds, roundText).missing.length &&
+      !compareRows(entered.members, added.members, memberText).missing.length
+    const { userProjectInvestorList, userProjectTeamList } = stored
     return isStored || !id ? { code: 1, id: projectId, userProjectInvestorList, userProjectTeamList } : undefined
   }
 
   /** Brings up to date what an earlier try has stored: what was taken out since then goes, the rest isn't sent again. */
-  async function correct({ id: projectId, userProjectInvestorList, userProjectTeamList }: Stored) {
-    const ofRounds = compareRows(entered.rounds, userProjectInvestorList ?? [], roundText)
-    const ofMembers = compareRows(entered.members, userProjectTeamList ?? [], memberText)
+  async function correct(stored: Stored) {
+    const added = addedTo(stored)
+    const ofRounds = compareRows(entered.rounds, added.rounds, roundText)
+    const ofMembers = compareRows(entered.members, added.members, memberText)
     for (const row of ofRounds.others) await post('/userProject/deleteProjectInvestor', { id: row.id })
     for (const row of ofMembers.others) await post('/userProject/deleteProjectTeam', { id: row.id })
-    return send(projectId, { rounds: ofRounds.missing, members: ofMembers.missing })
+    return send(stored.id, { rounds: ofRounds.missing, members: ofMembers.missing })
   }
 
   return app.doOnce<Reply, Reply & Stored>({
