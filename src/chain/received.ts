@@ -23,7 +23,7 @@ export const receivers = {
         id,
         name,
         path,
-        date: createTime.slice(0, 10),
+        date: (createTime ?? '').slice(0, 10),
         picture: firstPicture(_const.img_url_124, materialImg),
       }))
     },

@@ -196,6 +196,18 @@ it.each([
   },
 )
 
+it.each([
+  ['innovateList', '求高光件熔接线消除'],
+  ['supplyRecordList', '精密注塑模架 大水口 3天出货'],
+] as const)('%s shows also what has no date', async (route, name) => {
+  const { text } = await openApp(route, {
+    as: 'company',
+    seed: ({ innovations, supplies }) =>
+      [...innovations, ...supplies].forEach(record => Object.assign(record, { createTime: null })),
+  })
+  expect(text()).toContain(name)
+})
+
 test('finds the R&D demands of a whole main class', async () => {
   const screen = await openApp('chainInnovateList')
   for (const name of ['领域', '机械与工程', '确定']) await screen.tap(name)
