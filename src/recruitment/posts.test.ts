@@ -76,6 +76,15 @@ it('publishes a post once, though the answer is lost', async () => {
   expect(text()).toContain('五轴编程师')
 })
 
+it('offers the pay of the kind of work that was chosen before it came', async () => {
+  const { tap, text } = await openApp('recruitCreate', {
+    as: 'company',
+    seed: (_, { delays }) => void delays.push({ path: '/usrJobSalary/queryList', ms: 200 }),
+  })
+  await Promise.all([tap('薪资范围'), tap('兼职')])
+  expect(text()).toContain('350元/天')
+})
+
 const editing = (stored: { industryTypeName: string; toDate?: number }): OpenOptions => ({
   as: 'company',
   keys: { recruitCreateId: 7014 },

@@ -27,6 +27,12 @@ export function useJobEditor(notice: '招聘信息' | '求职信息') {
   const titles = useReading(() => readTitles(app))
   const salaries = { 1: useReading(() => readSalaries(app, false)), 2: useReading(() => readSalaries(app, true)) }
   const kind = ref<JobKind>(1)
+  /** The steps for the kind of work that is chosen by the time they come. */
+  async function readPay(): Promise<TreeNode[]> {
+    const asked = kind.value
+    const steps = await salaries[asked].need().catch(() => [])
+    return asked === kind.value ? steps : readPay()
+  }
   /** The record that is changed. */
   let stored: JobPost | JobWanted | undefined
 
@@ -54,7 +60,7 @@ export function useJobEditor(notice: '招聘信息' | '求职信息') {
         required: true,
         prompt,
         noChoices,
-        choices: () => salaries[kind.value].need().catch(() => []),
+        choices: readPay,
         opensOn: bothBounds,
         take: (path: TreeNode[]) => ({ text: rangeText(path), value: chosenSalary(path, kind.value === 2) }),
         send(chosen?: Chosen) {
