@@ -61,6 +61,17 @@ it('takes the birth date of a craftsman near his pension', async () => {
   expect(text()).toContain(`${year}-05-20`)
 })
 
+it('lets somebody who leaves school soon name the day on which he begins to work', async () => {
+  const { tap, text } = await openApp('resumesEditInfo', { as: 'fresh' })
+  const year = new Date().getFullYear()
+  const choose = async (title: string, ...parts: unknown[]) => {
+    for (const part of [title, ...parts, '确定']) await tap(String(part))
+  }
+  await choose('出生年月日', year - 22, '05', 20)
+  await choose('参加工作时间', year, 12, 31)
+  expect(text()).toContain(`${year}-12-31`)
+})
+
 it('makes a resume of a part that is saved without one', async () => {
   const screen = await openApp('resumesDetail', { as: 'fresh', keys: { resumesDetailName: '抛光' } })
   await screen.tap('个人优势')

@@ -12,9 +12,10 @@ const dayOf = (date: unknown) => new Date(`${String(date)}T00:00`).getTime()
 
 const aheadFault = (day: unknown) => dayOf(day) > Date.now() && '你选择的时间有误！'
 const birthCheck: Check = (day, { startWorkDate: work }) =>
-  aheadFault(day) || (work && dayOf(day) >= dayOf(work) && '出生时间不能晚于工作时间')
+  (work && dayOf(day) >= dayOf(work) && '出生时间不能晚于工作时间') || aheadFault(day)
+/** Who leaves school soon may name the day on which he begins. */
 const workCheck: Check = (day, { birthdate: birth }) =>
-  aheadFault(day) || (birth && dayOf(day) <= dayOf(birth) && '工作时间不能早于出生时间')
+  birth ? dayOf(day) <= dayOf(birth) && '工作时间不能早于出生时间' : aheadFault(day)
 
 /** The personal data of a resume; a new one needs a portrait before all else. */
 export function useInfoForm(isNew: boolean) {
