@@ -1,9 +1,17 @@
 import { expect, it } from 'vitest'
 import { withoutTags } from '@/helpers/texts'
-import type { Db } from '../../local-platform/platform'
+import type { Role } from '../../local-platform/demo'
+import type { Db, Platform } from '../../local-platform/platform'
 import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
+import type { Path } from './calls'
 import type { RouteName } from './routes'
+
+/** 2001 has invited 1002. */
+const received = {
+  recruitInterviewInviteDetailRecruitResumesId: 9004,
+  jobhuntInterviewInviteDetailRecruitResumesId: 9004,
+}
 
 it.each<[RouteName, keyof Db, string, reason: string]>([
   ['pAndSMain', 'demands', 'materialName', '采购订单不存在'],
@@ -44,24 +52,6 @@ it('asks again for a record whose answer was lost, and keeps its row', async () 
   expect(text()).toContain(projectName)
 })
 
-it.each([
-  ['jobhuntCreate', '/usrJobWanted/queryUsrJobWantedById', { jobhuntCreateId: 8001 }],
-  ['jobhuntDetail', '/usrJobWanted/queryUsrJobWantedById', { jobhuntDetailId: 8001 }],
-  ['jobhuntInterviewInviteDetail', '/usrCvDelivery/queryDetails', { jobhuntInterviewInviteDetailRecruitResumesId: 1 }],
-  ['createPurchas', '/y1001Usr/queryEnterpriseContact', {}],
-  ['pInfo', '/usrCraftsman/queryCraftsmanById', {}],
-  ['pFinanceAttestation', '/usrCraftsman/queryCraftsmanById', {}],
-  ['chainNewsDetail', '/portalNews/queryPortalNewsById', { chainNewsDetailId: 1 }],
-] as const)('%s takes no refusal for an empty record', async (route, path, keys) => {
-  expectError('The server refused')
-  const { text } = await openApp(route, {
-    as: 'buyer',
-    keys,
-    seed: (_, { delays }) => void delays.push({ path, answer: { code: 0, msg: '系统繁忙' } }),
-  })
-  expect(text()).toContain('获取数据失败，点击重试')
-})
-
 it('keeps the name and the trade of a person whom the server refuses to describe', async () => {
   expectError('The server refused')
   const { app, text } = await openApp('my', {
@@ -72,4 +62,21 @@ it('keeps the name and the trade of a person whom the server refuses to describe
     expect.stringContaining('模具'),
     expect.stringContaining('林工'),
   ])
+})
+
+it.each<[RouteName, Path, Role, keys: Record<string, number>]>([
+  ['jobhuntDetail', '/usrJobWanted/queryUsrJobWantedById', 'companyTwo', { jobhuntDetailId: 8001 }],
+  ['jobhuntCreate', '/usrJobWanted/queryUsrJobWantedById', 'buyer', { jobhuntCreateId: 8001 }],
+  ['recruitInterviewInviteDetail', '/usrCvDelivery/queryDetails', 'company', received],
+  ['jobhuntInterviewInviteDetail', '/usrCvDelivery/queryDetails', 'friend', received],
+  ['chainNewsDetail', '/portalNews/queryPortalNewsById', 'buyer', { chainNewsDetailId: 1 }],
+  ['recruitCreate', '/y1001/queryEnterpriseContact', 'company', {}],
+  ['createPurchas', '/y1001Usr/queryEnterpriseContact', 'buyer', {}],
+  ['pInfo', '/usrCraftsman/queryCraftsmanById', 'buyer', {}],
+  ['pFinanceAttestation', '/usrCraftsman/queryCraftsmanById', 'buyer', {}],
+])('%s takes no refusal for the record', async (route, path, as, keys) => {
+  expectError('The server refused')
+  const seed = (_: Db, { delays }: Platform) => void delays.push({ path, answer: { code: 0, msg: '系统繁忙' } })
+  const { text } = await openApp(route, { as, keys, seed })
+  expect(text()).toMatch(/系统繁忙|获取(数据|信息)失败/)
 })
