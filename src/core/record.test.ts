@@ -67,6 +67,7 @@ it('keeps the name and the trade of a person whom the server refuses to describe
 it.each<[RouteName, Path, Role, keys: Record<string, number>]>([
   ['jobhuntDetail', '/usrJobWanted/queryUsrJobWantedById', 'companyTwo', { jobhuntDetailId: 8001 }],
   ['jobhuntCreate', '/usrJobWanted/queryUsrJobWantedById', 'buyer', { jobhuntCreateId: 8001 }],
+  ['chainJobHuntDetail', '/usrJobWanted/querySearch', 'company', {}],
   ['recruitInterviewInviteDetail', '/usrCvDelivery/queryDetails', 'company', received],
   ['jobhuntInterviewInviteDetail', '/usrCvDelivery/queryDetails', 'friend', received],
   ['chainNewsDetail', '/portalNews/queryPortalNewsById', 'buyer', { chainNewsDetailId: 1 }],
