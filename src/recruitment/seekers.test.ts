@@ -53,6 +53,22 @@ it('opens strengths and titles with what is stored, and shows a value once it is
   expect(whole(screen)).toMatchObject({ salary: '15000,25000', unit: '元' })
 })
 
+it.each([
+  ['期望薪资', '/usrJobSalary/queryList', '16000元'],
+  ['我的职称', '/usrJobTitle/queryList', 'CNC编程师'],
+] as const)('covers no text that is being entered with late choices for %s', async (part, path, choice) => {
+  const { tap, text } = await openApp('resumesDetail', {
+    as: 'buyer',
+    keys: { resumesDetailId: 6016 },
+    seed: (_, { delays }) => void delays.push({ path, ms: 200 }),
+  })
+  await Promise.all([tap(part), tap('个人优势')])
+  expect(text()).not.toContain(choice)
+  await tap('取消')
+  await tap(part)
+  expect(text()).toContain(choice)
+})
+
 it('takes the birth date of a craftsman near his pension', async () => {
   const { tap, text } = await openApp('resumesEditInfo', { as: 'fresh' })
   const year = String(new Date().getFullYear() - 62)
