@@ -48,6 +48,24 @@ it('asks before a new round is lost with the form', async () => {
   expect(screen.text()).toContain('是否离开当前页？')
 })
 
+it('asks before a round is lost that was typed, but not saved yet, and not after one was taken out', async () => {
+  const screen = await openApp('createProject', { as: 'company', keys: { createProjectId: 0 } })
+  const leave = async () => {
+    screen.phone.pressBack()
+    await screen.settle()
+  }
+  await screen.tap('添加融资经历')
+  await screen.fill('投资方', '林工')
+  await leave()
+  await leave()
+  expect(screen.text()).toContain('是否离开当前页？')
+  await screen.tap('继续填写')
+  await addRound(screen, '种子轮', '50', '林工')
+  await screen.tap('删除融资经历1')
+  await leave()
+  expect(screen.route()).toBe('projectList')
+})
+
 test('publishes a project once, also when its answer is lost and it is corrected', async () => {
   const screen = await openApp('createProject', { as: 'company', keys: { createProjectId: 0 } })
   await screen.tap('发布')

@@ -76,6 +76,17 @@ it('publishes a post once, though the answer is lost', async () => {
   expect(text()).toContain('五轴编程师')
 })
 
+it('asks before a work place is lost that was typed, but not saved yet', async () => {
+  const { phone, tap, fill, settle, text } = await openApp('recruitCreate', { as: 'company' })
+  await tap('工作地点')
+  await fill('详细地址', '科技园1号')
+  for (let presses = 0; presses < 2; presses++) {
+    phone.pressBack()
+    await settle()
+  }
+  expect(text()).toContain('是否离开当前页？')
+})
+
 it('offers the pay of the kind of work that was chosen before it came', async () => {
   const { tap, text } = await openApp('recruitCreate', {
     as: 'company',

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
+import { useUnsent } from '@/core/screen'
 import { fmtDate } from '@/helpers/dates'
 import { atMost } from '@/ui/forms/checks'
 import { regionRow } from '@/ui/forms/regionRow'
@@ -48,6 +49,8 @@ export function usePostForm(editor: JobEditor) {
     ],
     { missing },
   )
+  // Its page may be closed without saving, and keeps what was typed.
+  useUnsent(place.isUnsaved)
 
   const form = useRowForm(
     [
@@ -151,6 +154,7 @@ export function usePostForm(editor: JobEditor) {
     const value = place.collect()
     if (!value) return
     form.values.place = placeOf(value)
+    place.setUnsaved(false)
     page.value = undefined
   }
 

@@ -115,6 +115,7 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
   function clear() {
     for (const { field } of rows) delete values[field]
     filled = {}
+    isUnsaved = false
     suggested.clear()
   }
 

@@ -29,7 +29,8 @@ export function useSubRows<const Groups extends readonly FormGroup[]>(
   const form = useRowForm(groups)
   const rows = shallowRef<readonly Row[]>([])
   const isOpen = ref(false)
-  useUnsent(() => rows.value.some(({ id }) => id === undefined))
+  // Also what was typed on their page and is still there, although that was closed.
+  useUnsent(() => rows.value.some(({ id }) => id === undefined) || form.isUnsaved())
 
   function save() {
     // The page still takes a tap while it fades.
