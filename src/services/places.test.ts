@@ -119,3 +119,52 @@ it('searches within the city, and accepts no point outside of it', async () => {
   await press('确认')
   expect(chosen).toMatchObject([{ address: market.address, city: '深圳市' }])
 })
+
+/** Holds the answers of a map service back; each is let go by its number. */
+function holdBack<Args extends unknown[], Answer>(ask: (...args: Args) => Promise<Answer>) {
+  const ends: (() => void)[] = []
+  return {
+    ends,
+    async ask(...args: Args) {
+      await new Promise<void>(resolve => ends.push(resolve))
+      return ask(...args)
+    },
+  }
+}
+
+it('shows what was searched for last, however late earlier answers come', async () => {
+  const { app, phone, settle, press, chosen } = await openMap({ places: [market, works, hall] })
+  const [start, search] = [holdBack(phone.maps.geocode), holdBack(phone.maps.search)]
+  Object.assign(phone.maps, { geocode: start.ask, search: search.ask })
+  app.selectMapNavigation('深圳市')
+  for (const text of ['模具', '市民']) phone.map!.onSearch!(text)
+  await settle()
+  for (const end of [search.ends[1]!, search.ends[0]!, start.ends[0]!]) {
+    end()
+    await settle()
+    expect(phone.map!).toMatchObject({ centre: { lng: hall.lng }, markers: [{ text: hall.name }] })
+  }
+
+  phone.map!.onSearch!('模具')
+  phone.map!.onTap!(hall)
+  await settle()
+  search.ends[2]!()
+  await settle()
+  await press('确认')
+  expect(chosen).toMatchObject([{ address: hall.address }])
+})
+
+it('enters no point when the map was left before its town was known', async () => {
+  const { app, phone, settle, press, chosen } = await openMap()
+  app.selectMapNavigation('深圳市')
+  await settle()
+  phone.map!.onTap!(market)
+  await settle()
+  const town = holdBack(phone.maps.reverseGeocode)
+  phone.maps.reverseGeocode = town.ask
+  await press('确认')
+  phone.pressBack()
+  town.ends[0]!()
+  await settle()
+  expect(chosen).toEqual([])
+})

@@ -1,7 +1,7 @@
 import type { App } from '@/core/app'
 import type { LayerFlag } from '@/core/layers'
 import { within } from '@/helpers/within'
-import type { GeoPoint, MapView, MapWindow, Place } from '@/phone/phone'
+import type { GeoPoint, MapView, Place } from '@/phone/phone'
 import { mapApps } from './mapApps'
 import { positionPatience } from './position'
 
@@ -74,7 +74,8 @@ export function createPlaces(app: App): PlaceServices {
   }
 
   /** Lays a map over the page, with the buttons that all maps have. */
-  function openMap(flag: LayerFlag, view: Omit<MapView, 'onBack' | 'onLocate'>): MapWindow {
+  function openMap(flag: LayerFlag, view: Omit<MapView, 'onBack' | 'onLocate'>) {
+    let isOpen = true
     const map = phone.maps.open({
       ...view,
       onBack: close,
@@ -89,11 +90,12 @@ export function createPlaces(app: App): PlaceServices {
     app.maskShow()
 
     function close() {
+      isOpen = false
       lower()
       map.close()
       app.maskHide()
     }
-    return { ...map, close }
+    return { ...map, close, isOpen: () => isOpen }
   }
 
   async function openMapApp(linkOf: (mapApp: (typeof mapApps)[number]) => string) {
@@ -121,6 +123,8 @@ export function createPlaces(app: App): PlaceServices {
     let chosen: GeoPoint | undefined
     let address = ''
     let foundCity = ''
+    /** How often the user has searched or chosen: what was asked for before counts no more. */
+    let wishes = 0
 
     const map = openMap('selectMapClose', {
       zoom: closeUp,
@@ -134,10 +138,11 @@ export function createPlaces(app: App): PlaceServices {
 
     async function showStart() {
       const start = (city && (await phone.maps.geocode(city).catch(() => undefined))) || (await findUser())
-      if (start && !chosen) map.show(start)
+      if (start && !wishes) map.show(start)
     }
 
     async function choosePoint(point: GeoPoint) {
+      wishes++
       chosen = point
       address = ''
       map.show(point)
@@ -149,6 +154,7 @@ export function createPlaces(app: App): PlaceServices {
     }
 
     function choosePlace(place: Place) {
+      wishes++
       chosen = { lng: place.lng, lat: place.lat }
       address = place.address
       foundCity = place.city
@@ -157,19 +163,20 @@ export function createPlaces(app: App): PlaceServices {
 
     async function searchMap(text: string) {
       if (!text.trim()) return phone.toast('请输入搜索的内容')
+      const wish = ++wishes
       const near = city ? undefined : await findUser()
       if (!city && !near) return
-      try {
-        const places = await phone.maps.search(text, near ? { near, within: searchRadius } : { city })
-        if (!places.length) return phone.toast('没有检索到结果')
-        phone.toast(`搜索到${places.length}记录`)
-        // Its mark goes.
-        chosen = undefined
-        map.mark(places.map(place => ({ ...place, text: place.name, tap: () => choosePlace(place) })))
-        map.show(places[0]!, someStreets)
-      } catch {
-        phone.toast('检索失败')
-      }
+      const places = await phone.maps
+        .search(text, near ? { near, within: searchRadius } : { city })
+        .catch(() => undefined)
+      if (wish !== wishes) return
+      if (!places) return phone.toast('检索失败')
+      if (!places.length) return phone.toast('没有检索到结果')
+      phone.toast(`搜索到${places.length}记录`)
+      // The marks of what was found take the place of the one that the user has set.
+      chosen = undefined
+      map.mark(places.map(place => ({ ...place, text: place.name, tap: () => choosePlace(place) })))
+      map.show(places[0]!, someStreets)
     }
 
     async function isInCity(point: GeoPoint) {
@@ -188,6 +195,8 @@ export function createPlaces(app: App): PlaceServices {
       } catch (error) {
         return console.error('The chosen place has no address:', error)
       }
+      // The user may have gone back meanwhile, or tapped twice.
+      if (!map.isOpen()) return
       map.close()
       app.callScreen('selectMapSucc', { value, address, city: foundCity })
     }
