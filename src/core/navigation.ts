@@ -65,6 +65,7 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
   // Parameters that the path doesn't declare stay with the current route only.
   const motion = ref<'opening' | 'closing' | ''>('')
   let isBack = false
+  let isTurning = false
   const visits = shallowRef<number[]>([])
   const shownOn = new Map<number, RouteName>()
   let lastVisit = 0
@@ -142,6 +143,7 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
       else extras[key] = value
     }
     follow = replace ? replaced : opened
+    isBack = isTurning
     // A new screen in the same step must not inherit what the old one was opened for; a screen rebuilt there may.
     const isItself = replace && !left && name === router.currentRoute.value.name
     const state = isItself ? {} : { leftFor: left ? name : null, left: left ?? null }
@@ -170,8 +172,9 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
       else void move(name, { replace: true })
     },
     turnBack(move) {
-      isBack = true
+      isTurning = true
       move()
+      isTurning = false
     },
     visits,
     leadsBackTo: name => visits.value.some(visit => shownOn.get(visit) === name),

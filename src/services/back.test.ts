@@ -231,3 +231,12 @@ it('lowers the flag of a layer when its screen is left, also on a screen that st
   await screen.settle()
   expect(screen.app.storage.get('pageAll')).toBe('1')
 })
+
+it('brings the next screen in as a new one after a press that led nowhere', async () => {
+  const { app, press } = await openFrom('helpCenter', 'my', { as: 'buyer' })
+  expect(await press()).toBe('my')
+  await app.push('userHelp')
+  expect(app.motion.value).toBe('opening')
+  expect(await press()).toBe('my')
+  expect(app.motion.value).toBe('closing')
+})
