@@ -1,6 +1,7 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { expectError } from './console'
 import { openApp } from './openApp'
+import { fakeTimers } from './timers'
 
 const settings = { startPageDate: { date: 0 } }
 
@@ -47,4 +48,19 @@ it('goes on to the first screen when the database of the phone is broken', async
   await tap('同意')
   expect(route()).toBe('loginAndRegister')
   expect(app.storage.get('appInit')).toBe('0')
+})
+
+it('goes on without a picture or a database that never comes', async () => {
+  expectError('No answer within')
+  fakeTimers()
+  const decoding = vi.spyOn(HTMLImageElement.prototype, 'decode').mockReturnValue(new Promise(() => {}))
+  onTestFinished(() => decoding.mockRestore())
+  const stored = new Map<string, Uint8Array>()
+  stored.get = () => new Promise(() => {}) as never
+  const { text, settle } = await openApp('voraBootPage', { freshStart: true, settings, phone: { stored } })
+  for (let second = 0; second < 20; second++) {
+    vi.advanceTimersByTime(1000)
+    await settle()
+  }
+  expect(text()).toContain('服务协议与隐私政策')
 })

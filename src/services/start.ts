@@ -4,6 +4,7 @@ import { routeAt } from '@/core/routes'
 import { isMouldEdition } from '@/core/settings'
 import type { StorageKeys } from '@/core/storage'
 import { painted } from '@/helpers/painted'
+import { within } from '@/helpers/within'
 import { getCurrentNetworkStatus, netMonitor, netWorkStatus } from './network'
 
 interface StartServices {
@@ -44,6 +45,8 @@ const zeroAtStart =
   newPageModel mallOneBackPage backVideoWebView createCompanyTemplate accountReadyState`.split(/\s+/)
 
 const splashDelay = 300
+/** The start waits no longer for its picture or the phone's database: both may have to come over a bad line. */
+export const startPatience = 5000
 const listsDelay = 500
 const longAbsence = 20_000
 const countersDelay = 3000
@@ -166,8 +169,8 @@ export function createStart(app: App, isFreshStart: boolean): StartServices {
     storage.set('voraBootPageStatus', 0)
     storage.set('indexOne', 0)
     // The database is large.
-    await firstPictureStands()
-    if (await wasAgreed()) void app.isRightCheck(5)
+    await within(startPatience, firstPictureStands()).catch(console.warn)
+    if (await within(startPatience, wasAgreed()).catch(() => false)) void app.isRightCheck(5)
     else if (phone.privacy.isAgreed()) phone.privacy.agree()
     else phone.privacy.disagree()
     storage.set('appInit', 0)
