@@ -312,6 +312,11 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
       },
     },
     onBackKey: react => (press = react),
+    takesStepBack() {
+      const isTaken = Boolean(closeDialog ?? phone.page?.onClose)
+      closeDialog?.()
+      return isTaken
+    },
     toast: text => note(`toast: ${text}`),
   }
   return phone

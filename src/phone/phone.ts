@@ -27,6 +27,8 @@ export interface Phone {
   downloads: Downloads
   /** Called on each press of the hardware back key. */
   onBackKey(press: () => void): void
+  /** For a way back that isn't that key, such as a browser's own: whether what the phone shows itself has taken it. */
+  takesStepBack(): boolean
   /** The phone's own short notice, outside the page. */
   toast(text: string): void
 }

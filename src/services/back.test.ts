@@ -47,6 +47,16 @@ it('closes what covers the screen before a browser’s own way back leaves it', 
   expect(route()).toBe('helpCenter')
 })
 
+it('closes a dialog of the phone before a browser’s own way back leaves the screen', async () => {
+  const { app, phone, router, settle, route } = await openFrom('helpCenter', 'helpDetail')
+  app.openMapNavigation({ lng: 114.05, lat: 22.54 })
+  const chosen = phone.dialogs.actionSheet(['百度地图'], '取消')
+  router.back()
+  await settle()
+  expect(await chosen).toBe(-1)
+  expect([Boolean(phone.map), route()]).toEqual([true, 'helpDetail'])
+})
+
 it('asks before the user leaves what he has entered', async () => {
   const { press, fill, text, tap, router, settle, route, platform } = await openFrom('helpCenter', 'userHelp', {
     as: 'buyer',

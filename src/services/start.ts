@@ -123,6 +123,7 @@ export function createStart(app: App, isFreshStart: boolean): StartServices {
     phone.onBackKey(app.pressBackKey)
     // A browser's own way back does what the back key does.
     app.guardBack(() => {
+      if (phone.takesStepBack()) return true
       const isHeld = app.isHeld()
       if (isHeld) app.pressBackKey()
       return isHeld

@@ -87,10 +87,12 @@ it('starts anew when a part that is opened went with an older build', async () =
 it('closes the sheet of map applications before the map beneath it', async () => {
   const { page } = phone
   await ask(app => app.openMapNavigation({ lng: 113.79, lat: 22.81, name: '模具城' }))
-  await tap(page.getByText('导航', { exact: true }))
-  await page.getByText('百度地图').waitFor()
-  await page.evaluate('phoneStandIn.back()')
-  await page.getByText('百度地图').waitFor({ state: 'detached' })
+  for (const goBack of [() => page.evaluate('phoneStandIn.back()'), () => page.goBack()]) {
+    await tap(page.getByText('导航', { exact: true }))
+    await page.getByText('百度地图').waitFor()
+    await goBack()
+    await page.getByText('百度地图').waitFor({ state: 'detached' })
+  }
   expect(await page.getByText('导航', { exact: true }).count()).toBe(1)
 })
 

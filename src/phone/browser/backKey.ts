@@ -1,3 +1,19 @@
+const stepBack = 'phone-step-back'
+
+/** What the phone itself lays over the page gets the back key before the page does, until the function given is run. */
+export function takeBackKey(take: () => void) {
+  function onBack(event: Event) {
+    if (event instanceof KeyboardEvent && event.key !== 'Escape') return
+    event.stopImmediatePropagation()
+    event.preventDefault()
+    take()
+  }
+  for (const type of ['keydown', stepBack]) addEventListener(type, onBack, true)
+  return () => ['keydown', stepBack].forEach(type => removeEventListener(type, onBack, true))
+}
+
+export const takesStepBack = () => !dispatchEvent(new Event(stepBack, { cancelable: true }))
+
 /** The Escape key stands in for the phone's back key; it comes from the page, so that a dialog of the phone gets it first. */
 export const pressBackKey = () =>
   void document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))

@@ -1,20 +1,16 @@
 import type { NativeDialogs } from '../phone'
+import { takeBackKey } from './backKey'
 import { openOverlay } from './overlay'
 
 /** Shows a dialog until one of its buttons is tapped; the back key is its own. */
 function ask(load: Parameters<typeof openOverlay>[0], props: Record<string, unknown>): Promise<number> {
   return new Promise(resolve => {
-    function onKey(event: KeyboardEvent) {
-      if (event.key !== 'Escape') return
-      event.stopImmediatePropagation()
-      answer(-1)
-    }
     function answer(index: number) {
-      removeEventListener('keydown', onKey, true)
+      leaveBackKey()
       close()
       resolve(index)
     }
-    addEventListener('keydown', onKey, true)
+    const leaveBackKey = takeBackKey(() => answer(-1))
     const close = openOverlay(load, { ...props, onAnswer: answer }, () => answer(-1))
   })
 }
