@@ -57,6 +57,24 @@ it('closes a dialog of the phone before a browser’s own way back leaves the sc
   expect([Boolean(phone.map), route()]).toEqual([true, 'helpDetail'])
 })
 
+it.each([
+  ['messageList', { messageListBackPage: 1 }, 'defaultPage'],
+  ['mallCenterOneMain', { mallOneBackPage: 1 }, 'defauleAction'],
+  ['wxPay', {}, 'confirmMsg'],
+] as const)(
+  'leaves a browser’s own way back on %s to the screen, as that of the key',
+  async (route, keys, callback) => {
+    const screen = await openFrom('helpCenter', route, { as: 'buyer' })
+    const called = vi.fn()
+    screen.app.screen.value!.callbacks[callback] = called
+    screen.app.storage.setAll(keys)
+    screen.router.back()
+    await screen.settle()
+    expect(called).toHaveBeenCalledOnce()
+    expect(screen.route()).toBe(route)
+  },
+)
+
 it('asks before the user leaves what he has entered', async () => {
   const { press, fill, text, tap, router, settle, route, platform } = await openFrom('helpCenter', 'userHelp', {
     as: 'buyer',

@@ -106,14 +106,21 @@ async function restoreCart(app: App) {
   }
 }
 
+/** Screens that the key first leads back within, while their flag is 1. */
+const innerSteps = {
+  mallCenterOneLocation: 'mallLocationBackPage',
+  mallCenterOneMain: 'mallOneBackPage',
+  messageList: 'messageListBackPage',
+} satisfies Partial<Record<RouteName, keyof StorageKeys>>
+
 const routeRules: Partial<Record<RouteName, Rule>> = {
   ...Object.fromEntries(Object.entries(fixedTargets).map(([route, target]) => [route, replaceBy(target)])),
   ...Object.fromEntries(rootScreens.map(route => [route, (app: App) => app.quitOnSecondPress()])),
   my: app => app.me.isSignedIn && app.quitOnSecondPress(),
   editInfo: app => app.callScreen('isSaveData', 2),
-  mallCenterOneLocation: fromFlag('mallLocationBackPage', app => app.callScreen('defauleAction'), stepBack),
-  mallCenterOneMain: fromFlag('mallOneBackPage', app => app.callScreen('defauleAction'), nothing),
-  messageList: fromFlag('messageListBackPage', app => app.callScreen('defaultPage'), nothing),
+  mallCenterOneLocation: fromFlag(innerSteps.mallCenterOneLocation, app => app.callScreen('defauleAction'), stepBack),
+  mallCenterOneMain: fromFlag(innerSteps.mallCenterOneMain, app => app.callScreen('defauleAction'), nothing),
+  messageList: fromFlag(innerSteps.messageList, app => app.callScreen('defaultPage'), nothing),
   ...Object.fromEntries(videoGoods.map(route => [route, leaveGoods])),
   platformOrder: restoreCart,
   mallCenterOnePlatformOrder: restoreCart,
@@ -153,6 +160,8 @@ interface BackServices {
   mayLeave(): Promise<boolean>
   /** The phone's own key also takes a toast away. */
   pressBackKey(): void
+  /** For a browser's own way back: presses the key instead where that does more than lead back. */
+  takeStepBack(): boolean
   /** Whether a way back has to wait: for what covers the screen, or for the user's word. */
   isHeld(): boolean
   /** Whether something that the user has entered may go with the screen. */
@@ -209,21 +218,33 @@ export function createBack(app: App): BackServices {
   /** The editor of a site names what isn't saved. */
   const asksItself = () => app.screen.value?.callbacks.isSaveData !== undefined
 
+  const hasInnerStep = () =>
+    Object.entries(innerSteps).some(([route, flag]) => app.isShown(route as RouteName) && app.storage.is(flag))
+  const isHeld = () => app.layers.top() !== undefined || isUnsent()
+
   async function leavePage() {
     // Where nothing would be lost, a press counts at once.
     if (app.layers.top() || !isUnsent() || asksItself() || (await mayLeave())) backPage()
+  }
+
+  function pressBackKey() {
+    app.$toast.close()
+    // The work under the mask may lead back itself.
+    if (app.updateVersioning || app.layers.top() !== 'mask') void leavePage()
   }
 
   return {
     backPage,
     leavePage,
     mayLeave,
-    isHeld: () => app.layers.top() !== undefined || isUnsent(),
+    isHeld,
     mayLoseEntry: () => isEntering() || isUnsent(),
-    pressBackKey() {
-      app.$toast.close()
-      // The work under the mask may lead back itself.
-      if (app.updateVersioning || app.layers.top() !== 'mask') void leavePage()
+    pressBackKey,
+    takeStepBack() {
+      if (app.phone.takesStepBack()) return true
+      const isTaken = isHeld() || hasInnerStep() || app.isShown('aliPay', 'wxPay')
+      if (isTaken) pressBackKey()
+      return isTaken
     },
     quitOnSecondPress() {
       if (pressedOnce) return app.phone.lifecycle.quit()

@@ -122,12 +122,7 @@ export function createStart(app: App, isFreshStart: boolean): StartServices {
     if (me.isSignedIn) setTimeout(app.loadConversations, listsDelay)
     phone.onBackKey(app.pressBackKey)
     // A browser's own way back does what the back key does.
-    app.guardBack(() => {
-      if (phone.takesStepBack()) return true
-      const isHeld = app.isHeld()
-      if (isHeld) app.pressBackKey()
-      return isHeld
-    })
+    app.guardBack(app.takeStepBack)
     void app.updateSerivces()
     phone.lifecycle.on('pause', backAction)
     phone.lifecycle.on('background', backAction)
