@@ -4,6 +4,7 @@ import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
 import type { Platform } from '../platform'
 import { giveCard } from '../records/courses/holdings'
+import type { Lesson } from '../records/courses/lessons'
 
 const learner = '1003'
 let platform: Platform
@@ -80,28 +81,36 @@ it('sells a lesson at its own price, and opens all of a directory that was paid'
 })
 
 it.each([
-  [{ useSetType: 1, items: [] }, [true, true]],
-  [{ useSetType: 2, items: ['chapteId'] }, [true, false]],
-  [{ useSetType: 4, items: ['courseId'] }, [true, false]],
-] as const)('opens with a card what it is for: %j', async ({ useSetType, items }, expected) => {
-  const [first, other] = [lessonNamed('分型面怎么定 十二例'), lessonNamed('行位与斜导柱')]
-  const item = Object.fromEntries(items.map(field => [field, first[field]]))
-  const dates = { validType: 2, createDate: '', endDate: '' } as const
-  platform.db.rightsCards.push({
-    id: 'K',
-    owner: '1302',
-    rightsName: '体验卡',
-    state: 'T',
-    ...dates,
-    useSetType,
-    items: items.length ? [item] : [],
-  })
-  expect([giveCard(platform, learner, 'K'), giveCard(platform, learner, 'K')]).toEqual([true, false])
-  const check = ({ courseId }: typeof first) => ask('/zrClassRights/queryZrClassRights', { ...pair, courseId })
-  expect([await check(first), await check(other)]).toEqual(expected)
-  platform.db.holdings[0]!.endDate = platform.now()
-  expect(await check(first)).toBe(false)
-})
+  [1, () => [], [true, true]],
+  [
+    2,
+    ({ seriesId, chapteId }) => [{ seriesId: Number(seriesId), chapteId: [{ chapteId: Number(chapteId) }] }],
+    [true, false],
+  ],
+  [4, ({ courseId }) => [{ courseId: Number(courseId) }], [true, false]],
+] satisfies [number, (lesson: Lesson) => unknown, boolean[]][])(
+  'opens with a card what it is for: %j',
+  async (useSetType, scopeOf, expected) => {
+    const [first, other] = [lessonNamed('分型面怎么定 十二例'), lessonNamed('行位与斜导柱')]
+    const card = {
+      craftsmanId: '1302',
+      useSetType,
+      validType: 2,
+      rightsName: '体验卡',
+      rightsJson: JSON.stringify(scopeOf(first)),
+    }
+    platform.db.passwords['1302'] = '123456'
+    const entries = Object.entries(card).map(([name, value]): [string, string] => [name, String(value)])
+    await platform.call('/zrClassRights/insertZrClassRights', entries, { session: sessionOf(platform.db, '1302') })
+    const made = platform.db.rightsCards.at(-1)!
+    made.state = 'T'
+    expect([giveCard(platform, learner, made.id), giveCard(platform, learner, made.id)]).toEqual([true, false])
+    const check = ({ courseId }: typeof first) => ask('/zrClassRights/queryZrClassRights', { ...pair, courseId })
+    expect([await check(first), await check(other)]).toEqual(expected)
+    platform.db.holdings[0]!.endDate = platform.now()
+    expect(await check(first)).toBe(false)
+  },
+)
 
 it("shows a teacher's shop to himself as to all others, and all of his lessons in his own list", async () => {
   const reviewsIn = async (shelf: [string, string][]) => {

@@ -23,9 +23,12 @@ interface SentItem extends Omit<Item, 'chapteId' | 'lowerTypeId'> {
   lowerTypeId?: { lowerTypeId: string }[]
 }
 
+/** Numbers of records are texts here, however they were sent. */
+const asText = (_name: string, value: unknown) => (typeof value === 'number' ? String(value) : value)
+
 /** One item for each chapter or class below, or for the whole directory or class. */
 function itemsIn(json: string): Item[] {
-  return (JSON.parse(json || '[]') as SentItem[]).flatMap(({ chapteId = [], lowerTypeId = [], ...top }) => {
+  return (JSON.parse(json || '[]', asText) as SentItem[]).flatMap(({ chapteId = [], lowerTypeId = [], ...top }) => {
     const below = [...chapteId, ...lowerTypeId]
     return below.length ? below.map(each => ({ ...top, ...each })) : [top]
   })
