@@ -16,6 +16,8 @@ interface Told {
 export interface Mark {
   /** Undefined while unknown. */
   readonly isOn: boolean | undefined
+  /** Taken back just now: the server's lists may still hold it. */
+  readonly isGivenUp: boolean
   /** Of all users, once a record's answer has told it. */
   readonly count: number | undefined
   /** Takes over what an answer tells, so that nobody needs to ask. */
@@ -95,6 +97,9 @@ function createMark<Subject extends PropertyKey>(app: App, way: MarkWay<Subject>
   const mark: Mark = {
     get isOn() {
       return state.wanted ?? (state.no === undefined ? undefined : Boolean(state.no))
+    },
+    get isGivenUp() {
+      return mark.isOn === false && (state.wanted !== undefined || formerMarks.has(true))
     },
     get count() {
       const { no, count, wanted } = state

@@ -174,3 +174,17 @@ it('follows a fan back, and gives that up again', async () => {
     sentTo('/zrClassFans/deleteFansApp').length + sentTo('/zrClassFans/deleteZrClassFansApp').length,
   ]).toEqual([before, 1])
 })
+
+it.each([
+  ['userCoursesCollectList', '/usrCollection/deleteCollection', 'favourite'],
+  ['userLearnPlans', '/zrClassCouseItem/deleteZrClassCouseItemApp', 'plan'],
+] as const)('shows no longer in %s what was given up a moment ago', async (route, path, kind) => {
+  const { app, tap, settle, platform } = await openApp(route, { as: 'buyer' })
+  const [first, ...others] = rows()
+  await tap(first!)
+  platform.delays.push({ path, ms: 100 })
+  void app.markOf(kind, 'zrClassCourse', stored('userCoursesDetailId')).toggle()
+  app.backPage()
+  await settle()
+  expect(rows()).toEqual(others)
+})
