@@ -22,6 +22,8 @@ export interface Mark {
   readonly count: number | undefined
   /** Takes over what an answer tells, so that nobody needs to ask. */
   know(told: Told): void
+  /** Takes over that it was taken back in a list. */
+  giveUp(): void
   /** Asks the server. */
   read(): Promise<void>
   /** Leaves the mark or takes it back. `owner`: the account that published the record. */
@@ -111,6 +113,10 @@ function createMark<Subject extends PropertyKey>(app: App, way: MarkWay<Subject>
       if (state.wanted !== undefined) return
       if (mark !== undefined && !formerMarks.has(Boolean(numberOf(mark)))) state.no = numberOf(mark)
       if (count !== undefined && !formerCounts.has(Number(count))) state.count = Number(count)
+    },
+    giveUp() {
+      changes++
+      take('')
     },
     async read() {
       const before = changes

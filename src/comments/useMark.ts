@@ -15,10 +15,14 @@ export function useMark<Kind extends MarkKind>(
     get isOn() {
       return mark().isOn
     },
+    get isGivenUp() {
+      return mark().isGivenUp
+    },
     get count() {
       return mark().count
     },
     know: told => mark().know(told),
+    giveUp: () => mark().giveUp(),
     read: () => mark().read(),
     toggle: owner => mark().toggle(owner),
     tap: (event, owner) => mark().tap(event, owner),

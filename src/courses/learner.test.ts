@@ -188,3 +188,22 @@ it.each([
   await settle()
   expect(rows()).toEqual(others)
 })
+
+it('lets a lesson be planned again at once whose plan was deleted', async () => {
+  const { tap, app, until, text, settle, platform } = await openApp('userLearnPlans', { as: 'buyer' })
+  const [name] = rows()
+  await tap(name!)
+  app.backPage()
+  await settle()
+  await tap('管理')
+  await tap(name!)
+  await tap('删除')
+  await tap('确定')
+  const { courseId, owner } = platform.db.lessons.find(({ courseName }) => courseName === name)!
+  platform.delays.push({ path: '/zrClassCouseItem/selectZrClassCouseItem', ms: 300 })
+  void app.open('userCoursesDetail', { Id: courseId, UserId: owner, UserType: 0 })
+  await until(() => text().includes('课程详情') && text().includes('加入学习'))
+  await tap('加入学习')
+  expect(text()).toContain('已加入学习')
+  expect(platform.db.learningPlans.some(plan => plan.owner === '1001' && plan.courseId === courseId)).toBe(true)
+})
