@@ -89,3 +89,29 @@ it('tells names with commas apart after a new start', async () => {
   await second.until(() => second.phone.downloads.all.length)
   expect(second.text()).toMatch(/粗，中，精\s*CNC编程进阶/)
 })
+
+it('begins each download once, also for users who come and go before the table of downloads has come', async () => {
+  const first = await openApp('platformCourseMy', { as: 'friend' })
+  await keep(first, names[0]!)
+  first.app.backPage()
+  await first.settle()
+  const screen = await reloadApp(first)
+  const { app, phone, platform, settle, until } = screen
+  const { open } = phone.database
+  let come = () => {}
+  const isThere = new Promise<void>(resolve => (come = resolve))
+  phone.database.open = (...which) => isThere.then(() => open(...which))
+  for (const name of names.slice(1)) {
+    const lesson = platform.db.lessons.find(({ courseName }) => courseName === name)!
+    await keepLesson(app, { ...lesson, craftsmanId: lesson.owner } as unknown as LessonDetail)
+    await settle()
+    app.backPage()
+    await settle()
+  }
+  come()
+  await until(() => phone.downloads.all.length > 2)
+  await app.push('userCoursesDownloadList')
+  await settle()
+  expect(shown()).toEqual(names.toReversed())
+  expect(phone.downloads.all).toHaveLength(names.length)
+})

@@ -81,8 +81,7 @@ export function useDownloads() {
   }
 
   /** Shows what an earlier run has left, and fetches anew what it hadn't finished. */
-  async function prepare() {
-    if (isReady.value) return true
+  async function load() {
     try {
       const rows = await app.useTable(table, ({ select }) => select(`SELECT * FROM ${table}`))
       isReady.value = true
@@ -96,8 +95,12 @@ export function useDownloads() {
       console.error(error)
       app.$toast.show(`打开数据库失败${wordsOf(error)}`)
     }
+    if (!isReady.value) loading = undefined
     return isReady.value
   }
+  /** What reads the table takes a while to come: the user may have left and come back by then. */
+  let loading: Promise<boolean> | undefined
+  const prepare = () => (loading ??= load())
 
   async function insert(copy: LessonCopy) {
     const { serverFileId, userId, imgUrl, fileName, fileTempName, fileSuffix } = copy
