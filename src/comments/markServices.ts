@@ -84,7 +84,11 @@ function createMark<Subject extends PropertyKey>(app: App, way: MarkWay<Subject>
     try {
       const answer = await way.change(app, subject, id, state.no!, owner)
       const { data = numberless } = answer
-      if (!isDone(answer)) return answer
+      if (!isDone(answer)) {
+        // It may have changed on another phone.
+        isInDoubt = true
+        return answer
+      }
       take(wanted ? numberOf(data) : '')
     } catch (error) {
       // It may have been done all the same.

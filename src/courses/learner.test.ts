@@ -207,3 +207,13 @@ it('lets a lesson be planned again at once whose plan was deleted', async () => 
   expect(text()).toContain('已加入学习')
   expect(platform.db.learningPlans.some(plan => plan.owner === '1001' && plan.courseId === courseId)).toBe(true)
 })
+
+it('takes a lesson out of the plan by the second tap when another phone has done so', async () => {
+  const { tap, text, platform } = await openApp('userLearnPlans', { as: 'buyer' })
+  await tap(rows()[0]!)
+  platform.db.learningPlans = []
+  await tap('已加入学习')
+  expect(text()).toContain('取消失败')
+  await tap('已加入学习')
+  expect(text()).not.toContain('已加入学习')
+})
