@@ -94,6 +94,10 @@ const actors: Fields = {
   '/zrClassCourse/queryMsgBoughtForPage': ['companyNo', 'craftsmanId'],
   '/zrClassCouseItem/selectZrClassCouseItem': ['companyNo', 'craftsmanId'],
   '/zrClassCouseItem/queryMsgForPageApp': ['companyNo', 'craftsmanId'],
+  '/zrClassSeries/selectZrClassSeriesClass': ['companyNo', 'usrNo'],
+  '/zrClassRights/queryZrClassRights': ['companyNo', 'craftsmanId'],
+  '/zrClassFans/selectIsAttention': ['fansNo'],
+  '/zrClassFans/queryMsgForPageApp': ['companyNo', 'craftsmanId', 'fansNo'],
 
   '/usrVipAccredit/useUsrVipAccredit': ['companyNo', 'craftsmanNo'],
   '/usrVip/queryUsrVipState': ['companyNo', 'craftsmanId'],

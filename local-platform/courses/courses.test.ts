@@ -53,6 +53,13 @@ it('tells of an application to teach, of cards and packages only to whom they be
   expect([data, cards, packages]).toEqual([null, [], []])
 })
 
+it.each([{ craftsmanId: '1001' }, { fansNo: '1001', userState: 0 }] as const)(
+  'tells nobody whom others follow, or who follows them: %j',
+  async whose => {
+    expect(await ask('/zrClassFans/queryMsgForPageApp', { ...whose, page: 1 })).not.toHaveProperty('rows')
+  },
+)
+
 it('opens as many lessons with a package as it has uses, each for good', async () => {
   const { id, price, number } = platform.db.coursePackages.find(({ owner }) => owner === '1302')!
   expect(await buy('zrClassVip', id, '1302', price)).toBe(true)
