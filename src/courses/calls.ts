@@ -44,6 +44,8 @@ export interface LessonDetail extends LessonRecord {
   focusFile: Text
   freeWork: Text
   tollWork: Text
+  /** "F": the teacher sells no homework any more, though its file may still be there. */
+  isToll?: Flag
 }
 
 /** A lesson in the directory, as a certain viewer finds it. */

@@ -23,8 +23,8 @@ function readHomework(folder: string, fileName: string): Homework {
 }
 
 /** The free homework, then the paid one. */
-export const homeworkOf = ({ _const }: App, { freeWork, tollWork }: LessonDetail) =>
+export const homeworkOf = ({ _const }: App, { freeWork, tollWork, isToll }: LessonDetail) =>
   [
     isSet(freeWork) && readHomework(_const.img_url_170, freeWork!),
-    isSet(tollWork) && readHomework(_const.img_url_171, tollWork!),
+    isToll !== 'F' && isSet(tollWork) && readHomework(_const.img_url_171, tollWork!),
   ].filter(work => work !== false)

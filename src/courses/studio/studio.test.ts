@@ -93,6 +93,23 @@ it('changes a lesson without losing or sending a file', async () => {
   })
 })
 
+it('keeps homework from learners that its teacher no longer sells', async () => {
+  const screen = await openApp('coursesManagementList', { as: 'buyer' })
+  const lesson = screen.platform.db.lessons.find(({ owner, isToll }) => owner === '1001' && isToll === 'T')!
+  Object.assign(lesson, { freeWork: '', auditState: 1 })
+  await screen.app.open('coursesCreate', { Id: lesson.courseId })
+  await screen.settle()
+  await screen.tap('上传作业')
+  await screen.tap('收费作业')
+  await screen.tap('保存')
+  await screen.tap('发布')
+  expect(screen.route()).toBe('coursesManagementList')
+  await screen.app.open('userCoursesDetail', { Id: lesson.courseId, UserId: '1001', UserType: 0 })
+  await screen.settle()
+  expect(screen.text()).toContain(lesson.courseName)
+  expect(screen.text()).not.toContain('作业')
+})
+
 it('sends the new film of a lesson once, also when the answer is lost and the title changes after it', async () => {
   let id = ''
   const screen = await openApp('coursesManagementList', {

@@ -10,7 +10,6 @@ export interface EditedLesson extends LessonDetail {
   classTypeName?: string | null
   lowerTypeId?: string | null
   lowerTypeName?: string | null
-  isToll?: Flag
   workPrice?: Amount | null
 }
 
