@@ -217,3 +217,13 @@ it('takes a lesson out of the plan by the second tap when another phone has done
   await tap('已加入学习')
   expect(text()).not.toContain('已加入学习')
 })
+
+it('shows nobody among the followed ones whose account is gone', async () => {
+  const { text } = await openApp('userCoursesAttentionList', {
+    as: 'friend',
+    seed: ({ courseFans }) => void courseFans.unshift({ id: '9001', owner: '9999', fansNo: '1002' }),
+  })
+  const names = [...document.querySelectorAll('.account')].map(row => row.textContent)
+  expect(text()).toContain('我是有底线的')
+  expect(names).not.toContain('已关注')
+})

@@ -214,3 +214,17 @@ it('shows who has come to hold a card since, and counts them', async () => {
   await goBack()
   expect(/年末答谢卡.*?已领取：(\d+)张/s.exec(text())![1]).toBe(String(holders()))
 })
+
+it('shows nobody among the holders of a card whose account is gone', async () => {
+  const { app, settle, platform } = await openApp('salesPrivilegeCardCenter', { as: 'buyer' })
+  const held = platform.db.holdings.filter(({ vipType }) => vipType === 2)
+  const card = platform.db.rightsCards.find(
+    ({ id, owner }) => owner === '1001' && held.some(({ vipId }) => vipId === id),
+  )!
+  platform.db.holdings.unshift({ ...held.find(({ vipId }) => vipId === card.id)!, id: '9001', owner: '9999' })
+  await app.open('salesPrivilegeCardUsageDetails', { Type: card.validType, Id: card.id })
+  await settle()
+  const texts = [...document.querySelectorAll('.account')].map(row => row.textContent)
+  expect(texts.length).toBeGreaterThan(0)
+  expect(texts.filter(text => /^(永久有效|有效期至)/.test(text))).toEqual([])
+})
