@@ -226,7 +226,7 @@ declare module '@/core/calls' {
 
     /** Without a page it gives the first ones. */
     '/zrClassFans/queryMsgForPageTeacher'(form: { usrType?: 0 | 1; page?: number; cityName: string }): Page<{
-      zrClassCertification: TeacherRecord
+      zrClassCertification?: TeacherRecord | null
     }>
     '/zrClassCertification/queryZrClassCertificationCompany'(form: {
       isType: 1

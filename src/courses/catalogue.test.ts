@@ -54,6 +54,24 @@ it("begins with the usual city's teachers, whichever city was chosen last", asyn
   expect(known()).toEqual(usual)
 })
 
+it('recommends the other teachers when one of them teaches no more', async () => {
+  const rows = [
+    { zrClassCertification: null },
+    {
+      zrClassCertification: {
+        craftsmanId: '1001',
+        courseNum: 8,
+        usrCraftsman: { craftsmanId: '1001', usrName: '林工' },
+      },
+    },
+  ]
+  const { text } = await openApp('platformCourseMain', {
+    seed: (_db, { delays }) =>
+      void delays.push({ path: '/zrClassFans/queryMsgForPageTeacher', answer: { code: 1, rows } }),
+  })
+  expect(text()).toMatch(/名师推荐.*林工/s)
+})
+
 it('puts a channel back when its change has failed', async () => {
   const { tap, text, platform, losing } = await openApp('platformCourseMain', {
     as: 'buyer',

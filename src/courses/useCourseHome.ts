@@ -41,7 +41,8 @@ export function useCourseHome() {
       async () => {
         const form = { usrType: app.me.isCompany ? 1 : 0, cityName: city.value } as const
         const { rows } = await app.post('/zrClassFans/queryMsgForPageTeacher', form)
-        return rows?.map(row => row.zrClassCertification).filter(({ usrCraftsman }) => usrCraftsman)
+        // Somebody may have been recommended who doesn't teach any more.
+        return rows?.flatMap(({ zrClassCertification: teacher }) => (teacher?.usrCraftsman ? teacher : []))
       },
       () => city.value === usualCity,
     ),
