@@ -87,6 +87,19 @@ it('sells a lesson at its own price, and opens all of a directory that was paid'
   expect(await locked()).toHaveLength(0)
 })
 
+it('offers no lesson of a directory that waits for its review, but leaves it to whoever has paid for it', async () => {
+  const { courseId, seriesId, owner, price } = lessonNamed('型腔刀路怎么排')
+  const isListed = async () => {
+    const { data } = await ask('/zrClassSeries/selectZrClassSeriesClass', { usrNo: learner, seriesId })
+    return JSON.stringify(data).includes('型腔刀路怎么排')
+  }
+  const seen = [await isListed()]
+  lessonNamed('型腔刀路怎么排').auditState = 0
+  seen.push(await isListed())
+  await buy('zrClassCourse', courseId, owner, price)
+  expect([...seen, await isListed()]).toEqual([true, false, true])
+})
+
 it.each([
   [1, () => [], [true, true]],
   [

@@ -1,7 +1,8 @@
 import { accountNo, answering, done, page, refuse, type Area, type Db } from '../platform'
 import { findLesson, findSeries, lessonRecord, type Lesson } from '../records/courses/lessons'
-import { paidCourse } from '../records/courses/orders'
-import { mayOpen } from './access'
+import { hasPaid, paidCourse } from '../records/courses/orders'
+import { auditStates } from '../reviews'
+import { isOpenByPackage, mayOpen } from './access'
 
 /** Lessons that an account has paid for, also with their directory; the last order first. */
 function boughtBy(db: Db, no: string) {
@@ -12,6 +13,13 @@ function boughtBy(db: Db, no: string) {
     .toSorted((one, other) => timeOf(other) - timeOf(one))
     .map(lesson => lessonRecord(db, lesson))
 }
+
+/** What is on its teacher's shelf; he himself and those who have it already find a lesson always. */
+const isListed = (db: Db, viewer: string, lesson: Lesson) =>
+  (lesson.auditState === auditStates.passed && lesson.state === 'T') ||
+  lesson.owner === viewer ||
+  hasPaid(db, viewer, lesson.courseId) ||
+  isOpenByPackage(db, viewer, lesson)
 
 /** Directories and the lessons in them, those that stand alone, and what their teachers sell. */
 export const lessons = {
@@ -30,6 +38,7 @@ export const lessons = {
       const lessonsIn = (chapter: string) =>
         db.lessons
           .filter(lesson => lesson.seriesId === seriesId && lesson.chapteId === chapter)
+          .filter(lesson => isListed(db, viewer, lesson))
           .map(lesson => ({ ...lesson, buyState: mayOpen(platform, viewer, lesson) ? 'T' : 'F' }))
       const zrClassChapterList = chapters.map(chapter => ({ ...chapter, zrClassCourseList: lessonsIn(chapter.id) }))
       return done({ data: { price, zrClassCourseList: lessonsIn(''), zrClassChapterList } })
