@@ -257,15 +257,22 @@ it('asks for a directory that could not be read, rather than refuse to sell it',
   expect(text()).toContain('购买全部支付128元')
 })
 
-it('asks again for what it could not find out', async () => {
+it.each([
+  ['a paid lesson by asking again whether it was paid for', '电极设计', 1],
+  ['a free lesson though nobody can tell whether it was paid for', '模具结构入门', undefined],
+] as const)('opens %s', async (_what, name, times) => {
   const path = '/usrCollegeOrder/selectUsrCollegeOrderSeries'
-  const screen = await openLesson('模具结构入门', {
-    as: 'friend',
-    seed: (_db, platform) => platform.delays.push({ path, status: 500, times: 1 }),
+  const screen = await openLesson(name, {
+    as: 'fresh',
+    seed(db, platform) {
+      const { courseId: sourceNo } = find(db, name)
+      Object.assign(addCourseOrder(db, platform.now(), '1003', { sourceName: 'zrClassCourse', sourceNo }), { state: 5 })
+      platform.delays.push({ path, status: 500, times })
+    },
   })
   await screen.tap('作业')
   expect(screen.route()).toBe('userCoursesFileList')
-  expect(screen.text()).toContain('结构填空.docx')
+  expect(screen.text()).toMatch(/结构填空.docx|电极图册.pdf/)
 })
 
 it('takes no refusal for a right', async () => {

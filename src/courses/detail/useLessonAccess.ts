@@ -49,12 +49,14 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
   }
   if (me.isSignedIn) void lookForPackage()
 
-  const know = () =>
-    app.withMask('请稍后', async () => {
+  /** Finds out what matters: nobody waits for orders of a free lesson, or is to pay for what his card opens. */
+  async function know() {
+    if (mayUse(standing.value)) return
+    await app.withMask('请稍后', async () => {
       if (isOpen.value === undefined) await order.need()
-      // Nobody is to pay for what his card opens.
       if (!mayUse(standing.value)) await card.need()
     })
+  }
 
   function preview() {
     app.$toast.show('本视频为试看课程，支付后可看全部内容')
