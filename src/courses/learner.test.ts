@@ -227,3 +227,13 @@ it('shows nobody among the followed ones whose account is gone', async () => {
   expect(text()).toContain('我是有底线的')
   expect(names).not.toContain('已关注')
 })
+
+it.each(['platformCourseMy', 'userCoursesIndex'] as const)('greets a user in %s by his new name', async route => {
+  const { app, settle, text } = await openApp(route, { as: 'friend' })
+  await app.push('platformCourseMain')
+  await settle()
+  app.storage.set('usrName', '陈敏敏')
+  app.back()
+  await settle()
+  expect(text()).toContain('陈敏敏')
+})
