@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { addCourseOrder } from '../../../local-platform/courses/courseOrders'
+import { giveCard } from '../../../local-platform/records/courses/holdings'
 import { balanceOf } from '../../../local-platform/records/wallet/ledger'
 import { payFromBalance } from '../../../tests/buying'
 import { expectError } from '../../../tests/console'
@@ -389,4 +390,40 @@ it.each(['余额', '支付宝'])('leads back to a shop that counts a new buyer b
   screen.app.backPage()
   await settle()
   expect(sentTo('/zrClassCourse/queryMsgForPageApp')).toHaveLength(asked)
+})
+
+it('opens the lesson that the user comes back to once he has bought its directory with another one', async () => {
+  const screen = await openLesson('型腔刀路怎么排', { as: 'friend' })
+  const { app, tap, text, settle, platform } = screen
+  const other = find(platform.db, '等高与环绕 选哪个')
+  await app.open('userCoursesShopIndex', { Id: other.owner, UserType: 0 })
+  await settle()
+  await tap(other.courseName)
+  await tap('目录')
+  await tap('购买全部支付128元')
+  await payFromBalance(screen)
+  expect(text()).toContain('本目录已购买')
+  for (let steps = 0; steps < 2; steps++) {
+    app.backPage()
+    await settle()
+  }
+  expect(document.querySelector('h2')!.textContent).toBe('型腔刀路怎么排')
+  expect(text()).toContain('本节已购买')
+  await tap('目录')
+  expect(document.querySelectorAll('[aria-label=未购买]')).toHaveLength(0)
+})
+
+it('offers nothing for money to whoever comes back with a card for it', async () => {
+  const { app, tap, text, settle, platform } = await openLesson('电极设计', { as: 'fresh' })
+  await app.push('messageList')
+  await settle()
+  const card = platform.db.rightsCards.find(
+    ({ owner, useSetType, state }) => owner === '1001' && useSetType === 1 && state === 'T',
+  )!
+  expect(giveCard(platform, '1003', card.id)).toBe(true)
+  app.back()
+  await settle()
+  expect(text()).toContain('本节已购买')
+  await tap('播放')
+  expect(text()).not.toContain('优惠套餐')
 })

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
+import { onReturn } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { fileAddress } from '@/helpers/files'
 import type { LessonDetail, PackageRecord } from '../calls'
@@ -36,6 +37,12 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
   const card = useReading(async () => (me.isSignedIn ? isOpenByCard(app, courseId) : undefined))
   const isOpen = computed(() => isOpened.value || directory.isPaidWhole || card.value.value || order.value.value)
   const standing = computed(() => ({ isOpen: isOpen.value, isFree: !isSet(lesson().price), isOwn }))
+  // Meanwhile the user may have been given a card, or have bought the lesson with its directory.
+  onReturn(() => mayUse(standing.value) || card.renew())
+  onReturn(
+    () => mayUse(standing.value) || order.renew(),
+    () => app.caches.coursePurchases,
+  )
   const isOffered = ref(false)
   const offered = ref<PackageRecord[]>([])
 
