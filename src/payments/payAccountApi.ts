@@ -3,8 +3,11 @@ import type { PayRequest } from '@/core/caches'
 import { isDone, Refusal, type Reply } from '@/core/reply'
 import { createPaymentDoubts } from './doubts'
 
-/** A transfer that is paid waits, or was received or sent back. */
-const paid = [5, 80, 85, 70]
+/**
+ * Paid goods may have gone on by the time that somebody asks: sent, to a pick-up point, received, or into after-sale
+ * service. A transfer waits, or was received or sent back.
+ */
+const paid = [5, 10, 90, 20, 55, 70, 80, 85]
 const success: Reply = { code: 1 }
 
 /** Whether an order was paid under this number: an order that is paid again gets another one. */

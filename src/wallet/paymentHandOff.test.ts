@@ -76,6 +76,15 @@ it('asks about a WeChat payment when the user comes back', async () => {
   expect(screen.route()).toBe('myOrderDetailThree')
 })
 
+it('takes an order for paid that its shop has sent before the buyer comes back', async () => {
+  const screen = await handOff('wxPay')
+  await screen.pay()
+  screen.platform.db.orders.find(({ orderNo }) => orderNo === screen.orderNo)!.state = 10
+  await screen.comeBack()
+  await screen.tap('已完成支付')
+  expect(screen.route()).toBe('myOrderDetailFour')
+})
+
 it.each(['aliPay', 'wxPay'] as const)('leaves a cancelled payment by %s without a query', async gateway => {
   const screen = await handOff(gateway)
   await screen.comeBack()
