@@ -211,6 +211,13 @@ it('writes to the buyer, and opens the invoice that is asked for with the name o
   expect(screen.route()).toBe('shopChatToC')
 })
 
+it('says so when the account of a buyer is gone', async () => {
+  const screen = await openDetail('shopsOrderDetailThree', { state: 5, postMode: '1' })
+  screen.platform.delays.push({ path: '/userOrder/queryOrder', answer: { code: 1, data: null } })
+  await screen.tap('联系买家')
+  expect(screen.toast()).toBe('获取买家信息失败')
+})
+
 async function openList(as: Role = 'company', options: OpenOptions = {}) {
   const screen = await openApp('shopsOrderList', { as, ...options })
   const cards = () => [...document.querySelectorAll<HTMLElement>('.order-card')]

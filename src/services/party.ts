@@ -20,7 +20,8 @@ export const pictureOf = ({ _const }: App, isCompany: boolean, file: Text) =>
 export const partyName = ({ usrCompany: company, usrCraftsman: person }: Owned) =>
   company?.companyNameCn || person?.usrName || ''
 
-export function partyOf(app: App, record: Owned): Party {
+/** Nobody, with empty fields, where the account is gone that a record was asked for. */
+export function partyOf(app: App, record: Owned = {}): Party {
   const { usrCompany: company, usrCraftsman: person } = record
   const [no, file] = company ? [company.companyId, company.companyLogo] : [person?.craftsmanId, person?.headImg]
   return {
