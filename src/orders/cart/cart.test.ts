@@ -188,6 +188,26 @@ it('reads combinations once that the cart does not bring along', async () => {
   expect(screen.text()).toMatch(/￥18\.5[\s\S]*￥27\.5/)
 })
 
+it('lists what is gone by now, which can only be taken out', async () => {
+  const screen = await open('mallTwoGoodsCar', {
+    seed(db, platform) {
+      const [first, second] = db.cart as [CartLine, CartLine]
+      const lines = [first, { ...second, usrShopGoods: findGoods(db, '302') }]
+      const list = lines.map(row => ({ usrShop: null, list: [row] }))
+      platform.delays.push({ path: '/yUsr1010/queryUsrShoppingcar', answer: { list }, times: 1 })
+    },
+  })
+  expect(screen.text()).toMatch(/55度钨钢铣刀[\s\S]*已失效[\s\S]*￥36/)
+  await screen.click('.cart-row .mark')
+  await screen.tap('结算')
+  expect(screen.text()).toContain('你选中有已失效的商品，请重新选择！')
+  await screen.tap('确定')
+  await screen.tap('编辑')
+  await screen.tap('删除')
+  await screen.tap('是')
+  expect(screen.sentTo('/yUsr1010/deleteUsrshoppingcar')).toEqual([{ str: '50001' }])
+})
+
 it('gives settled lines back when the buyer leaves, and when the app was ended at the checkout', async () => {
   const screen = await open('shopCar')
   await screen.tap('企业')

@@ -39,6 +39,16 @@ function createLine(record: CartRecord, shop: CartShop, identities: Ref<MemberId
 }
 export type CartLine = ReturnType<typeof createLine>
 
+/** What is gone by now, a goods or its shop, stands in the cart until the buyer takes it out. */
+const fillGaps = ({ usrShop, list }: CartGroup): CartGroup => ({
+  usrShop: usrShop ?? { shopName: '' },
+  list: list.map(record => {
+    const { goodsNo, goodsName, usrShopGoods } = record
+    const gone = { id: '', goodsNo, goodsName, goodsImage: '', state: 0, shopState: 0 }
+    return { ...record, usrShopGoods: usrShopGoods ?? gone }
+  }),
+})
+
 interface CartOptions extends ListLook {
   /** Which lines are listed. */
   filter: () => Pick<FormOf<'/yUsr1010/queryUsrShoppingcar'>, 'entityName' | 'saleType' | 'isType' | 'shopType'>
@@ -70,7 +80,7 @@ export function useCart(options: CartOptions) {
       }
       const fields = { ...app.me.owner('companyNo', 'userNo'), ...form, state: 1 as const }
       const answer = await app.post('/yUsr1010/queryUsrShoppingcar', fields)
-      const groups = rowsIn(answer, answer.list)
+      const groups = rowsIn(answer, answer.list).map(fillGaps)
       await completeGoods(groups.flatMap(group => group.list))
       return groups.map(toGroup)
     },
@@ -79,7 +89,8 @@ export function useCart(options: CartOptions) {
   /** Goods that are sold in combinations may come without them. */
   async function completeGoods(lines: CartRecord[]) {
     const bare = lines.filter(
-      ({ goodsSpesc, usrShopGoods: { comShopSpecList } }) => goodsSpesc?.startsWith('[') && !comShopSpecList?.length,
+      ({ goodsSpesc, usrShopGoods: { id, comShopSpecList } }) =>
+        id && goodsSpesc?.startsWith('[') && !comShopSpecList?.length,
     )
     const goodsNos = new Set(bare.map(({ usrShopGoods }) => usrShopGoods.goodsNo))
     const read = async (goodsNo: string) => {

@@ -78,7 +78,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     void freight.query(receiver.address)
   })
 
-  const toOrder = ({ usrShop: shop, list }: { usrShop: Shop; list: Line[] }): ShopOrder => ({
+  const toOrder = ({ usrShop: shop = {}, list }: { usrShop: Shop; list: Line[] }): ShopOrder => ({
     orderNo: list[0]!.orderNo,
     shop,
     logo: firstPicture(_const.img_url_148, shop.shopLogo),
