@@ -69,3 +69,9 @@ it('gives neither goods nor points back for a service', async () => {
   await call('/userOrder/delete', { orderNo: (body as { msg: string }).msg, state: '35' })
   expect([stock(), pointsOf(platform.db, '1001')]).toEqual([before - 2, points])
 })
+
+it('lets nobody pay for goods that are sold to others again', async () => {
+  time += timeToPay + 1
+  await call('/zarnpay/returnurl', { out_trade_no: line.payOrderNo, trade_status: 'TRADE_SUCCESS' })
+  expect([line.state, stock()]).toEqual([0, before])
+})

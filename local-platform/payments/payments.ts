@@ -32,12 +32,17 @@ function settle(platform: Platform, payOrderNo: string, way: Way) {
 
 const sumOf = (orders: ReturnType<typeof unpaid>) => orders.reduce((sum, order) => sum + dueOf(order), 0)
 
+/** The time to pay is over: what was ordered is sold to others. */
+const hasClosed = ({ db, now }: Platform, payOrderNo: string) =>
+  unpaid(db, payOrderNo).some(order => isExpired(order, now()))
+const closed = '订单超时未支付，已关闭'
+
 /** The sum in thousandths, or why it can't be paid. */
-function sumDue({ db, now }: Platform, entityName: string, payOrderNo: string, amount: string): number | string {
+function sumDue(platform: Platform, entityName: string, payOrderNo: string, amount: string): number | string {
   const table = tables[entityName as keyof typeof tables]
-  const orders = table ? unpaidIn(db, table, payOrderNo) : []
+  const orders = table ? unpaidIn(platform.db, table, payOrderNo) : []
   if (!orders.length) return '订单不存在或已支付'
-  if (orders.some(order => isExpired(order, now()))) return '订单超时未支付，已关闭'
+  if (hasClosed(platform, payOrderNo)) return closed
   const due = sumOf(orders)
   return toMills(amount) === due ? due : '支付金额与订单金额不一致'
 }
@@ -82,16 +87,18 @@ export const payments = {
   }),
 
   pages: {
-    '/local/cashier'({ form: { way = '', out_trade_no = '' }, db }) {
+    '/local/cashier'({ form: { way = '', out_trade_no = '' }, db, platform }) {
       const orders = unpaid(db, out_trade_no)
       if (!orders.length) return finished(way, '订单不存在或已支付')
+      if (hasClosed(platform, out_trade_no)) return finished(way, closed)
       return cashier(way === 'weixin' ? 'weixin' : 'alipay', out_trade_no, sumOf(orders))
     },
     '/zarnpay/wxPayList': ({ form: { wxUrl = '' } }) => weixinOpened(/prepayid=(\d+)/.exec(wxUrl)?.[1] ?? ''),
     '/zarnpay/returnurl'({ form: { way = '', out_trade_no = '', trade_status }, platform }) {
-      const isPaid = trade_status === 'TRADE_SUCCESS'
-      if (isPaid) settle(platform, out_trade_no, way === 'weixin' ? 'weixin' : 'alipay')
-      return finished(way, isPaid ? '支付完成' : '尚未支付')
+      if (trade_status !== 'TRADE_SUCCESS') return finished(way, '尚未支付')
+      if (hasClosed(platform, out_trade_no)) return finished(way, closed)
+      settle(platform, out_trade_no, way === 'weixin' ? 'weixin' : 'alipay')
+      return finished(way, '支付完成')
     },
   },
 } satisfies Area
