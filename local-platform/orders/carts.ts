@@ -67,6 +67,19 @@ const settledUnder = (db: Db, payOrderNo: string) =>
 
 const nameOf = ({ goodsName, goodsSpesc }: CartLine) => `${goodsName}（${specTexts(goodsSpesc).join(' ')}）`
 
+/** The lines with what they cost today; a text says why they can't be bought together. */
+function priceLines(db: Db, lines: CartLine[]): string | CartLine[] {
+  const priced: CartLine[] = []
+  for (const line of lines) {
+    const same = lines.filter(other => other.goodsNo === line.goodsNo && other.goodsSpesc === line.goodsSpesc)
+    const pieces = same.reduce((sum, { qty }) => sum + qty, 0)
+    const checked = checkPurchase(db, purchaseOf(db, line), pieces)
+    if (checked.fault !== undefined) return `${nameOf(line)}：${checked.fault}`
+    priced.push({ ...line, price: checked.price, amt: amountOf(checked.price, line.qty) })
+  }
+  return priced
+}
+
 /** Takes the lines that a settlement names, with its quantities and prices; a text says why it can't be. */
 function readSettlement(db: Db, form: Form): string | CartLine[] {
   const [ids, qtys, prices] = [form.ids, form.qtys, form.prices].map(text => text!.split(';'))
@@ -74,12 +87,9 @@ function readSettlement(db: Db, form: Form): string | CartLine[] {
   for (const [index, id] of ids!.entries()) {
     const line = db.cart.find(({ orderId, state }) => orderId === id && state === 1)
     if (!line || !isOwn(line, form)) return '购物车商品已发生变化，请刷新'
-    const settled = { ...line, qty: Number(qtys![index]), price: prices![index]! }
-    const checked = checkPurchase(db, purchaseOf(db, settled))
-    if (checked.fault !== undefined) return `${nameOf(line)}：${checked.fault}`
-    lines.push({ ...settled, price: checked.price, amt: amountOf(checked.price, settled.qty) })
+    lines.push({ ...line, qty: Number(qtys![index]), price: prices![index]! })
   }
-  return lines
+  return priceLines(db, lines)
 }
 
 function settle(form: Form, platform: Platform) {
@@ -121,13 +131,11 @@ const readList = <Entry>(text: string | undefined): Entry[] => JSON.parse(text |
 
 /** One order for each shop, all paid under the number of the settlement. */
 function placeOrders(form: Form, { db, now }: Platform) {
-  const groups = groupByShop(db, settledUnder(db, form.orderNo!))
+  const lines = priceLines(db, settledUnder(db, form.orderNo!))
+  if (typeof lines === 'string') return refuse(lines)
+  const groups = groupByShop(db, lines)
   if (!groups.length) return refuse('订单已提交，请在购物订单中查看')
   if (!form.address) return refuse('请选择收货地址')
-  for (const line of groups.flatMap(({ list }) => list)) {
-    const { fault } = checkPurchase(db, purchaseOf(db, line))
-    if (fault !== undefined) return refuse(`${nameOf(line)}：${fault}`)
-  }
   const addr = placeOf(form.address)
   const remarks = readList<{ remark: string }>(form.remarkStr)
   const modes = readList<{ postMode: string; orderNo: string }>(form.postModeStr)

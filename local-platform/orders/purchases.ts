@@ -27,8 +27,15 @@ interface Purchase extends Partial<Order> {
 /** Where a receiver, "name,phone,address", has his parcels sent to. */
 export const placeOf = (receiver: string) => receiver.split(',').slice(2).join(',')
 
-/** The unit price of a purchase, or why it can't be made. */
-export function checkPurchase(db: Db, purchase: Purchase): { fault: string } | { fault?: undefined; price: string } {
+/**
+ * The unit price of a purchase, or why it can't be made.
+ * @param pieces how many of them are wanted at once, on this line and others
+ */
+export function checkPurchase(
+  db: Db,
+  purchase: Purchase,
+  pieces = purchase.qty,
+): { fault: string } | { fault?: undefined; price: string } {
   const { goods, goodsSpesc, qty, price, isShop, saleType, usrNo, companyNo } = purchase
   const isFactoryDirect = saleType === factoryDirect
   const isInMall = isShop === '5' && !isFactoryDirect
@@ -37,7 +44,7 @@ export function checkPurchase(db: Db, purchase: Purchase): { fault: string } | {
   const userNo = usrNo || findCompany(db, companyNo ?? '')?.craftsmanId
   const terms = termsOf(db, goods, { spec: goodsSpesc, quantity: qty, isShop, userNo })
   if (!terms) return { fault: '商品规格已失效' }
-  if (qty > terms.stock) return { fault: terms.stock ? `库存不足，仅剩${terms.stock}件` : '库存不足' }
+  if (pieces > terms.stock) return { fault: terms.stock ? `库存不足，仅剩${terms.stock}件` : '库存不足' }
   if (isFactoryDirect) return { price: String(terms.prices.at(-1)) }
   return terms.prices.includes(Number(price)) ? { price } : { fault: '商品价格已发生变化，请刷新后重新下单' }
 }

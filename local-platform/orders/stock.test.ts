@@ -70,6 +70,23 @@ it('gives neither goods nor points back for a service', async () => {
   expect([stock(), pointsOf(platform.db, '1001')]).toEqual([before - 2, points])
 })
 
+it('sells no more pieces than there are, also where they stand on two lines of a cart', async () => {
+  const { db } = platform
+  const { goodsSpesc: spec, price } = line
+  const goods = db.goods.find(({ goodsNo }) => goodsNo === line.goodsNo)!
+  const added = { id: goods.id, spec, price, totalGood: '1', isShop: '5', saleType: '1', userNo: '1001' }
+  await call('/yUsr1010/addUserOrder', added)
+  await call('/yUsr1010/addUserOrder', added)
+  const [ids, left] = [db.cart.slice(-2).map(({ orderId }) => orderId), stock()]
+  async function settle(...qtys: number[]) {
+    const prices = qtys.map(quantity => termsOf(db, goods, { spec, quantity, isShop: '5' })!.prices[0])
+    const form = { ids: ids.join(';'), qtys: qtys.join(';'), prices: prices.join(';'), usrNo: '1001' }
+    return (await call('/yUsr1010/settlingUsrShoppingcar', form)).body
+  }
+  expect(await settle(left, 1)).toMatchObject({ msg: expect.stringContaining(`仅剩${left}件`) })
+  expect(await settle(left - 1, 1)).toMatchObject({ code: '1' })
+})
+
 it('lets nobody pay for goods that are sold to others again', async () => {
   time += timeToPay + 1
   await call('/zarnpay/returnurl', { out_trade_no: line.payOrderNo, trade_status: 'TRADE_SUCCESS' })
