@@ -64,6 +64,9 @@ const ways = ['支付宝', '微信', '余额'] as const
 /** Screens that are the same on each visit: a payment ends there also when the user has left and come back. */
 const memberships = ['vipCenter', 'myRightsAndInterests']
 
+/** What the server hasn't taken from the balance by then it never will. */
+const slowest = 5 * 60_000
+
 const sumText = (payments: PayRequest[]) => `￥${sumOf(...payments.map(({ price }) => price)).toFixed(2)}`
 const paidText = (payments: PayRequest[]) => `之前的付款${sumText(payments)}已成功`
 
@@ -100,10 +103,11 @@ export function createPayments(app: App): PaymentServices {
   async function settleDoubts(orderNo?: string) {
     async function find(payment: PayRequest) {
       const isPaid = await account.hasPaid(payment).catch(() => undefined)
-      const { awaitedUntil } = payment
-      if (isPaid !== false || !awaitedUntil) return { payment, isPaid }
+      const { awaitedUntil = 0, sentAt = 0 } = payment
+      if (isPaid !== false) return { payment, isPaid }
       if (Date.now() < awaitedUntil) return { payment }
-      doubts.remove(payment)
+      // A slow server may still take what was sent just now.
+      if (Date.now() > sentAt + slowest) doubts.remove(payment)
       return { payment, isPaid }
     }
     const found = await Promise.all(doubts.all().map(find))

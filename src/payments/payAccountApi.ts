@@ -65,7 +65,7 @@ export function createPayAccountApi(app: App) {
     async payFromBalance(payment: PayRequest): Promise<Reply> {
       const { payOrderNo, price, entityName } = payment
       const fields = { payOrderNo, usrAmt: price, entityName, ...me.owner('companyNo', 'usrNo') }
-      doubts.add(payment)
+      doubts.add({ ...payment, sentAt: Date.now() })
       const answer = await app.makeSure({
         name: `payment of ${payOrderNo}`,
         isSo: () => hasPaid(payment),

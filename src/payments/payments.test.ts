@@ -139,6 +139,23 @@ it('pays nothing under a number that an order no longer has, says so, and asks n
   expect(await screen.app.mayPay()).toBe(true)
 })
 
+it('warns of no payment from the balance that has turned out not to have arrived', async () => {
+  expectError('Failed to fetch')
+  const screen = await startPayment({ tag: 'vipCenter' })
+  await screen.choose('余额')
+  screen.platform.delays.push({ path: '/zarnpay/balancePay', status: 500, times: 1 })
+  await screen.type('246810')
+  screen.phone.pressBack()
+  const later = Date.now() + 3_600_000
+  vi.spyOn(Date, 'now').mockReturnValue(later)
+  expect(await screen.app.mayPay()).toBe(true)
+  vi.restoreAllMocks()
+  screen.losing.push('/userOrder/queryOneOrder')
+  void screen.app.mayPay()
+  await screen.settle()
+  expect(screen.text()).not.toContain('继续支付可能会重复扣款')
+})
+
 it.each<[string, Path, Partial<Delay>, string]>([
   ['支付宝', '/zarnpay/aliPay', { answer: { code: 1, msg: '系统繁忙' } }, '系统繁忙'],
   ['微信', '/zarnpay/wxPay', { answer: { code: 0, msg: '微信支付维护中' } }, '微信支付维护中'],

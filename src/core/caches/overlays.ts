@@ -10,6 +10,8 @@ export interface PayRequest {
   mallType: string
   /** Of money for a friend: whom it is for. */
   transfer?: { chatNo: string; userId: string; remark: string }
+  /** When it was sent from the balance. */
+  sentAt?: number
   /** Of one that a gateway was opened for: until then the server may still hear of it. */
   awaitedUntil?: number
 }
