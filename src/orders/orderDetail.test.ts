@@ -44,6 +44,11 @@ it('sums an order exactly and shows what it is about', async () => {
   expect(text).toContain(`订单编号：${unpaid}`)
 })
 
+it('shows a freight of 0 where the factory sends without one', async () => {
+  const screen = await open('Five', unpaid, { postage: null as never, amt: 42 })
+  expect(screen.text().replaceAll(/\s/g, '')).toContain('运费:￥0付款:￥42')
+})
+
 it('counts down until the time to pay is over', async () => {
   const screen = await open('Two', unpaid, { orderDate: Date.now() - 29 * 60_000 })
   expect(screen.text()).toContain('此订单将在')
