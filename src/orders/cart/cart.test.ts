@@ -1,12 +1,13 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { RouteName } from '@/core/routes'
+import { positionPatience } from '@/services/position'
 import { findGoods } from '../../../local-platform/records/mall/goods'
 import type { CartLine } from '../../../local-platform/orders/carts'
 import type { Db } from '../../../local-platform/platform'
 import { fillInvoice, payFromBalance } from '../../../tests/buying'
 import { expectError } from '../../../tests/console'
 import { openApp, type OpenOptions, reloadApp } from '../../../tests/openApp'
-import { pullDown } from '../../../tests/timers'
+import { holdTime, pullDown } from '../../../tests/timers'
 import { termsOfLine, type CartGoods, type CartRecord } from './cartLine'
 
 const small = JSON.stringify([{ name: '直径', value: '4mm' }])
@@ -326,6 +327,21 @@ it('delivers as chosen, also when the freight is only known at the payment', asy
     { postMode: '2', postage: 0 },
     { postMode: '3', shopPointNo: '702' },
   ])
+})
+
+it('offers one shop no pick-up points that were looked for near another', async () => {
+  const screen = await open('mallOneGoodsCar', { phone: { position: 'silent' } })
+  await screen.tap('全选')
+  await screen.tap('结算')
+  holdTime()
+  await screen.tapFirst('配送方式')
+  await screen.tap('自提点')
+  await screen.tap('确定')
+  await vi.advanceTimersByTimeAsync(positionPatience)
+  await screen.tap('配送方式')
+  screen.phone.fix({ lat: 22.8, lng: 113.8 })
+  await screen.settle()
+  expect(screen.text()).not.toContain('请选择你想要的自提点')
 })
 
 it('keeps remarks and invoices when another address is chosen, and refuses one that is not served', async () => {

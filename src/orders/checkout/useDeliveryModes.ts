@@ -49,12 +49,16 @@ export function useDeliveryModes(receiver: () => Receiver | undefined, pointFiel
   }
 
   async function findPoints() {
-    const shopCode = shop.value.cityAddr
+    const asking = shop.value
+    const shopCode = asking.cityAddr
     if (!shopCode) return
     await app.takePosition({
       caption: '正在获取位置信息',
       asksPermission: true,
-      found: ({ lng, lat }) => void queryPoints({ lng, lat, shopCode, ...pointFields }),
+      found({ lng, lat }) {
+        // A weak signal may bring it when the buyer is choosing for another shop.
+        if (shop.value === asking) void queryPoints({ lng, lat, shopCode, ...pointFields })
+      },
     })
   }
 
