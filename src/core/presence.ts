@@ -1,4 +1,5 @@
 import { onActivated, onDeactivated, onScopeDispose } from 'vue'
+import { useApp } from './app'
 
 /**
  * Runs whenever a screen that was kept is shown again, also in parts that came only once it was shown. With `deeds`, how
@@ -24,6 +25,13 @@ export function usePresence() {
   onDeactivated(() => (isHere = false))
   onScopeDispose(() => (isHere = false))
   return () => isHere
+}
+
+/** Says what has come of a reading, but to nobody who has left the screen meanwhile. */
+export function useToast() {
+  const { $toast } = useApp()
+  const isHere = usePresence()
+  return (text: string) => void (isHere() && $toast.show(text))
 }
 
 /** Runs work after a while, unless the screen was left before. */

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
+import { useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import { useRouteName } from '@/core/screen'
@@ -26,6 +27,7 @@ type OrderDetailRoute =
  */
 export function useOrderDetail({ showsDelivery = true } = {}) {
   const app = useApp()
+  const toast = useToast()
   const route = useRouteName() as OrderDetailRoute
   const orderNo = app.handed(route).OrderNo
   const lines = shallowRef<GoodsOrderLine[]>([])
@@ -42,7 +44,7 @@ export function useOrderDetail({ showsDelivery = true } = {}) {
     const fields = { id: head.value.shopPointNo ?? '' }
     const answer = await app.post('/usrPickupPoint/selectGoodsShopPointDetails', fields).catch(console.error)
     if (answer && isDone(answer)) point.value = answer.data
-    else if (answer) app.$toast.show('获取自提点信息失败')
+    else if (answer) toast('获取自提点信息失败')
     isPointFailed.value = !point.value
   }
 

@@ -25,14 +25,14 @@ export const receiverOf = ({ realname, phone, address }: AddressRecord): Receive
 export const queryAddresses = (app: App) =>
   app.post('/yUsr1010/queryUsrAddr', { craftsmanId: app.me.craftsmanId, companyNo: '' })
 
-/** The address book; nothing when it can't be read, which the user is told. */
-export async function readAddresses(app: App) {
+/** The address book; nothing when it can't be read, which the user is told while he is there. */
+export async function readAddresses(app: App, isHere = () => true) {
   try {
     const answer = await queryAddresses(app)
     if (isDone(answer)) return answer.listData
-    app.$toast.show('获取收货地址失败')
+    if (isHere()) app.$toast.show('获取收货地址失败')
   } catch (error) {
-    app.sayLost(error)
+    if (isHere()) app.sayLost(error)
   }
   return undefined
 }

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
+import { usePresence } from '@/core/presence'
 import type { Receiver } from '../texts'
 import { isDefault, readAddresses, receiverOf } from './addresses'
 import { useAddressChooser } from './useAddressChooser'
@@ -14,6 +15,7 @@ export function useDeliveryAddress(
   chosen: (address: Receiver, isPreset: boolean) => void = () => {},
 ) {
   const app = useApp()
+  const isHere = usePresence()
   const chooseAddress = useAddressChooser()
   const address = shallowRef<Receiver>()
   const others = shallowRef<Receiver[]>()
@@ -32,7 +34,7 @@ export function useDeliveryAddress(
 
   async function read() {
     isFailed.value = false
-    const records = await readAddresses(app)
+    const records = await readAddresses(app, isHere)
     isFailed.value = !records
     if (!records) return false
     const receivers = records.map(receiverOf)

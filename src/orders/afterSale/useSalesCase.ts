@@ -1,6 +1,7 @@
 import { computed, onMounted, shallowRef } from 'vue'
 import { useApp, type App } from '@/core/app'
 import { useBusy } from '@/core/busy'
+import { useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import { useRouteName } from '@/core/screen'
@@ -63,12 +64,13 @@ const orderStates: Record<number, string> = { 5: '待发货', 10: '待收货', 2
 /** An after-sale case as one of its two sides sees it. */
 export function useSalesCase(reader: Reader, kind: CaseKind) {
   const app = useApp()
+  const toast = useToast()
   const route = useRouteName()
   const { orderNo, orderId, orderSalesNo, ...opened } = openedCase(app, route, reader)
   const isRefund = kind === 5
 
   function refused() {
-    app.$toast.show(unread)
+    toast(unread)
     return undefined
   }
   async function readRefund(): Promise<ReadCase | undefined> {

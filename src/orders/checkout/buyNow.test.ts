@@ -80,6 +80,21 @@ it('orders and pays what the screen shows', async () => {
   expect(screen.app.storage.get('updateIsMyOrderList')).toBe('1')
 })
 
+it.each([
+  ['/yUsr1010/queryUsrAddr', { code: 0 }],
+  ['/usrFareTemplate/orderUsrFareTemplateOne', { code: 2, msg: '1' }],
+] as const)('tells nobody who has left the checkout what %s refuses', async (path, answer) => {
+  const screen = await openApp('usrAddress', { as: 'buyer' })
+  screen.platform.delays.push({ path, answer, ms: 100 })
+  void handOverDraft(screen.app, mill, 'confirmOrderMessageOne')
+  await screen.until(() => screen.sentTo(path).length > (path === '/yUsr1010/queryUsrAddr' ? 1 : 0))
+  screen.platform.delays.length = 0
+  screen.app.back()
+  await screen.settle()
+  expect(screen.route()).toBe('usrAddress')
+  expect(screen.app.$toast.text.value).toBe('')
+})
+
 it('creates one order however often the button is tapped', async () => {
   const screen = await open('confirmOrderMessageOne', mill)
   const button = [...document.querySelectorAll<HTMLElement>('.btn.main')].at(-1)!

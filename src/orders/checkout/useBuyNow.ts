@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
+import { useToast } from '@/core/presence'
 import { isDone } from '@/core/reply'
 import { amountOf, sumOf } from '@/helpers/money'
 import type { OrderDraft } from '@/mall/draft'
@@ -32,6 +33,7 @@ interface BuyNowOptions {
 /** One goods that is bought at once: address, freight, invoice, remark, and the order with its payment. */
 export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions) {
   const app = useApp()
+  const toast = useToast()
   const goods = draft?.goods[0]
   const { isBusy, attempt } = useBusy()
   const { pay } = useOrderPayment()
@@ -62,7 +64,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
     try {
       const answer = await app.post('/usrShop/queryInvoiceType', fields)
       invoiceKinds.value = (isDone(answer) && answer.data?.invoiceType) || ''
-      if (!isDone(answer)) app.$toast.show('获取店铺失败')
+      if (!isDone(answer)) toast('获取店铺失败')
     } catch (error) {
       console.error(error)
       invoiceKinds.value = ''

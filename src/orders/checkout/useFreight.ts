@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
+import { useToast } from '@/core/presence'
 import { useUnread } from '@/core/unread'
 import type { OrderDraft } from '@/mall/draft'
 
@@ -20,6 +21,7 @@ export function useFreight<Answer extends Freight>(
   answered: (answer: Answer) => unknown,
 ) {
   const app = useApp()
+  const toast = useToast()
   const { note } = useUnread()
   /** False once an address has turned out not to be served; true while nothing is known. */
   const isDelivered = ref(true)
@@ -51,7 +53,7 @@ export function useFreight<Answer extends Freight>(
 
   function explain(code: unknown) {
     const reason = app.settings.noSendList.find(({ value }) => value === String(code))?.text ?? ''
-    app.$toast.show(`你选择的订单中有不配送当前地址的商品，原因：${reason}，请确认`)
+    toast(`你选择的订单中有不配送当前地址的商品，原因：${reason}，请确认`)
   }
 
   function start() {
