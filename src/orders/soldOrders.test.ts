@@ -211,6 +211,17 @@ it('writes to the buyer, and opens the invoice that is asked for with the name o
   expect(screen.route()).toBe('shopChatToC')
 })
 
+it('shows what another phone of the shop has sent meanwhile', async () => {
+  const screen = await openDetail('shopsOrderDetailThree', { state: 5, postMode: '1' })
+  await screen.tap('填写快递单号')
+  for (const line of screen.lines) Object.assign(line, { state: 10, expressName: '德邦', expressNumber: 'DB1' })
+  await fillParcel(screen, '顺丰', 'SF1')
+  await screen.tap('确认')
+  expect(screen.toast()).toBe('填写失败')
+  expect(screen.shown()).toContain('德邦')
+  expect(screen.shown()).not.toContain('填写快递单号')
+})
+
 it('says so when the account of a buyer is gone', async () => {
   const screen = await openDetail('shopsOrderDetailThree', { state: 5, postMode: '1' })
   screen.platform.delays.push({ path: '/userOrder/queryOrder', answer: { code: 1, data: null } })

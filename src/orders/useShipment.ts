@@ -15,8 +15,11 @@ const refunding = {
   agreed: '当前订单进行退款无法进行操作',
 }
 
-/** Sends a paid order once, unless it is being refunded. */
-export function useShipment(orderNo: string) {
+/**
+ * Sends a paid order once, unless it is being refunded.
+ * @param readAgain finds out what has become of an order that can't be sent: another phone may have been faster
+ */
+export function useShipment(orderNo: string, readAgain: () => unknown) {
   const app = useApp()
   const { isBusy, attempt } = useBusy()
   const isSent = ref(false)
@@ -41,7 +44,10 @@ export function useShipment(orderNo: string) {
       }),
     )
     app.$toast.show(isDone(answer) ? texts.done : texts.failed)
-    if (!isDone(answer)) return false
+    if (!isDone(answer)) {
+      void readAgain()
+      return false
+    }
     isSent.value = true
     parcel.value = answer.found ?? entered
     app.addCount('num19', -1)
