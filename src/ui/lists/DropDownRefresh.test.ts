@@ -7,8 +7,11 @@ beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
 /** Pulls from 100 to each of these heights in turn and lets go. */
-function pull(heights: number[], props: { isRefresh?: boolean; offset?: number; scrollTop?: number; x?: number } = {}) {
-  const { isRefresh = false, offset, scrollTop = 0, x = 0 } = props
+function pull(
+  heights: number[],
+  props: { isRefresh?: boolean; offset?: number; scrollTop?: number; reaches?: number; x?: number } = {},
+) {
+  const { isRefresh = false, offset, scrollTop = 0, reaches = scrollTop, x = 0 } = props
   const refreshCallback = vi.fn()
   const { app } = mountScreen(() => () => h(DropDownRefresh, { refreshCallback, isRefresh, offset }, () => h('p')))
   const list = document.querySelector<HTMLElement>('.content')!
@@ -18,6 +21,7 @@ function pull(heights: number[], props: { isRefresh?: boolean; offset?: number; 
     list.dispatchEvent(Object.assign(new Event(type, { cancelable: true }), { touches, changedTouches: touches }))
   }
   touch('touchstart', 100)
+  document.querySelector('.scroll')!.scrollTop = reaches
   heights.forEach(height => touch('touchmove', height, x))
   const top = list.style.transform
   touch('touchend', 0)
@@ -34,6 +38,7 @@ it.each([
   ['short of a higher threshold', [302], { offset: 70 }, 0],
   ['down and back up', [300, 90], {}, 0],
   ['in a list that is scrolled down', [300], { scrollTop: 10 }, 0],
+  ['that only scrolls back to the top', [300], { scrollTop: 10, reaches: 0 }, 0],
   ['sideways', [110, 300], { x: 200 }, 0],
 ])('a pull %s', (_, heights, props, calls) => {
   expect(pull(heights, props)).toMatchObject({ calls, toast: '', rest: '' })
