@@ -103,7 +103,7 @@ export function useMerchantGoods(
 
   async function update<Answer extends Reply>(work: () => Promise<Answer>) {
     const answer = await app.withMask('正在更新', work)
-    if (isDone(answer)) return list.reload()
+    if (isDone(answer)) return void list.reload()
     app.$toast.show(Number(answer.code) === 2 ? '当前商品没有设置核销费用无法上架' : '更改状态失败')
   }
 
