@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
-import { effectScope } from 'vue'
+import { effectScope, h } from 'vue'
+import { mountScreen } from '../../../tests/mountScreen'
+import MediaGallery from './MediaGallery.vue'
 import { usePlayerBar } from './usePlayerBar'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -110,4 +112,17 @@ it('leaves no timer behind', () => {
   bar.playStart()
   scope.stop()
   expect(vi.getTimerCount()).toBe(0)
+})
+
+it('keeps a film while its slide is away, and its slide while the film is in a window', async () => {
+  const { app, texts } = mountScreen(() => () => h(MediaGallery, { video: 'a.mp4', pictures: ['1.png', '2.png'] }))
+  await vi.advanceTimersByTimeAsync(1000)
+  const film = document.querySelector('video')
+  const lower = app.layers.raise('openVideoWDPage', () => {})
+  await vi.advanceTimersByTimeAsync(12_000)
+  expect(texts('.counter')).toEqual(['1/3'])
+  lower()
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(texts('.counter')).toEqual(['2/3'])
+  expect(document.querySelector('video')).toBe(film)
 })
