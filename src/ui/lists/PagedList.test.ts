@@ -116,6 +116,14 @@ it('tells of a page that got lost below others, and of rows that could not be re
   expect(list.rows).toHaveLength(30)
 })
 
+it('goes on with a page that was on its way when it is come back to', async () => {
+  const { list, pages, scroll, settle } = await open(35, 200)
+  void scroll(250)
+  void list.revisit()
+  await settle()
+  expect([pages, list.rows.length]).toEqual([[1, 2, 1, 2], 20])
+})
+
 it('fills up after rows were removed, and skips none', async () => {
   const { pages, stored, list, settle } = await open(95, 900)
   list.rows.slice(0, 12).forEach(list.remove)

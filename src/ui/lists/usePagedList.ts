@@ -216,10 +216,11 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     // Page 1 is on its way, but may be older than what the user has changed meanwhile: it will be read once more.
     if (isRefresh.value) return void (hasShifted = true)
     const request = ++newestRequest
-    const wentOn = goesOn.value
-    goesOn.value = false
     // A page that was on its way is asked for again.
-    if (loadState.value.startsWith('loading')) loadState.value = ''
+    const isLoading = loadState.value.startsWith('loading')
+    const wentOn = goesOn.value || isLoading
+    goesOn.value = false
+    if (isLoading) loadState.value = ''
     hasShifted = true
     try {
       const answered = present(rowsOf(await options.load({ ...form!, page: 1 })))
