@@ -1,7 +1,8 @@
-import { describe, expect, it, vi } from 'vitest'
+import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { defineComponent, h, KeepAlive, ref } from 'vue'
 import { expectError } from '../../../tests/console'
 import { mountScreen } from '../../../tests/mountScreen'
+import ImageEditor from './ImageEditor.vue'
 import { useDataPicker, type DataPickerOptions, type PickerNode } from './useDataPicker'
 import { useDatePicker, type DatePickerOptions } from './useDatePicker'
 
@@ -216,4 +217,18 @@ describe('date picker', () => {
     await choose('确定')
     expect(answered).toHaveBeenCalledWith({ text: '', list: [] })
   })
+})
+
+it('lets go of the user when the files that cut a picture never come', async () => {
+  vi.doMock('cropperjs', () => new Promise(() => {}))
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const close = vi.fn()
+  const { app } = mountScreen(() => () => h(ImageEditor, { file: new File([], 'a.png'), format: {}, onClose: close }))
+  document.querySelector('.image-editor img')!.dispatchEvent(new Event('load'))
+  await vi.advanceTimersByTimeAsync(29_000)
+  expect([app.layers.isOpen('mask'), close.mock.calls.length]).toEqual([true, 0])
+  await vi.advanceTimersByTimeAsync(1000)
+  expect([app.layers.isOpen('mask'), close.mock.calls.length]).toEqual([false, 1])
+  expect(app.$toast.text.value).toBe('图片加载失败')
 })
