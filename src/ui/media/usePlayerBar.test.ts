@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
-import { effectScope, h } from 'vue'
+import { effectScope, h, KeepAlive, nextTick, ref } from 'vue'
 import { mountScreen } from '../../../tests/mountScreen'
 import MediaGallery from './MediaGallery.vue'
 import { usePlayerBar } from './usePlayerBar'
@@ -125,4 +125,20 @@ it('keeps a film while its slide is away, and its slide while the film is in a w
   await vi.advanceTimersByTimeAsync(6000)
   expect(texts('.counter')).toEqual(['2/3'])
   expect(document.querySelector('video')).toBe(film)
+})
+
+it('lets the pictures turn again when the user comes back to a film that he has left playing', async () => {
+  const isHere = ref(true)
+  const gallery = () => h(MediaGallery, { video: 'a.mp4', pictures: ['1.png', '2.png'] })
+  const { texts } = mountScreen(() => () => h(KeepAlive, () => (isHere.value ? gallery() : undefined)))
+  await vi.advanceTimersByTimeAsync(1000)
+  document.querySelector('video')!.dispatchEvent(new Event('play'))
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(texts('.counter')).toEqual(['1/3'])
+  for (const is of [false, true]) {
+    isHere.value = is
+    await nextTick()
+  }
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(texts('.counter')).toEqual(['2/3'])
 })
