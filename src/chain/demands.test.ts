@@ -31,15 +31,19 @@ test('closes an open demand and opens a closed one', async () => {
   expect(states()).toEqual(['F', 'T'])
 })
 
-test('shows a new state and takes other taps before the list has been read anew', async () => {
-  const { platform, until, route } = await openApp('purchasList', { as: 'company' })
+test.each([false, true])('takes other taps before the list has been read anew (answer lost: %s)', async isLost => {
+  const { app, platform, losing, until, route } = await openApp('purchasList', { as: 'company' })
   const closed = () => [...document.querySelectorAll('.managed-row .band')].length
   const click = (name: string) =>
     [...document.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === name)!.click()
   const before = closed()
   platform.delays.push({ path: '/userPurchaseOrders/query', ms: 60_000 })
+  if (isLost) {
+    losing.push('/userPurchaseOrders/updateState')
+    expectError('/userPurchaseOrders/updateState')
+  }
   click('禁用')
-  await until(() => closed() === before + 1)
+  await until(() => (isLost ? app.$toast.text.value : closed() === before + 1))
   click('添加')
   await until(() => route() === 'createPurchas')
 })

@@ -150,7 +150,8 @@ export function useMerchantGoods(
     audit,
     searchText,
     list,
-    act: ({ type }: SlidingButton, row: Row) => attempt(() => actions[type as Action](row), { readAgain: list.reload }),
+    act: ({ type }: SlidingButton, row: Row) =>
+      attempt(() => actions[type as Action](row), { readAgain: () => void list.reload() }),
     add: () => app.open(editor, { Id: 0 }),
     /** Another tab starts without the words searched for. */
     changeTab() {
