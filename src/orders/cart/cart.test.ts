@@ -260,6 +260,26 @@ it('keeps the goods of a checkout that is refused its lines at first', async () 
   expect(screen.text()).toContain('55度钨钢铣刀')
 })
 
+it('settles what was chosen although the list was pulled just before', async () => {
+  const screen = await open('mallTwoGoodsCar')
+  const list = document.querySelector('.scroll .content')!
+  for (const [type, pageY] of Object.entries({ touchstart: 100, touchmove: 400, touchend: 400 })) {
+    const touches = [{ pageX: 0, pageY }]
+    list.dispatchEvent(Object.assign(new Event(type, { cancelable: true }), { touches, changedTouches: touches }))
+  }
+  await screen.tap('全选')
+  const { call } = screen.platform
+  screen.platform.call = async (path, ...rest) => {
+    const answer = await call(path, ...rest)
+    if (path === '/yUsr1010/settlingUsrShoppingcar') await new Promise(resolve => setTimeout(resolve, 1500))
+    return answer
+  }
+  await screen.tap('结算')
+  expect(screen.route()).toBe('platformOrder')
+  expect(screen.text()).toContain('55度钨钢铣刀')
+  expect(screen.sentTo('/yUsr1010/UpdateUsrShoppingcar')).toEqual([])
+})
+
 it('settles the quantities that are shown, also when an answer was lost', async () => {
   expectError('Failed to fetch')
   const screen = await open('mallTwoGoodsCar')
