@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { h } from 'vue'
+import { h, KeepAlive, nextTick, ref } from 'vue'
 import { mountScreen } from '../../../tests/mountScreen'
 import DropDownRefresh from './DropDownRefresh.vue'
 
@@ -46,4 +46,20 @@ it.each([
 
 it('only says so while the list still loads', () => {
   expect(pull([300], { isRefresh: true })).toMatchObject({ calls: 0, toast: '正在获取数据' })
+})
+
+it('says nothing on the next screen', async () => {
+  const isHere = ref(true)
+  const list = () => h(DropDownRefresh, { refreshCallback() {}, isRefresh: true })
+  const { app } = mountScreen(() => () => h(KeepAlive, () => (isHere.value ? list() : undefined)))
+  for (const [type, pageY] of Object.entries({ touchstart: 100, touchmove: 400, touchend: 400 })) {
+    const touches = [{ pageX: 0, pageY }]
+    document
+      .querySelector('.content')!
+      .dispatchEvent(Object.assign(new Event(type), { touches, changedTouches: touches }))
+  }
+  isHere.value = false
+  await nextTick()
+  vi.advanceTimersByTime(1200)
+  expect(app.$toast.text.value).toBe('')
 })
