@@ -1,5 +1,6 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import type { Path } from '@/core/calls'
+import { expectError } from '../../tests/console'
 import { openApp, stored } from '../../tests/openApp'
 import { pullDown } from '../../tests/timers'
 
@@ -109,6 +110,27 @@ test('filters by region and distance, and says why without a position', async ()
   await lost.tap('距离')
   expect(lost.text()).toContain('获取当前位置失败，请打开手机定位后重新进入本页面即可使用当前功能')
   expect(lost.sentTo('/userPurchaseOrders/queryType')[0]).toMatchObject({ lat: '', lng: '' })
+})
+
+test('keeps its rows where a pull fails, though the phone has told its place since', async () => {
+  const screen = await openApp('orderList')
+  expectError('Failed to fetch')
+  screen.losing.push('/userPurchaseOrders/queryType')
+  await pull(screen)
+  expect(screen.text()).toContain('热流道分流板返修')
+})
+
+test('a search stands as it was left, though the phone has told its place since', async () => {
+  const height = vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(800)
+  onTestFinished(() => height.mockRestore())
+  const screen = await openApp('orderSearchList')
+  const pages = () => screen.sentTo('/userPurchaseOrders/queryType').map(({ page }) => page)
+  const read = pages()
+  expect(read.length).toBeGreaterThan(2)
+  await screen.tap('防水接线盒注塑模 1出2')
+  screen.app.backPage()
+  await screen.settle()
+  expect(pages()).toEqual([...read, '1'])
 })
 
 test('the word searched for here is still there on the way back from a detail', async () => {

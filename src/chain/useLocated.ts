@@ -94,7 +94,7 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
       { name: prompts.region, chosen: texts.region, choose: chooseRegion },
       { name: texts.distance || prompts.distance, chosen: filter.distance && texts.distance, choose: chooseDistance },
     ]),
-    /** Where the phone is, as the server takes it. */
+    /** Where the phone is, as the server takes it. It belongs to no list's form: rows stay while the phone moves. */
     position: () => (isLost.value ? { lng: '', lat: '' } : { lng: here.value.lng ?? '', lat: here.value.lat ?? '' }),
     distanceTo: (place: MapPlace) => distanceFrom(here.value, place),
     locate,

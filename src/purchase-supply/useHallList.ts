@@ -31,14 +31,14 @@ export function useHallList(hall: Hall, visit: LastVisit) {
     known: visit.recall<DemandRecord[]>('demands')?.map(demandOf),
     form: () => ({
       kind: kind.value,
-      ...located.position(),
       userType: publisher.userType(),
       distance: located.filter.distance,
       address: located.filter.region,
       keywordName: '' as const,
       sidx: 't1.id',
     }),
-    async load({ kind, ...form }) {
+    async load({ kind, ...asked }) {
+      const form = { ...asked, ...located.position() }
       if (kind === 'supplies') {
         const answer = await app.post('/userSupplyOrder/querySearch', { state: 1, ...hall.supplies(app), ...form })
         return rowsIn(answer).map(supply => supplyItem(app, supply))
