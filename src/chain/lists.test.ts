@@ -120,6 +120,16 @@ test('keeps its rows where a pull fails, though the phone has told its place sin
   expect(screen.text()).toContain('热流道分流板返修')
 })
 
+test('looks around the place where the list is pulled', async () => {
+  const screen = await openApp('orderList', { phone: { position: { lat: 22.8021, lng: 113.8022 } } })
+  await screen.tap('距离')
+  await screen.tap('1km')
+  screen.phone.position.take = async () => ({ lat: 23.1, lng: 113.3 })
+  screen.app.caches.userPosition.date = 0
+  await pull(screen)
+  expect(screen.sentTo('/userPurchaseOrders/queryType').at(-1)).toMatchObject({ distance: '1', lat: '23.1' })
+})
+
 test('a search stands as it was left, though the phone has told its place since', async () => {
   const height = vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(800)
   onTestFinished(() => height.mockRestore())

@@ -36,10 +36,15 @@ export interface MapPlace {
 
 const numbersOf = ({ lat, lng }: MapPlace) => (lat && lng ? { lat: Number(lat), lng: Number(lng) } : undefined)
 
-/** Empty while one of the two places isn't known. */
-export function distanceFrom(here: MapPlace, there: MapPlace) {
+/** Nothing while one of the two places isn't known. */
+export function metresBetween(here: MapPlace, there: MapPlace) {
   const [from, to] = [numbersOf(here), numbersOf(there)]
-  return from && to ? distanceText(distanceBetween(from, to)) : ''
+  return from && to && distanceBetween(from, to)
+}
+
+export function distanceFrom(here: MapPlace, there: MapPlace) {
+  const metres = metresBetween(here, there)
+  return metres === undefined ? '' : distanceText(metres)
 }
 
 const minute = 60_000

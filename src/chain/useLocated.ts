@@ -5,7 +5,7 @@ import { loadRegions } from '@/data/load'
 import { pathText, type TreeNode } from '@/data/tree'
 import type { Filter } from '@/ui/FilterBar.vue'
 import { useDataPicker } from '@/ui/pickers/useDataPicker'
-import { distanceFrom, type MapPlace } from './texts'
+import { distanceFrom, metresBetween, type MapPlace } from './texts'
 
 interface LocatedOptions {
   /** What the two filters show while nothing is chosen. */
@@ -18,6 +18,8 @@ interface LocatedOptions {
 }
 
 const anywhere = { value: '-1', text: '不限' }
+/** Metres that make no difference to any distance that can be chosen. */
+const step = 100
 const noPosition = '无法获取当前位置，请确保手机定位已打开'
 
 /** Filters by region and by distance from the phone, which the public lists share. */
@@ -36,10 +38,10 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
       caption: null,
       asksPermission: true,
       found(point) {
-        const wasUnknown = isLost.value || !here.value.lat
+        const moved = isLost.value ? undefined : metresBetween(here.value, point)
         here.value = point
         isLost.value = false
-        if (wasUnknown && filter.distance) reload()
+        if (filter.distance && (moved === undefined || moved > step)) reload()
       },
       failed() {
         lose()
