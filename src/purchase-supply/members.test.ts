@@ -205,6 +205,15 @@ it('brings a leader the same share everywhere when somebody of his team buys a p
   expect(after.map((figure, at) => sumOf(figure, -before[at]!))).toEqual([8.8, 8.8, 8.8, 8.8, 8.8])
 })
 
+it('tells an income that the server refuses to sum up from none', async () => {
+  expectError('The server refused')
+  const refusal = { path: '/userOrder/selectOrderAmt', answer: { code: 0, msg: '系统繁忙' }, times: 1 } as const
+  const screen = await openApp('pAndSMyIncomeList', { as: 'buyer', seed: (_, { delays }) => delays.push(refusal) })
+  expect(joined(screen)).toContain('收益(元)--')
+  await screen.tap('点击重试')
+  expect(joined(screen)).toMatch(/收益\(元\)\d+\.\d\d/)
+})
+
 it('sums up today, a day or a month of income', async () => {
   const { tap, text, sentTo, app, settle } = await openApp('pAndSMyIncomeList', { as: 'buyer' })
   const today = getnowtime('YYYY-MM-DD')
