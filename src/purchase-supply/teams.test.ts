@@ -34,6 +34,11 @@ it('leads from a team to its members, and to their home pages', async () => {
   expect(screen.route()).toBe('pFriendIndex')
 })
 
+it('counts nobody in an empty team, also where the server writes that as a text', async () => {
+  const screen = await openApp('myTeamList', { as: 'fresh', loose: ['numbers'] })
+  expect(screen.text()).toContain('直推间推')
+})
+
 it('calls somebody a member from another type on in the team of the malls', async () => {
   const rows = [{ craftsmanId: '1002', usrName: '陈敏', vipTypeId: 1 }]
   const path = '/usrCraftsman/queryMyTeam'

@@ -71,5 +71,5 @@ export async function readTeam(app: App, name: TeamName, { no, isCompany }: Lead
   const answer: Page<ReferredPerson | ReferredCompany> = isCompany
     ? await app.post(paths[level].company, { parentCompanyId: no, ...form })
     : await app.post(paths[level].person, { parentCraftsmanId: no, ...form })
-  return { records: answer.records, rows: rowsIn(answer).map(record => memberOf(app, record, level)) }
+  return { count: Number(answer.records ?? 0), rows: rowsIn(answer).map(record => memberOf(app, record, level)) }
 }
