@@ -185,7 +185,7 @@ export interface DirectoryRecord {
   companyLogo: Text
   /** 1 certified */
   auditState: string | number
-  industryTypeName: string
+  industryTypeName: Text
   cityName: Text
   lat?: number | string | null
   lng?: number | string | null

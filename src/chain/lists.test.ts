@@ -75,6 +75,17 @@ test('another class empties the list at once, and forgets the filters; the same 
   expect(screen.text()).toContain('分类')
 })
 
+test('lists a company whose class is gone among the others', async () => {
+  const rows = [
+    { companyId: 1, companyNameCn: '无类模具' },
+    { companyId: 2, companyNameCn: '有类模具' },
+  ]
+  const screen = await openApp('chainGuaranteesList', {
+    seed: (_db, { delays }) => delays.push({ path: '/chinaTypeDatails/query', answer: { code: 1, rows } }),
+  })
+  expect(screen.text()).toMatch(/无类模具.*有类模具/s)
+})
+
 test('sends the whole path of a service that is guaranteed', async () => {
   const listData = [
     { industryName: '货物运输', parentName: '模具保障' },
