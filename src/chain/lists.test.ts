@@ -154,6 +154,21 @@ test('a search stands as it was left, though the phone has told its place since'
   expect(pages()).toEqual([...read, '1'])
 })
 
+test.each([
+  ['orderSearchList', '防水接线盒注塑模 1出2'],
+  ['chainCompanyClassList', '东莞晟阔模具'],
+] as const)('%s asks the phone once more, and only once, for a place that it did not tell', async (route, row) => {
+  const screen = await openApp(route, { phone: { position: 'weak' } })
+  const asked = () => screen.phone.log.filter(entry => entry === 'position taken')
+  expect(asked()).toHaveLength(1)
+  await screen.tap(row)
+  expect(screen.route()).not.toBe(route)
+  screen.app.backPage()
+  await screen.settle()
+  expect(screen.route()).toBe(route)
+  expect(asked()).toHaveLength(2)
+})
+
 test('the word searched for here is still there on the way back from a detail', async () => {
   const screen = await openApp('orderSearchList', { keys: { orderSearchListSearchText: '模架' } })
   expect(screen.text()).not.toContain('防水接线盒')

@@ -1,4 +1,4 @@
-import { computed, onActivated, reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { usePresence } from '@/core/presence'
 import { loadRegions } from '@/data/load'
@@ -51,9 +51,6 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
   }
   const lose = () => void (isLost.value = true)
 
-  // The user may have switched the position on meanwhile.
-  if (wayBack === '重新进入本页面') onActivated(() => isLost.value && locate())
-
   function reset() {
     Object.assign(filter, { region: '', distance: '' })
     Object.assign(texts, { region: '', distance: '' })
@@ -100,6 +97,8 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
     position: () => (isLost.value ? { lng: '', lat: '' } : { lng: here.value.lng ?? '', lat: here.value.lat ?? '' }),
     distanceTo: (place: MapPlace) => distanceFrom(here.value, place),
     locate,
+    /** For a list that stands as it was left: the user may have switched the position on meanwhile. */
+    retry: () => isLost.value && locate(),
     lose,
     reset,
   }
