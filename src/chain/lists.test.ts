@@ -148,6 +148,7 @@ test('a search stands as it was left, though the phone has told its place since'
   const pages = () => screen.sentTo('/userPurchaseOrders/queryType').map(({ page }) => page)
   const read = pages()
   expect(read.length).toBeGreaterThan(2)
+  expect(new Set(screen.sentTo('/userPurchaseOrders/queryType').map(({ lat }) => lat)).size).toBe(1)
   await screen.tap('防水接线盒注塑模 1出2')
   screen.app.backPage()
   await screen.settle()

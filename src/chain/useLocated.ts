@@ -17,6 +17,7 @@ interface LocatedOptions {
   reload: () => unknown
 }
 
+const nowhere = { lng: '', lat: '' }
 const anywhere = { value: '-1', text: '不限' }
 /** Metres that make no difference to any distance that can be chosen. */
 const step = 100
@@ -31,6 +32,7 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
   const texts = reactive({ region: '', distance: '' })
   const here = ref<MapPlace>({})
   const isLost = ref(false)
+  let asked: { lng: string | number; lat: string | number } = nowhere
 
   /** The list doesn't wait for it: only a chosen distance needs a new one. */
   function locate() {
@@ -50,6 +52,15 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
     })
   }
   const lose = () => void (isLost.value = true)
+
+  /**
+   * Where the phone is, as the server takes it: one place for all pages of a list. It belongs to no form, so that rows
+   * stay while the phone moves.
+   */
+  function position(page: number) {
+    if (page === 1) asked = isLost.value ? nowhere : { lng: here.value.lng ?? '', lat: here.value.lat ?? '' }
+    return asked
+  }
 
   function reset() {
     Object.assign(filter, { region: '', distance: '' })
@@ -93,8 +104,7 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
       { name: prompts.region, chosen: texts.region, choose: chooseRegion },
       { name: texts.distance || prompts.distance, chosen: filter.distance && texts.distance, choose: chooseDistance },
     ]),
-    /** Where the phone is, as the server takes it. It belongs to no list's form: rows stay while the phone moves. */
-    position: () => (isLost.value ? { lng: '', lat: '' } : { lng: here.value.lng ?? '', lat: here.value.lat ?? '' }),
+    position,
     distanceTo: (place: MapPlace) => distanceFrom(here.value, place),
     locate,
     /** For a list that stands as it was left: the user may have switched the position on meanwhile. */

@@ -38,7 +38,7 @@ export function useHallList(hall: Hall, visit: LastVisit) {
       sidx: 't1.id',
     }),
     async load({ kind, ...asked }) {
-      const form = { ...asked, ...located.position() }
+      const form = { ...asked, ...located.position(asked.page) }
       if (kind === 'supplies') {
         const answer = await app.post('/userSupplyOrder/querySearch', { state: 1, ...hall.supplies(app), ...form })
         return rowsIn(answer).map(supply => supplyItem(app, supply))
