@@ -18,6 +18,17 @@ test('shows all sections and feeds, and keeps each one until its own new answer 
   expect(screen.text()).toMatch(/浏览：\d+\.\d+万/)
 })
 
+test('keeps its pictures when the server refuses new ones', async () => {
+  const screen = await openApp('chainIndex')
+  expect(document.querySelector('.cover-flow')).toBeTruthy()
+  screen.platform.delays.push({ path: '/durazadCommon/queryChainPicList', answer: { code: 0, msg: '系统繁忙' } })
+  pullDown(document.querySelector('.content')!)
+  vi.useRealTimers()
+  await screen.settle()
+  expect(document.querySelector('.cover-flow')).toBeTruthy()
+  expect(screen.text()).not.toContain('系统繁忙')
+})
+
 test('begins with what the last visit showed', async () => {
   const first = await openApp('chainIndex')
   const keys = { portalSections: stored('portalSections') }

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { useApp } from '@/core/app'
 import { useLastVisit } from '@/core/lastVisit'
-import { isDone } from '@/core/reply'
+import { isDone, isRefused } from '@/core/reply'
 import { countText } from './texts'
 
 /** The upper half of the industry home. Each section keeps what it shows until its own new answer comes. */
@@ -13,11 +13,11 @@ export function usePortal() {
   const section = <Content>(name: string, read: () => Promise<Content | undefined>) =>
     reactive(visit.read(name, async () => (await read().catch(app.sayLost)) ?? undefined))
   const pictures = (moduleNo: string) =>
-    section(
-      moduleNo,
-      async () =>
-        (await app.get('/durazadCommon/queryChainPicList', { moduleNo, industryId: settings.chainTypeId })) || [],
-    )
+    section(moduleNo, async () => {
+      const form = { moduleNo, industryId: settings.chainTypeId }
+      const answer = await app.get('/durazadCommon/queryChainPicList', form)
+      return isRefused(answer) ? undefined : answer || []
+    })
 
   const sections = {
     head: pictures('chain001'),

@@ -72,6 +72,14 @@ it('recommends the other teachers when one of them teaches no more', async () =>
   expect(text()).toMatch(/名师推荐.*林工/s)
 })
 
+it('keeps the pictures of the last visit when the server refuses new ones', async () => {
+  expectError('The server refused')
+  const first = await openApp('platformCourseMain')
+  first.platform.delays.push({ path: '/durazadCommon/queryPicList', answer: { code: 0 } })
+  await reloadApp(first)
+  expect(document.querySelector('.carousel')).toBeTruthy()
+})
+
 it('puts a channel back when its change has failed', async () => {
   const { tap, text, platform, losing } = await openApp('platformCourseMain', {
     as: 'buyer',

@@ -1,6 +1,7 @@
 import { reactive, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useLastVisit } from '@/core/lastVisit'
+import { unlessRefused } from '@/core/reply'
 import { useDrop } from '@/core/screen'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { LessonRecord } from './calls'
@@ -14,7 +15,12 @@ export function useCourseHome() {
 
   const visit = useLastVisit('courseSections')
   const pictures = (moduleNo: 'appUsr0082' | 'appUsr0084') =>
-    reactive(visit.read(moduleNo, async () => (await app.post('/durazadCommon/queryPicList', { moduleNo })) ?? []))
+    reactive(
+      visit.read(
+        moduleNo,
+        async () => unlessRefused(await app.post('/durazadCommon/queryPicList', { moduleNo })) ?? [],
+      ),
+    )
   const popular = (sidx: 'collection_qty' | 'buy_qty') =>
     reactive(
       visit.read(
