@@ -172,6 +172,20 @@ it('opens, chooses and deletes bought contacts, but none of a closed demand', as
   expect(readings()).toBeGreaterThan(read)
 })
 
+it('shows a bought contact as closed once its demand turns out to be deleted', async () => {
+  const screen = await openApp('pAndSMyPurchaseList', { as: 'buyer' })
+  const { db } = screen.platform
+  const row = () => document.querySelector('.managed-row')!.textContent
+  const at = db.demands.findIndex(({ materialName }) => row().includes(materialName))
+  const [demand] = db.demands.splice(at, 1)
+  expect(row()).not.toContain('已关闭')
+  await screen.tap(demand!.materialName)
+  expect(screen.text()).toContain('采购订单不存在')
+  screen.app.backPage()
+  await screen.settle()
+  expect(row()).toContain('已关闭')
+})
+
 it('brings a leader the same share everywhere when somebody of his team buys a package', async () => {
   const platform = createPlatform()
   async function readFigures() {
