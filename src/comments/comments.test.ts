@@ -210,6 +210,23 @@ test('a mark is the same wherever it is shown, and a lost answer never turns it 
   expect([like.isOn, like.count]).toEqual([false, 4])
 })
 
+test('a refusal tells nothing of a mark, nor that it was taken back', async () => {
+  const { app, platform } = await openApp('my', { as: 'buyer' })
+  const [read, change] = ['/adbArticle/isThumbs', '/adbArticle/thumbs'] as const
+  platform.delays.push({ path: read, answer: { code: 0, msg: '系统繁忙' } as never })
+  const like = app.markOf('like', 'adbArticle', String(platform.db.posts[0]!.id))
+  await like.read()
+  expect(like.isOn).toBeUndefined()
+  await like.toggle()
+  expect(like.isOn).toBe(true)
+  expectError(`${change}: 500`)
+  platform.delays.push({ path: change, status: 500, times: 1 })
+  await like.toggle()
+  expect(like.isOn).toBe(true)
+  await like.toggle()
+  expect(like.isOn).toBe(false)
+})
+
 test('an answer from before a like takes nothing from what stands after it', async () => {
   const { app } = await openApp('my', { as: 'buyer' })
   const like = app.markOf('like', 'portalNews', '901')

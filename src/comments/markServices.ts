@@ -70,16 +70,17 @@ function createMark<Subject extends PropertyKey>(app: App, way: MarkWay<Subject>
     isInDoubt = false
   }
 
-  /** A refused answer counts as none, so that the button works. */
+  /** Nothing when the server refuses to tell. */
   async function ask() {
     const answer = await way.read(app, subject, id)
     const { data } = answer
-    return isDone(answer) ? numberOf(data) : ''
+    return isDone(answer) ? numberOf(data) : undefined
   }
 
   /** Gives the server's refusal; undefined once the mark is as wanted. */
   async function change(wanted: boolean, owner?: string) {
-    if (state.no === undefined || isInDoubt) take(await ask())
+    // Where nobody tells, the button works all the same.
+    if (state.no === undefined || isInDoubt) take((await ask()) ?? state.no ?? '')
     if (Boolean(state.no) === wanted) return undefined
     try {
       const answer = await way.change(app, subject, id, state.no!, owner)
@@ -93,7 +94,7 @@ function createMark<Subject extends PropertyKey>(app: App, way: MarkWay<Subject>
     } catch (error) {
       // It may have been done all the same.
       isInDoubt = true
-      take(await ask())
+      take((await ask()) ?? state.no!)
       if (Boolean(state.no) === wanted) return undefined
       isInDoubt = true
       throw error

@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import type { FormOf } from '@/core/calls'
-import type { Reply } from '@/core/reply'
+import { isRefused, type Reply } from '@/core/reply'
 import { plainNumber } from '@/core/request'
 import type { Topic } from './calls'
 
@@ -72,7 +72,8 @@ export const markWays: { [Kind in MarkKind]: MarkWay<MarkSubjects[Kind]> } = {
   like: {
     async read(app, subject, id) {
       if (subject !== 'adbArticle') return app.post('/usrThumbsRecord/isThumbs', likeOf(app, subject, id))
-      return { code: 1, data: await app.post('/adbArticle/isThumbs', likeOf(app, subject, id)) }
+      const answer = await app.post('/adbArticle/isThumbs', likeOf(app, subject, id))
+      return { code: isRefused(answer) ? 0 : 1, data: answer?.recordId }
     },
     change(app, subject, id, no) {
       const path = subject === 'adbArticle' ? '/adbArticle/thumbs' : '/usrThumbsRecord/thumbs'

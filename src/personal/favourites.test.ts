@@ -61,6 +61,16 @@ test('shows no longer what was given up on its own screen', async () => {
   expect(screen.text()).not.toContain(name)
 })
 
+test('keeps a favourite of which the server refuses to tell on its own screen', async () => {
+  const screen = await openApp('myCollection', { as: 'buyer' })
+  const name = '随形水路让注塑周期缩短三成'
+  screen.platform.delays.push({ path: '/usrCollection/queryCollection', answer: { code: 0, msg: '系统繁忙' } })
+  await screen.tap(name)
+  screen.app.backPage()
+  await screen.settle()
+  expect(screen.text()).toContain(name)
+})
+
 test('shows what was collected since it was opened', async () => {
   const screen = await openApp('myCollection', { as: 'buyer' })
   const { news, favourites } = screen.platform.db
