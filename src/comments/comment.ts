@@ -13,9 +13,9 @@ export interface Comment extends Party {
   replies: Comment[]
 }
 
-/** A page of comments. As the code is their number, only words tell of a refusal. */
+/** A page of comments. As the code is their number, only words tell of a refusal, or an answer without any content. */
 export const commentsIn = (answer: AnswerOf<'/yUsr1007/queryConment'>) =>
-  answer.msg ? rowsIn(answer) : (answer.rows ?? [])
+  answer instanceof Object && !answer.msg ? (answer.rows ?? []) : rowsIn(answer)
 
 export function commentOf(app: App, record: CommentRecord, timeOf?: (time: string | number) => string): Comment {
   const party = partyOf(app, record)

@@ -122,6 +122,31 @@ it('sends the first comment on a record again that has never arrived', async () 
   expect(screen.text()).toContain('评论成功')
 })
 
+it('takes an answer without content for no list of comments, nor sends one twice for it', async () => {
+  const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 909 } })
+  const { tap, text, losing, platform } = screen
+  await tap('快来说出你此刻的想法吧...')
+  await screen.fill('评论内容', '哪条街？')
+  losing.push(save)
+  expectError('Failed to fetch')
+  expectError('The server refused')
+  const silence = { path: '/yUsr1007/queryConment', answer: '' as never } as const
+  platform.delays.push({ ...silence, times: 2 })
+  await tap('评论')
+  losing.length = 0
+  await tap('评论')
+  expect(text()).toContain('暂时无法确认是否成功')
+  expect(screen.sentTo(save)).toHaveLength(1)
+  await tap('取消')
+
+  platform.delays.push({ ...silence, times: 1 })
+  await screen.app.open('chainNewsDetail', { Id: '902' })
+  await screen.settle()
+  expect(text()).not.toContain('没有数据记录')
+  await tap('获取数据失败，点击重试')
+  expect(text()).toContain('最怕水垢')
+})
+
 it('keeps what was corrected after a lost answer until the user sends it beside the former comment', async () => {
   const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 909 } })
   const { tap, fill, text, losing, platform, sentTo } = screen
