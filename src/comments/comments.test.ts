@@ -193,6 +193,22 @@ test.each([
   expect(screen.text()).toMatch(/欢迎来看样件.*周五方便吗/s)
 })
 
+test('a company answers a comment on news as a company', async () => {
+  const { app, platform, fill, tap, settle, sentTo } = await openApp('my', { as: 'company' })
+  const shareId = platform.db.news[0]!.newsId
+  const about = { shareId, parentId: '-1', no: '1002', content: '欢迎来看样件', reDate: 0 }
+  const parentId = addComment(platform.db, 'portalNews', about)
+  for (let at = 0; at < 4; at++) addComment(platform.db, 'portalNews', { ...about, parentId })
+  await app.open('commentReplyList', { EntityName: 'portalNews', Id: shareId })
+  await settle()
+  for (const way of ['回复', '查看余下2条评论']) {
+    await tap(way)
+    await fill('评论内容', '多谢')
+    await tap('评论')
+  }
+  expect(sentTo(save).map(({ typeId }) => typeId)).toEqual(['1', '1'])
+})
+
 test.each([
   ['portalNews', db => db.news[0]!.newsId, 1],
   ['adbArticle', db => db.posts[0]!.id, 1],

@@ -13,7 +13,7 @@ export interface TalkRules {
   counts?: 'code' | 'records'
   /** Whether replies count as comments. */
   countsReplies: boolean
-  /** What a reply names as its kind: that of its own author, of the one who is answered, or none. */
+  /** What a reply names as its kind: that of its own author, of the one who is answered where that is told, or none. */
   replyKind: 'own' | 'answered' | 'none'
   time?: (time: string | number) => string
   /** Only members get to the field. */

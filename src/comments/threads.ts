@@ -30,7 +30,8 @@ declare module '@/core/handover' {
 export interface Thread {
   topic: Topic
   shareId: string
-  comment: Pick<Comment, 'id' | 'no' | 'name' | 'picture' | 'kind' | 'time'>
+  /** Not all screens are told the kind of its author. */
+  comment: Pick<Comment, 'id' | 'no' | 'name' | 'picture' | 'time'> & { kind?: Comment['kind'] }
 }
 
 function keyOf(route: ThreadRoute, field: string) {
@@ -57,6 +58,7 @@ export function handedThread(app: App, route: ThreadRoute): Thread {
   const handed: Record<string, string> = app.handed(route)
   const more: readonly string[] = threads[route].more
   const read = (field: string) => handed[keyOf(route, field)] ?? ''
+  const kind = read('UType') === '1' ? 1 : 0
   return {
     topic: ((more.includes('EntityName') && read('EntityName')) || threads[route].topic) as Topic,
     shareId: read('ShareId'),
@@ -65,7 +67,7 @@ export function handedThread(app: App, route: ThreadRoute): Thread {
       no: read('ReplyUId'),
       name: read('ReplyUName'),
       picture: read('ReplyUImg'),
-      kind: more.includes('UType') && read('UType') === '1' ? 1 : 0,
+      kind: more.includes('UType') ? kind : undefined,
       time: more.includes('ReplyDate') ? read('ReplyDate') : '',
     },
   }

@@ -87,7 +87,7 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
   function kindOf(to?: Answered) {
     if (!to) return ''
     if (rules.replyKind === 'none') return thread ? 0 : ''
-    return rules.replyKind === 'own' ? ownParty(app).kind : to.kind
+    return (rules.replyKind === 'answered' ? to.kind : undefined) ?? ownParty(app).kind
   }
 
   async function save() {
