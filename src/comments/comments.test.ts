@@ -301,6 +301,17 @@ test('a post that was asked for before a comment takes nothing from the count af
   expect(count.value).toBe(before + 1)
 })
 
+test('the picture of an author whose account is gone leads to nobody', async () => {
+  const { app, platform, settle, route } = await openApp('my', { as: 'buyer' })
+  const rows = [{ id: '1', content: '多谢', reDate: 0, usrCompany: null, usrCraftsman: null }]
+  platform.delays.push({ path: '/yUsr1007/queryConment', answer: { code: 1, rows } })
+  await app.open('dynamicDetail', { Id: String(platform.db.posts[0]!.id) })
+  await settle()
+  document.querySelector<HTMLElement>('.comment-row > :first-child')!.click()
+  await settle()
+  expect(route()).toBe('dynamicDetail')
+})
+
 test('a teacher is followed by his kind and number, nobody follows himself', async () => {
   const { app, platform } = await openApp('my', { as: 'buyer', seed: db => void (db.courseFans = []) })
   const followed = () => platform.db.courseFans.map(({ owner }) => owner).sort()
