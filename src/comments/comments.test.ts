@@ -108,6 +108,17 @@ it('knows a comment whose answer was lost on the next visit, too', async () => {
   expect(screen.text()).toContain('评论成功')
 })
 
+it('finds a lost comment also where the phone is behind the server by its clock', async () => {
+  const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 909 } })
+  await screen.tap('快来说出你此刻的想法吧...')
+  await screen.fill('评论内容', '哪条街？')
+  screen.losing.push(save)
+  expectError('Failed to fetch')
+  screen.platform.delays.push({ path: '/userOrder/queryCurrentTime', answer: Date.now() + 600_000 })
+  await screen.tap('评论')
+  expect(screen.text()).toContain('评论成功')
+})
+
 it('sends the first comment on a record again that has never arrived', async () => {
   const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 909 } })
   await screen.tap('快来说出你此刻的想法吧...')

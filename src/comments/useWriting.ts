@@ -31,7 +31,7 @@ interface WritingOptions extends Pick<
 /** Names the new comment; one that was looked for also says it. */
 type Sent = Reply<{ msg: string; content?: string }>
 
-/** A comment bears the phone's time, whose clock may differ from the server's. */
+/** A comment bears the phone's time or the server's, to the second. */
 const leeway = 60_000
 const pagesToSearch = 3
 
@@ -103,10 +103,11 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
       reDate: String(new Date()),
       ...about,
     } as const
+    const sentAt = Date.now()
     const answer = await app.doOnce<Sent>({
       name: `comment ${entityName} ${shareId} ${form.parentId} ${content}`,
       entry: to ?? about,
-      find: since => findSent(content, to, since),
+      find: since => findSent(content, to, Math.min(since, sentAt)),
       send: made => made ?? app.post('/yUsr1007/articleContentItemSave', form),
     })
     if (!isDone(answer)) return app.$toast.show('评论失败')
