@@ -3,6 +3,7 @@ import { fmtDate } from '@/helpers/dates'
 import { pointsOf } from '../../local-platform/records/points/entries'
 import { balanceOf } from '../../local-platform/records/wallet/ledger'
 import { payBy } from '../../tests/buying'
+import { expectError } from '../../tests/console'
 import { openApp, stored } from '../../tests/openApp'
 
 const ways = ['支付宝', '微信', '余额'] as const
@@ -50,6 +51,17 @@ it('shows what a membership costs now once the old price was refused', async () 
   expect(text()).toContain('价格已发生变化')
   await tap('续费268元')
   expect(phone.log).toContain('sheet: 支付宝, 微信, 余额, 取消')
+})
+
+it.each(['', { msg: '系统繁忙' }])('takes %j for no word on a membership', async answer => {
+  const { text } = await openApp('vipCenter', {
+    as: 'buyer',
+    seed: (_, { delays }) => void delays.push({ path: '/usrVip/queryUsrVipState', answer: answer as object }),
+  })
+  expectError('The server refused')
+  expect(text()).toContain('298元')
+  expect(text()).not.toContain('未开通')
+  expect(stored('vipCenterGiftsCode')).not.toBe('1')
 })
 
 it('marks the first membership of an account', async () => {

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useReading } from '@/core/reading'
-import { isDone, rowsIn } from '@/core/reply'
+import { isDone, Refusal, rowsIn } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import { useOrderPayment } from '@/payments/useOrderPayment'
 import { ownParty } from '@/services/party'
@@ -28,7 +28,10 @@ export function useMembership(kind: VipKind, noTypes: () => unknown) {
   async function readStanding() {
     const fields = { ...me.owner('companyNo', 'craftsmanId'), entityType: kind }
     const answer = await app.post('/usrVip/queryUsrVipState', fields)
-    if (!isDone(answer)) return void (standing.value = Number(answer.code) === 0 ? 'ended' : 'none')
+    if (!isDone(answer)) {
+      if (answer.code == null) throw new Refusal(answer.msg)
+      return void (standing.value = Number(answer.code) === 0 ? 'ended' : 'none')
+    }
     until.value = answer.data.endDate
     standing.value = 'runs'
   }
