@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { isRefused } from '@/core/reply'
+import { isDone, type Reply } from '@/core/reply'
 
 async function readRecord({ me, post }: App) {
   if (!me.isCompany) return post('/usrCraftsman/queryCraftsmanById', { craftsmanId: me.craftsmanId })
@@ -10,7 +10,7 @@ async function readRecord({ me, post }: App) {
 /** The own account with its money and points; nothing when the server doesn't know it, or refuses to tell. */
 export async function readAccount(app: App) {
   const record = await readRecord(app)
-  if (!record || isRefused(record)) return undefined
+  if (!record || !isDone(record as Reply)) return undefined
   // What there is none of may be left out.
   const { useAmt = 0, earnestMoney = 0, integral = 0 } = record
   return { ...record, useAmt, earnestMoney, integral }

@@ -19,6 +19,7 @@ it('shows the balance, and the deposit of those who have a shop', async () => {
 
 it.each([
   [{ code: 0, msg: '系统繁忙' }, '--'],
+  [{ msg: '系统繁忙' }, '--'],
   [{ craftsmanId: '1001' }, '0.00'],
 ])('reads a balance from %j as %s', async (answer, shown) => {
   const path = '/usrCraftsman/queryCraftsmanById'
