@@ -168,6 +168,14 @@ it('tells of a success also where the server has no words for it', async () => {
   expect(screen.route()).toBe('accountRemainCapital')
 })
 
+it('names no phone number for a cash-out where the account has none', async () => {
+  const screen = await openApp('cashOutAliPayTwo', {
+    as: 'buyer',
+    seed: (_, { delays }) => void delays.push({ path: '/usrCraftsman/selectUsrTel', answer: { code: 1, msg: null } }),
+  })
+  expect(screen.text()).toContain('请输入手机***********收到的短信验证码')
+})
+
 it('tells when the server sends no other code for a cash-out', async () => {
   fakeTimers()
   const screen = await openApp('cashOutAliPayTwo', { as: 'buyer', keys: { cashOutAliPayTwoOrderNo: 'gone' } })
