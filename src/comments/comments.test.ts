@@ -312,15 +312,19 @@ test('a post that was asked for before a comment takes nothing from the count af
   expect(count.value).toBe(before + 1)
 })
 
-test('the picture of an author whose account is gone leads to nobody', async () => {
-  const { app, platform, settle, route } = await openApp('my', { as: 'buyer' })
-  const rows = [{ id: '1', content: '多谢', reDate: 0, usrCompany: null, usrCraftsman: null }]
+test('an author whose account is gone has no name, and his picture leads to nobody', async () => {
+  const { app, platform, settle, tap, route } = await openApp('my', { as: 'buyer' })
+  const comment = { id: '1', content: '多谢', reDate: 0, usrCompany: null, usrCraftsman: null }
+  const rows = [{ ...comment, txShareContentItemList: [{ ...comment, content: '不客气' }] }]
   platform.delays.push({ path: '/yUsr1007/queryConment', answer: { code: 1, rows } })
   await app.open('dynamicDetail', { Id: String(platform.db.posts[0]!.id) })
   await settle()
   document.querySelector<HTMLElement>('.comment-row > :first-child')!.click()
   await settle()
   expect(route()).toBe('dynamicDetail')
+  expect(document.querySelector('.replies')!.textContent.trim()).toBe('不客气')
+  await tap('回复')
+  expect(document.querySelector('input')!.placeholder).not.toContain('@')
 })
 
 test('a teacher is followed by his kind and number, nobody follows himself', async () => {

@@ -54,7 +54,7 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
   /** The field is shown. */
   const isWriting = ref(false)
   const target = shallowRef<Answered>()
-  const prompt = computed(() => (target.value ? `@${target.value.name}:` : '快来说出你此刻的想法吧...'))
+  const prompt = computed(() => (target.value?.name ? `@${target.value.name}:` : '快来说出你此刻的想法吧...'))
   useLayer('tmepZheZhao', isWriting)
   useUnsent(() => text.value.trim() !== '')
 
