@@ -1,4 +1,4 @@
-import { expect, it, test } from 'vitest'
+import { expect, it, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { addComment, countComments } from '../../local-platform/records/comments/comments'
 import type { Db } from '../../local-platform/platform'
@@ -66,6 +66,24 @@ it('shows the reply that was written beside a comment among all its replies, too
   await tap('评论')
   await tap('查看余下2条评论')
   expect(text()).toContain('周五到')
+})
+
+it('lists all comments, also behind a page that lacks some', async () => {
+  const { app, platform, settle, text } = await openApp('my', { as: 'buyer' })
+  const shareId = String(platform.db.posts[0]!.id)
+  platform.db.comments.adbArticle = []
+  for (let at = 12; at > 0; at--) {
+    addComment(platform.db, 'adbArticle', { shareId, parentId: '-1', no: '2001', content: `样件${at}`, reDate: 0 })
+  }
+  const path = '/yUsr1007/queryConment'
+  const { rows, ...answer } = await app.post(path, { entityName: 'adbArticle', shareId, page: 1 })
+  platform.delays.push({ path, answer: { ...answer, rows: rows!.slice(1) }, times: 1 })
+  await app.open('replyList', { shareId })
+  await settle()
+  vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(900)
+  document.querySelector('.all-comments')!.dispatchEvent(new Event('scroll'))
+  await settle()
+  expect(text()).toContain('样件12')
 })
 
 it('drops a reply for good that was left unsent in a list of comments', async () => {

@@ -7,8 +7,8 @@ export interface TalkRules {
   /** The longest text, and that of a reply where all replies to a comment are shown. */
   longest: number
   longestInThread?: number
-  /** How the pages after the first one come. */
-  pages: 'scroll' | 'pull' | 'none'
+  /** How the pages after the first one come; "all": until an empty one. */
+  pages: 'all' | 'scroll' | 'pull' | 'none'
   /** The field of the list's answer that counts all comments; without one the record tells. */
   counts?: 'code' | 'records'
   /** Whether replies count as comments. */
@@ -39,7 +39,7 @@ const proposals = {
 
 /** How each kind of record is talked about. */
 export const talks: Record<Topic, TalkRules> = {
-  portalNews: { ...articles, longest: 450, countsReplies: true },
+  portalNews: { ...articles, longest: 450, longestInThread: 449, countsReplies: true },
   adbCollege: { ...articles, longest: 449, countsReplies: false },
   adbArticle: {
     longest: 449,

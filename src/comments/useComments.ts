@@ -16,7 +16,7 @@ interface Commented extends Partial<TalkRules> {
 }
 
 const pageSize = 10
-const pageRules = { scroll: { endsOn: 'short' }, pull: { loadNum: -1 }, none: { endsOn: 'first' } } as const
+const pageRules = { all: {}, scroll: { endsOn: 'short' }, pull: { loadNum: -1 }, none: { endsOn: 'first' } } as const
 
 /** The comments on a record, and what the user adds to them. What differs from the talk's own rules may be given. */
 export function useComments({ entityName, shareId, ...others }: Commented) {
