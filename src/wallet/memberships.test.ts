@@ -132,6 +132,19 @@ it.each(ways)('sells a package of the platform by %s, and pays who sells it', as
   expect(balanceOf(platform, '1105') - before).toBe(680_000)
 })
 
+it('offers no first membership again when an answer from before its payment comes late', async () => {
+  const { app, platform, until, text, settle, sentTo } = await openApp('my', { as: 'buyer' })
+  const path = '/usrVip/queryUsrVipState'
+  platform.delays.push({ path, ms: 500, answer: { code: 2 }, times: 1 })
+  void app.push('myRightsAndInterests')
+  await until(() => sentTo(path).length)
+  app.callScreen('payResult')
+  await settle()
+  expect(sentTo(path)).toHaveLength(2)
+  expect(text()).toContain('会员用户')
+  expect(text()).toContain('续费')
+})
+
 it.each([
   [{ sourceName: 'usrVipType', sourceNo: 21, price: 1 }],
   [{ sourceName: 'usrVipTypePlatform', sourceNo: 11, goodsNo: 121, price: 680 }],

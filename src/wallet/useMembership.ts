@@ -25,9 +25,14 @@ export function useMembership(kind: VipKind, noTypes: () => unknown) {
   const standing = ref<'runs' | 'ended' | 'none'>()
   const until = ref<number | string>('')
 
+  let newest = 0
+
+  /** After a payment it is read again: what was asked before tells nothing then. */
   async function readStanding() {
+    const own = ++newest
     const fields = { ...me.owner('companyNo', 'craftsmanId'), entityType: kind }
     const answer = await app.post('/usrVip/queryUsrVipState', fields)
+    if (own !== newest) return
     if (!isDone(answer)) {
       if (answer.code == null) throw new Refusal(answer.msg)
       return void (standing.value = Number(answer.code) === 0 ? 'ended' : 'none')
