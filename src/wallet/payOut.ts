@@ -1,6 +1,7 @@
 import type { App } from '@/core/app'
 import type { AnswerOf } from '@/core/calls'
 import { isDone, Refusal } from '@/core/reply'
+import { LostAnswer } from '@/core/request'
 
 type Answer = AnswerOf<'/zarnpay/transferAccounts'>
 
@@ -14,7 +15,11 @@ export const payOut = (app: App, orderNo: string, send?: () => Promise<Answer>) 
   app.doOnce<Partial<Answer> | undefined>({
     name: `cash-out ${orderNo}`,
     isMoney: true,
-    send: made => made ?? send?.(),
+    async send(made) {
+      const answer = made ?? (await send?.())
+      if (send && !answer) throw new LostAnswer(`transferAccounts: nobody knows what has become of ${orderNo}`)
+      return answer
+    },
     async find() {
       const answer = await app.post('/userOrder/queryOneOrder', { orderNo })
       if (!isDone(answer)) throw new Refusal(answer.msg)

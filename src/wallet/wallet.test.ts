@@ -159,6 +159,22 @@ it.each([false, true])(
   },
 )
 
+it.each([
+  ['', 55, '提现成功'],
+  ['', 0, '没有可用的网络服务'],
+  [{ code: 0, msg: '系统繁忙' }, 0, '系统繁忙'],
+])('tells what has become of a cash-out that was answered with %j (state %s)', async (answer, state, told) => {
+  expectError('transferAccounts')
+  const screen = await openApp('cashOutAliPayTwo', { as: 'buyer', keys: { cashOutAliPayTwoOrderNo: '1' } })
+  screen.platform.delays.push(
+    { path: '/zarnpay/transferAccounts', answer: answer as object },
+    { path: '/userOrder/queryOneOrder', answer: { code: 1, data: { state } } },
+  )
+  await screen.fill('验证码', '123456')
+  await screen.tap('验证信息')
+  expect(screen.text()).toContain(told)
+})
+
 it('tells of a success also where the server has no words for it', async () => {
   const screen = await openApp('cashOutAliPayTwo', { as: 'buyer', keys: { cashOutAliPayTwoOrderNo: '1' } })
   screen.platform.delays.push({ path: '/zarnpay/transferAccounts', answer: { map: { code: '10000' } } })
