@@ -1,5 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { collectCalls, createPlatform } from './createPlatform'
+import { findGoodsByNo, isGivenIn } from './records/mall/goods'
+import { termsOf } from './records/mall/terms'
 import { seeds } from './seeds/seeds'
 import { versions } from './services/versions'
 import { seedWorld } from './world'
@@ -37,4 +39,15 @@ it('has a poster for each film of a company', () => {
 
 it('names everything that it seeds', () => {
   expect(JSON.stringify(createPlatform().db).match(/[^"]*\b(undefined|NaN|\[object)[^"]*/g)).toBeNull()
+})
+
+it('has sold everything at the price of so many pieces', () => {
+  const { db } = createPlatform()
+  const sold = db.orders.filter(line => findGoodsByNo(db, line.goodsNo) && !isGivenIn(line.shopType))
+  expect(sold).not.toEqual([])
+  const overcharged = sold.filter(({ goodsNo, goodsSpesc: spec, qty: quantity, isShop, usrNo, price }) => {
+    const terms = termsOf(db, findGoodsByNo(db, goodsNo)!, { spec, quantity, isShop, userNo: usrNo })
+    return !terms?.prices.includes(Number(price))
+  })
+  expect(overcharged).toEqual([])
 })

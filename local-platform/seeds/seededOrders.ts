@@ -1,4 +1,4 @@
-import { readSpecRows } from '@/mall/formats'
+import { priceOf, readSkus, readSpecRows, readTiers } from '@/mall/formats'
 import type { Db } from '../platform'
 import { findCompany, findPerson } from '../records/account/accounts'
 import type { Goods } from '../records/mall/goods'
@@ -6,9 +6,13 @@ import type { Order } from '../records/orders/order'
 import { ownerFields } from '../records/wallet/booking'
 import { day, minute } from '../times'
 
-export function specOf(goods: Goods) {
-  const [sku] = goods.comShopSpecList ?? []
-  if (sku) return { goodsSpesc: String(sku.specName), price: String(sku.price) }
+/** The first spec of a goods, at what so many pieces of it cost. */
+export function specOf(goods: Goods, qty = 1) {
+  const [record] = goods.comShopSpecList ?? []
+  const [sku] = readSkus(goods.comShopSpecList)
+  if (record && sku) {
+    return { goodsSpesc: String(record.specName), price: priceOf(sku, readTiers(goods.usrGoodsSpecBatchList), qty) }
+  }
   const [row] = readSpecRows(goods.specType)
   return { goodsSpesc: row!.title, price: row!.price }
 }

@@ -52,22 +52,23 @@ export function seedOwnOrders(db: Db, now: number) {
     const second = shelf.find(goods => goods !== first && sellerOf(goods) === owner)
     const orderNo = nextOrderNo(db)
     const orderDate = now - scene.age
-    const lines = [first, ...(number % 3 === 1 && second ? [second] : [])].map((goods, index) =>
-      addOrder(db, now, {
+    const lines = [first, ...(number % 3 === 1 && second ? [second] : [])].map((goods, index) => {
+      const qty = Number(specOf(goods).price) > 200 ? 1 : ((number * 7) % 20) + 1
+      return addOrder(db, now, {
         ...where,
         ...boughtBy(buyer),
-        ...specOf(goods),
+        ...specOf(goods, qty),
         ...timesOf(orderNo, scene.state, orderDate, scene.more?.postMode),
         ...(scene.state && { payType: payTypes[number % 3] }),
         ...scene.more,
         goods,
         orderNo,
         state: scene.state,
-        qty: Number(specOf(goods).price) > 200 ? 1 : ((number * 7) % 20) + 1,
+        qty,
         // Who fetches his goods pays no freight.
         postage: index || scene.more?.postMode ? 0 : 8,
-      }),
-    )
+      })
+    })
     if (scene.sale) playSale(db, lines[0]!, scene.sale, orderDate + (lines[0]!.receivingDate ? 2.25 : 0.5) * day)
     return orderNo
   }

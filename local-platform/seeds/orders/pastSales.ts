@@ -14,7 +14,7 @@ function addSale(
   const { goods, buyer, state, orderDate, qty, more } = sale
   const orderNo = nextOrderNo(db)
   return addOrder(db, now, {
-    ...specOf(goods),
+    ...specOf(goods, qty),
     ...timesOf(orderNo, state, orderDate, more?.postMode),
     goods,
     orderNo,

@@ -125,12 +125,13 @@ export function seedSalesCases(db: Db, now: number) {
         endSalesDate: start + 6 * day,
         commentState: steps.length ? 'T' : 'F',
       } as const
+      const qty = ((index * 3) % 9) + 2
       const line = addOrder(db, now, {
-        ...specOf(goods),
+        ...specOf(goods, qty),
         ...boughtBy(buyer),
         goods,
         orderNo,
-        qty: ((index * 3) % 9) + 2,
+        qty,
         postage: 8,
         ...(goods.companyNo ? { isShop: '5', shopType: goods.mallType } : { isShop: '0', shopType: '0' }),
         state,

@@ -51,14 +51,15 @@ function seedShop(db: Db, now: number, owner: string) {
     const orderNo = nextOrderNo(db)
     const buyer = buyers[number % buyers.length]!
     for (const [index, each] of goods.entries()) {
+      const qty = ((number * 7 + index * 3) % 20) + 1
       addOrder(db, now, {
-        ...specOf(each),
+        ...specOf(each, qty),
         ...timesOf(orderNo, state, now - age, more.postMode),
         goods: each,
         orderNo,
         state,
         isShop: '0',
-        qty: ((number * 7 + index * 3) % 20) + 1,
+        qty,
         postage: index || more.postMode !== '1' ? 0 : 12,
         remark: remarks[number % remarks.length],
         ...soldTo(db, buyer),

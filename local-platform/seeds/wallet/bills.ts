@@ -64,7 +64,7 @@ export const bills = {
       const orderDate = clock.now() - age * day
       addOrder(db, orderDate, {
         ...ownerFields(buyer),
-        ...specOf(goods),
+        ...specOf(goods, qty),
         goods,
         qty,
         state,
