@@ -37,6 +37,14 @@ it('has a poster for each film of a company', () => {
   expect(films.filter(film => !poster(film))).toEqual([])
 })
 
+it('has each picture and document that it names', () => {
+  const { db, files } = createPlatform()
+  const names = new Set(JSON.stringify(db).match(/[\w-]+\.(svg|png|jpg|mp4|m4a|pdf|docx?)\b/g))
+  // Codes are drawn when they are first asked for.
+  const missing = [...names].filter(name => !name.startsWith('pickup-') && !files.read(`/file/${name}`))
+  expect(missing).toEqual([])
+})
+
 it('names everything that it seeds', () => {
   expect(JSON.stringify(createPlatform().db).match(/[^"]*\b(undefined|NaN|\[object)[^"]*/g)).toBeNull()
 })

@@ -2,7 +2,7 @@
 export const classTree: Record<string, string> = {
   '塑胶模 base':
     '注塑模结构 base|分型与排位 plate|浇注系统 barrel|侧抽芯 slider|斜顶 rod|冷却系统 cooling|顶出系统 pins|齿轮模 gear|双色模 housing|模架选用 block|标准件 pillar',
-  '五金模 stamp': '级进模 strip|拉深模 cylinder|弹性元件 spring|冲头与刃口 stamp',
+  '五金模 stamp': '级进模 stamped|拉深模 cylinder|弹性元件 spring|冲头与刃口 stamp',
   '数控编程 ballmill': '对刀与装夹 vise|型腔刀路 mill|刀具选用 facemill|五轴加工 ballmill',
   '注塑成型 pellets': '调机参数 barrel|缺陷分析 housing|试模 base|脱模 spray',
   '产品设计 housing': '外壳建模 housing|识图与公差 gauge',

@@ -172,7 +172,7 @@ const moreClasses: Record<MallType, Record<string, string>> = {
     '小工具/吸笔': 'pins 6.8 支',
     '小工具/刻字笔': 'turning 58 支',
     '刀具耗材/丝锥': 'ballscrew 22 套',
-    '刀具耗材/锯条': 'strip 4.5 条',
+    '刀具耗材/锯条': 'turning 4.5 条',
     '电热配件/感温线': 'wire 12 支',
     '电热配件/高温线': 'copper 3.5 米',
     '电热配件/插头': 'block 45 套',

@@ -19,7 +19,7 @@ const ofMalls = (
   kind: '2',
   images: `vip-card-${vipTypeId - 21}.svg`,
   integralQty,
-  integralImage: `vip-goods-${vipTypeId - 21}.svg`,
+  integralImage: integralQty ? `vip-goods-${vipTypeId - 21}.svg` : '',
   fromUsrShop: platformNo,
 })
 
