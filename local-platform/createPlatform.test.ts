@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { collectCalls, createPlatform } from './createPlatform'
-import { findGoodsByNo, isGivenIn } from './records/mall/goods'
+import { findGoodsByNo, isGivenIn, reviewsOf, sellerOf } from './records/mall/goods'
 import { termsOf } from './records/mall/terms'
 import { seeds } from './seeds/seeds'
 import { versions } from './services/versions'
@@ -58,4 +58,17 @@ it('has sold everything at the price of so many pieces', () => {
     return !terms?.prices.includes(Number(price))
   })
   expect(overcharged).toEqual([])
+})
+
+it('counts the reviews of each goods, none of which is older than itself or by its seller', () => {
+  const { db } = createPlatform()
+  const wrong = db.goods.filter(goods => {
+    const reviews = reviewsOf(db, goods.goodsNo)
+    const owner = db.companies.find(({ companyId }) => companyId === goods.companyNo)?.craftsmanId
+    const isOwn = reviews.some(({ usrCraftsman, usrCompany }) =>
+      [sellerOf(goods), owner].includes(usrCompany?.companyId ?? usrCraftsman?.craftsmanId),
+    )
+    return goods.commentnum !== reviews.length || isOwn || reviews.some(({ reDate }) => reDate < goods.createDate)
+  })
+  expect(wrong.map(({ goodsName }) => goodsName)).toEqual([])
 })

@@ -1,5 +1,4 @@
 import type { Seed } from '../../platform'
-import { reviewsOf } from '../../records/mall/goods'
 import { accounts } from '../account/accounts'
 import { catalogue, centreCatalogue, moreGoods } from './catalogue'
 import { seedMall, type MallType } from './shelves'
@@ -13,6 +12,5 @@ export const goods = {
     for (const mallType of mallTypes) seedMall(db, mallType, { classes: catalogue[mallType]!, now })
     seedMall(db, 8, { classes: centreCatalogue, now, from: 50, centre: '1105' })
     for (const mallType of mallTypes) seedMall(db, mallType, { classes: moreGoods[mallType]!, now, from: 60 })
-    for (const record of db.goods) record.commentnum = reviewsOf(db, record.goodsNo).length
   },
 } satisfies Seed

@@ -1,8 +1,9 @@
 import { readSpecRows, summary, writeSkus, writeTiers, type Sku, type Tier } from '@/mall/formats'
 import { versionOf, versions } from '../../pictures'
 import type { Db } from '../../platform'
+import { findCompany } from '../../records/account/accounts'
 import { addComment } from '../../records/comments/comments'
-import { drawingIn, type Goods } from '../../records/mall/goods'
+import { drawingIn, sellerOf, type Goods } from '../../records/mall/goods'
 import { shopRoot } from '../../records/shop/classes'
 import { freeTemplateOf, parcelTemplateOf } from '../../records/shop/freight'
 import { auditStates } from '../../reviews'
@@ -155,7 +156,8 @@ export function seedMall(db: Db, mallType: MallType, { classes, now, from = 0, c
         priceShowType: '0',
         isOc: centre ? 'T' : 'F',
         templateId: centre ? freeTemplateOf(owner) : parcelTemplateOf(owner),
-        createDate: now - (number % 40) * day,
+        // Before the first that was sold, or praised.
+        createDate: now - (400 + (number % 40)) * day,
         salesQty: String((number * 137) % 4200),
         shopSalesQty: String((number * 53) % 900),
         orderNumber: String((number * 137) % 4200),
@@ -206,15 +208,19 @@ export function shopClassAt(db: Db, shopId: string, names: string[]): string {
 /** The first goods of a mall has more than two pages of them. */
 function seedReviews(db: Db, goods: Goods, number: number, now: number) {
   const count = number % 50 === 1 ? 23 : number % 4
+  goods.commentnum = count
   const pictures = goods.goodsImage.split(',').slice(0, 3).join()
   const spec = goods.comShopSpecList
     ? String(goods.comShopSpecList[0]!.specName)
     : readSpecRows(goods.specType)[0]!.title
+  const seller = sellerOf(goods)
+  // Nobody reviews what he sells himself, or through his company.
+  const buyers = reviewers.filter(no => no !== seller && no !== findCompany(db, seller)?.craftsmanId)
   for (let index = count - 1; index >= 0; index--) {
     addComment(db, 'usrShopGoods', {
       shareId: goods.goodsNo,
       parentId: '-1',
-      no: reviewers[(number + index) % reviewers.length]!,
+      no: buyers[(number + index) % buyers.length]!,
       contentState: index % 7 === 3 ? 1 : 2,
       content: opinions[(number + index) % opinions.length]!,
       contentImage: index % 3 ? '' : pictures,

@@ -38,6 +38,7 @@ export const storeOf1001 = {
         goodsName,
         goodsImage: `${picture}.svg`,
         shopPrice,
+        commentnum: 0,
       })
     })
   },
