@@ -3,6 +3,7 @@ import { md5 } from '@/helpers/md5'
 import { createPlatform } from '../createPlatform'
 import { demoPassword } from '../demo'
 import type { Device, Platform } from '../platform'
+import { pointsOf } from '../records/points/entries'
 
 const signIn = { username: md5('13800001001'), password: md5(demoPassword) }
 async function orderRows(platform: Platform, device: Device) {
@@ -31,4 +32,16 @@ it('keeps who changes his password signed in, and nobody else', async () => {
   await platform.call('/usrCraftsman/updatePassword', Object.entries(change), here)
   expect(await orderRows(platform, here)).toHaveLength(3)
   expect(await orderRows(platform, elsewhere)).toBeUndefined()
+})
+
+it("gives the points that the day's first sign-in tells of", async () => {
+  const platform = createPlatform()
+  const before = pointsOf(platform.db, '1001')
+  const told = async () => {
+    const { body } = await platform.call('/durazadCommon/doLogin', Object.entries(signIn))
+    return (body as { data: { giveAwayIntegral: number } }).data.giveAwayIntegral
+  }
+  expect(await told()).toBe(5)
+  expect(await told()).toBe(0)
+  expect(pointsOf(platform.db, '1001') - before).toBe(5)
 })

@@ -4,6 +4,7 @@ import { drawAccountCode } from '../codes'
 import { answering, done, refuse, type Area, type Call, type Caller, type Db, type Platform } from '../platform'
 import { findCompany, findPerson, mouldPath, personWithTel, type Person } from '../records/account/accounts'
 import { sendSms } from '../records/account/sms'
+import { bookPoints } from '../records/points/entries'
 import { nextAccountNo } from './accounts'
 
 declare module '../platform' {
@@ -32,6 +33,7 @@ function signedIn({ db, platform, caller }: Pick<Call, 'db' | 'platform' | 'call
   const isFirstToday = person.lastSignIn !== today
   person.lastSignIn = today
   delete db.signInCodes[person.usrTel]
+  if (isFirstToday) bookPoints(db, person.craftsmanId, signInPoints, '登录送积分', platform.now())
   return done({
     msg: '登录成功',
     data: { ...person, isLogin: isFirstToday ? 'F' : 'T', giveAwayIntegral: isFirstToday ? signInPoints : 0 },
