@@ -2,6 +2,8 @@ import { expect, it, vi } from 'vitest'
 import { collectCalls, createPlatform } from './createPlatform'
 import { findGoodsByNo, isGivenIn, reviewsOf, sellerOf } from './records/mall/goods'
 import { termsOf } from './records/mall/terms'
+import { buyerOf } from './records/orders/order'
+import { findVip } from './records/wallet/memberships'
 import { seeds } from './seeds/seeds'
 import { versions } from './services/versions'
 import { seedWorld } from './world'
@@ -71,4 +73,18 @@ it('counts the reviews of each goods, none of which is older than itself or by i
     return goods.commentnum !== reviews.length || isOwn || reviews.some(({ reDate }) => reDate < goods.createDate)
   })
   expect(wrong.map(({ goodsName }) => goodsName)).toEqual([])
+})
+
+it('sells memberships and points at their prices, and gives the points', () => {
+  const { db } = createPlatform()
+  const kinds = { usrVipTypePlatform: '1', usrVipType: '2' } as const
+  const wrong = db.orders.filter(({ sourceName, sourceNo, goodsNo, amt, payDate, ...order }) => {
+    if (sourceName in kinds) {
+      return findVip(db, kinds[sourceName as keyof typeof kinds], { sourceNo, goodsNo })?.price !== amt
+    }
+    const isMeant = ({ no, integral, integralDate }: (typeof db.pointsEntries)[number]) =>
+      no === buyerOf(order) && integral === amt * 100 && Math.abs(integralDate - payDate!) < 1000
+    return sourceName === 'usrIntegral' && !db.pointsEntries.some(isMeant)
+  })
+  expect(wrong).toEqual([])
 })

@@ -73,6 +73,7 @@ export function addMembershipOrder(db: Db, now: number, vipTypeId: string, field
     shopType: pointsMall,
     state: 20,
     payDate: now,
+    integralQty: type.integralQty,
     usrVipType: { integralImage: type.integralImage, vipTypeName: type.vipTypeName },
     ...fields,
   })
@@ -87,7 +88,6 @@ function exchangeMembership({ form, platform, no }: Exchange) {
   const order = addMembershipOrder(db, platform.now(), form.sourceNo, {
     ...ownerFields(form),
     remark: form.remark,
-    integralQty: type.integralQty,
   })
   bookPoints(db, no, -type.integralQty, `兑换 ${type.vipTypeName}`, platform.now())
   giveMembership(platform, no, type)

@@ -207,7 +207,7 @@ it('shows all that moved the balance in a range of days', async () => {
   const asked = () => screen.sentTo('/userOrder/queryUserBalanceList').at(-1)
   expect(asked()).toEqual({ userNo: '1001', startDate: '', endDate: '', payType: '4', page: '1' })
   expect(screen.text()).toMatch(/收入￥\d.*支出￥\d.*待入账￥\d/)
-  expect(screen.text()).toContain('提现-林*新')
+  expect(screen.text()).toContain('提现-林*国')
 
   async function choose(label: string, day: string) {
     await screen.tap(label)

@@ -7,11 +7,12 @@ import { addLike } from '../../records/comments/comments'
 import { hour, minute } from '../../times'
 import { companies } from '../chain/companies'
 import { acquaintances } from '../messaging/acquaintances'
+import { strangers } from '../messaging/strangers'
 import { seedTalk } from '../talk'
 import { postSeeds, type PostSeed } from './postTexts'
 
 export const posts = {
-  needs: [companies, acquaintances],
+  needs: [companies, acquaintances, strangers],
   seed(db, clock) {
     const now = clock.now()
     // Sorted by their numbers, since the tables are filled in no fixed order.

@@ -1,14 +1,18 @@
 import { received } from '@/messaging/transfer'
 import { addOrder } from '../../orders/purchases'
 import type { Seed, World } from '../../platform'
+import { nameOf } from '../../records/account/accounts'
+import { inYuan, payOut } from '../../records/circles/envelopes'
 import { sellerOf } from '../../records/mall/goods'
 import type { Order } from '../../records/orders/order'
-import { book, ownerFields, type Booking } from '../../records/wallet/booking'
+import { book, type Booking } from '../../records/wallet/booking'
 import { platformNo } from '../../records/wallet/ledger'
 import { day, minute } from '../../times'
+import { posts } from '../circles/posts'
 import { storeOf1001 } from '../mall/storeOf1001'
 import { orders } from '../orders/orders'
-import { boughtBy, specOf } from '../seededOrders'
+import { pointsEntries } from '../points/entries'
+import { soldTo, specOf } from '../seededOrders'
 
 /** A transfer that was accepted. */
 export const sendMoney = (world: World, from: string, to: string, amt: number, age = 0) =>
@@ -41,7 +45,7 @@ const transfers: [from: string, to: string, amt: number, age: number][] = [
 /** Goods that the demo accounts have sold. */
 const sales: [seller: string, buyer: string, state: 20 | 55, age: number, qty: number][] = [
   ['1001', '1002', 55, 3.4, 2],
-  ['1001', '2002', 55, 9.1, 40],
+  ['1001', '1201', 55, 9.1, 40],
   ['1001', '1002', 20, 4.6, 1],
   ['2001', '2002', 55, 4.2, 300],
   ['2001', '2003', 20, 6.3, 480],
@@ -50,7 +54,7 @@ const sales: [seller: string, buyer: string, state: 20 | 55, age: number, qty: n
 ]
 
 export const bills = {
-  needs: [storeOf1001, orders],
+  needs: [storeOf1001, orders, posts, pointsEntries],
   seed(db, clock) {
     const world = { db, now: () => clock.now() }
     const pay = (sourceName: string, name: string, booking: Booking, fields?: Partial<Order>) =>
@@ -63,7 +67,7 @@ export const bills = {
       const goods = shelf[Math.floor(age) % shelf.length]!
       const orderDate = clock.now() - age * day
       addOrder(db, orderDate, {
-        ...ownerFields(buyer),
+        ...soldTo(db, buyer),
         ...specOf(goods, qty),
         goods,
         qty,
@@ -72,7 +76,6 @@ export const bills = {
         shopType: goods.mallType,
         isShop: '5',
         commentState: 'F',
-        address: boughtBy(1002).address,
         payDate: orderDate + minute,
         shipmentsDate: orderDate + day / 4,
         receivingDate: orderDate + 2 * day,
@@ -80,14 +83,24 @@ export const bills = {
       })
     }
 
-    pay('usrIntegral', '积分充值', { from: '1001', amt: 100, age: 2 })
-    pay('usrIntegral', '积分充值', { from: '1001', amt: 50, age: 33 }, { payType: 1 })
-    pay('usrVipType', 'VIP开通', { from: '1001', amt: 199, age: 4 }, { payType: 2 })
-    pay('usrVipTypePlatform', '会员开通', { from: '1001', amt: 98, age: 8.2 })
-    pay('usrVipTypePlatform', '会员开通', { from: '2001', amt: 980, age: 13.4 })
-    pay('sysLuck', '中奖红包', { from: platformNo, to: '1001', amt: 8.8, age: 1 }, { state: 55 })
-    pay('usrRedEnvelope', '动态红包', { from: '1001', amt: 66, age: 6.6 })
-    pay('usrRedEnvelope', '林小满的红包', { from: '1209', to: '1001', amt: 3.28, age: 7.5 }, { state: 55 })
+    const ageOf = (time: number) => (clock.now() - time) / day
+    for (const { no: from, remark, integral, integralDate } of db.pointsEntries) {
+      if (remark === '积分充值')
+        pay('usrIntegral', remark, { from, amt: integral / 100, age: ageOf(integralDate) }, { payType: 1 })
+    }
+    for (const { postId, owner: from, total, taken } of db.envelopes) {
+      const { publishDate } = db.posts.find(({ id }) => id === postId)!
+      pay('usrRedEnvelope', '动态红包', { from, amt: inYuan(total), age: ageOf(publishDate) }, { sourceNo: postId })
+      for (const { no, amount, time } of taken) {
+        payOut({ db, now: () => time }, `${nameOf(db, from)}的红包`, no, amount)
+      }
+    }
+
+    const season = { sourceNo: '11', goodsNo: '112' }
+    pay('usrVipType', 'VIP开通', { from: '1001', amt: 298, age: 13 }, { sourceNo: '21', payType: 2 })
+    pay('usrVipTypePlatform', '会员开通', { from: '1001', amt: 98, age: 8.2 }, season)
+    pay('usrVipTypePlatform', '会员开通', { from: '2001', amt: 98, age: 13.4 }, season)
+    pay('sysLuck', '中奖红包', { from: platformNo, to: '1001', amt: 5.8, age: 4 }, { state: 55 })
     pay('usrCompanyMoney', '店铺保证金', { from: '2001', amt: 1000, age: 14.2 }, { payType: 2 })
     pay('usrCraftsmanMoney', '门店保证金', { from: '1002', amt: 1000, age: 11.2 })
     for (const from of ['1001', '2001']) {
@@ -98,8 +111,8 @@ export const bills = {
 
     const cashOut = { goodsNo: '13800001001', payType: 6 }
     const own = { from: '1001', amt: 3000, age: 10.5 }
-    pay('usrCraftsman', '林建新', own, { ...cashOut, state: 55 })
-    pay('usrCraftsman', '林建新', { ...own, amt: 500, age: 0.1 }, { ...cashOut, payDate: undefined })
-    pay('usrCompany', '林建新', { from: '2001', amt: 20000, age: 12.7 }, { ...cashOut, state: 55 })
+    pay('usrCraftsman', '林建国', own, { ...cashOut, state: 55 })
+    pay('usrCraftsman', '林建国', { ...own, amt: 500, age: 0.1 }, { ...cashOut, payDate: undefined })
+    pay('usrCompany', '林建国', { from: '2001', amt: 20000, age: 12.7 }, { ...cashOut, state: 55 })
   },
 } satisfies Seed

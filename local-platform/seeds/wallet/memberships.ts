@@ -64,8 +64,8 @@ export const memberships = {
       ofMalls(23, '月度会员', 38, 30, 3800),
       ofMalls(24, '伙伴会员', 0, 0, 0),
     ]
-    db.memberUntil = { 1001: now + 210 * day, 2001: now + 95 * day, 2002: now - 12 * day }
-    db.vipUntil = { 1001: now + 200 * day, 1002: now - 9 * day }
+    db.memberUntil = { 1001: now + 210 * day, 2001: now + 106.6 * day, 2002: now - 12 * day }
+    db.vipUntil = { 1001: now + 565 * day, 1002: now - 9 * day }
     db.vipGifts = { 1001: { vipTypeId: 21, due: 0 }, 1002: { vipTypeId: 23, due: 1 } }
   },
 } satisfies Seed
