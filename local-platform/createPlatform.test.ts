@@ -1,8 +1,11 @@
 import { expect, it, vi } from 'vitest'
+import { readTime } from '@/helpers/dates'
 import { collectCalls, createPlatform } from './createPlatform'
+import { findLesson } from './records/courses/lessons'
 import { findGoodsByNo, isGivenIn, reviewsOf, sellerOf } from './records/mall/goods'
 import { termsOf } from './records/mall/terms'
 import { buyerOf } from './records/orders/order'
+import { recordOf } from './records/personal/collected'
 import { findVip } from './records/wallet/memberships'
 import { seeds } from './seeds/seeds'
 import { versions } from './services/versions'
@@ -87,4 +90,20 @@ it('sells memberships and points at their prices, and gives the points', () => {
     return sourceName === 'usrIntegral' && !db.pointsEntries.some(isMeant)
   })
   expect(wrong).toEqual([])
+})
+
+it('lets nobody talk about a record, or buy it, before it was published', () => {
+  const { db } = createPlatform()
+  const { usrShopGoods: _, ...talks } = db.comments
+  const dates = ['publishDate', 'createDate', 'createTime']
+  const early = Object.entries(talks).flatMap(([kind, comments]) =>
+    comments.filter(({ shareId, reDate }) => {
+      const record: object = recordOf(db, kind, shareId)!
+      const [published] = Object.entries(record).flatMap(([field, value]) => (dates.includes(field) ? [value] : []))
+      return !(Number(readTime(published)) <= reDate)
+    }),
+  )
+  expect(early).toEqual([])
+  const bought = db.courseOrders.filter(order => Number(findLesson(db, order.sourceNo)?.publishDate) > order.orderDate)
+  expect(bought).toEqual([])
 })

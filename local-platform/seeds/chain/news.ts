@@ -22,7 +22,9 @@ export const news = {
       audios: audio ? 'drill.mp4' : '',
       author,
     }))
-    for (const [newsId, said] of Object.entries(newsTalk)) seedTalk(db, clock.now(), 'portalNews', newsId, said)
+    for (const { newsId, createDate } of db.news) {
+      seedTalk(db, [createDate, clock.now()], 'portalNews', newsId, newsTalk[newsId] ?? [])
+    }
     const readers = db.people.filter(({ craftsmanId }) => craftsmanId > '1200')
     db.news.forEach(({ newsId: fromId }, index) => {
       for (const { craftsmanId: no } of readers.slice(0, (index * 5 + 4) % 11)) {

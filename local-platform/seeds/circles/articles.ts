@@ -1,14 +1,14 @@
 import { articleClasses } from '../../circles/articles'
 import type { Db, Seed } from '../../platform'
 import { findCompany } from '../../records/account/accounts'
-import { articleTopic } from '../../records/circles/articles'
+import { articleTopic, findArticle } from '../../records/circles/articles'
 import { addLike } from '../../records/comments/comments'
 import { auditStates } from '../../reviews'
 import { hour } from '../../times'
 import { companies } from '../chain/companies'
 import { markupOf } from '../markup'
 import { strangers } from '../messaging/strangers'
-import { seedTalk } from '../talk'
+import { seedTalk, type Said } from '../talk'
 import { articleSeeds, ownSeeds, type ArticleSeed, type OwnSeed } from './articleTexts'
 
 const { passed } = auditStates
@@ -58,7 +58,9 @@ export const articles = {
       if (auditState !== passed) return
       for (let at = 0; at < (index * 7) % 24; at++) addLike(db, articleTopic, id, String(1301 + at))
     })
-    seedTalk(db, now, articleTopic, '702', [
+    const talk = (id: string, said: Said[]) =>
+      seedTalk(db, [findArticle(db, id)!.publishDate, now], articleTopic, id, said)
+    talk('702', [
       [
         '1201',
         '第九问最有用，我们斜度给够了就不粘了。',
@@ -71,10 +73,8 @@ export const articles = {
       ],
       ['2101', '能不能转到我们公众号？注明作者。'],
     ])
-    seedTalk(db, now, articleTopic, '701', [
-      ['1203', '终于有人把管理费写出来了。', [['2001', '不写出来，就要从别处抠']]],
-    ])
-    seedTalk(db, now, articleTopic, '707', [['1309', '本子比师傅值钱，哈哈。']])
+    talk('701', [['1203', '终于有人把管理费写出来了。', [['2001', '不写出来，就要从别处抠']]]])
+    talk('707', [['1309', '本子比师傅值钱，哈哈。']])
     db.articles.sort((one, other) => other.publishDate - one.publishDate)
   },
 } satisfies Seed

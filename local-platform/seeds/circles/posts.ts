@@ -36,9 +36,8 @@ export const posts = {
       const { id, no, publishDate } = db.posts[index]!
       const accounts = findCompany(db, no) ? firms : persons
       for (let at = 0; at < likes; at++) addLike(db, postTopic, id, accounts[(index * 7 + at) % accounts.length]!)
-      const steps = said.flat(2).length + 2
-      const step = Math.min(15 * minute, (now - publishDate) / steps)
-      seedTalk(db, publishDate + steps * step, postTopic, id, said, step)
+      const end = Math.min(now, publishDate + (said.flat(2).length + 2) * 15 * minute)
+      seedTalk(db, [publishDate, end], postTopic, id, said)
       if (envelope) seedEnvelope(db, db.posts[index]!, envelope)
     })
     db.posts.reverse()

@@ -83,8 +83,8 @@ export const lessons = {
     }
 
     for (const [name, said] of Object.entries(lessonTalk)) {
-      const { courseId } = db.lessons.find(({ courseName }) => courseName === name)!
-      seedTalk(db, now() - 2 * day, 'zrClassCourse', courseId, said)
+      const { courseId, publishDate } = db.lessons.find(({ courseName }) => courseName === name)!
+      seedTalk(db, [publishDate, now() - day / 2], 'zrClassCourse', courseId, said)
     }
 
     const apply = (owner: string, authenticationState: ApplicationState) =>

@@ -4,6 +4,7 @@ import { addCourseOrder } from '../../courses/courseOrders'
 import type { Seed } from '../../platform'
 import { giveCard, giveCourse, type RightsCard } from '../../records/courses/holdings'
 import { nextCourseNo } from '../../records/courses/lessons'
+import { hasPaid } from '../../records/courses/orders'
 import { auditStates } from '../../reviews'
 import { day, hour } from '../../times'
 import { portal } from '../chain/portal'
@@ -40,12 +41,14 @@ export const marketing = {
       for (let age = 60; age >= 0; age--) {
         if (age % 5 === 3) continue
         const time = now() - age * day - hour
+        const buyer = buyers[(age * 7) % buyers.length]!.craftsmanId
         const { id } = packages[(age >> 2) % packages.length]!
+        const offered = sold.filter(({ courseId, publishDate }) => publishDate <= time && !hasPaid(db, buyer, courseId))
         const bought =
-          age % 4 === 1
+          age % 4 === 1 || !offered.length
             ? ({ sourceName: 'zrClassVip', sourceNo: id } as const)
-            : ({ sourceName: 'zrClassCourse', sourceNo: sold[age % sold.length]!.courseId } as const)
-        const order = addCourseOrder(db, time, buyers[(age * 7) % buyers.length]!.craftsmanId, bought)
+            : ({ sourceName: 'zrClassCourse', sourceNo: offered[age % offered.length]!.courseId } as const)
+        const order = addCourseOrder(db, time, buyer, bought)
         Object.assign(order, { state: 5, payType: 1, payDate: time })
         giveCourse({ db, now: () => time }, order)
       }

@@ -14,6 +14,7 @@ export const innovations = {
   needs: [projects],
   seed(db, clock) {
     const now = clock.now()
+    const beginOf = (index: number) => now - (6 + index * 76) * hour
     db.innovations = innovationSeeds.map((seed, index) => {
       const owner = ownerNamed(db, seed.owner)
       const remarks = findCompany(db, owner)
@@ -32,7 +33,7 @@ export const innovations = {
         remarks,
         isChain: seed.isOffChain ? 0 : 1,
         isOpen: seed.isClosed ? 0 : 1,
-        createTime: fmtDate_two(now - index * 76 * hour),
+        createTime: fmtDate_two(beginOf(index)),
         browerQty: 9 + ((index * 97) % 340),
       }
     })
@@ -47,7 +48,7 @@ export const innovations = {
     )
     db.applications.forEach((application, at) => (application.id = 1 + at))
     for (const [index, { talk: said }] of innovationSeeds.entries()) {
-      if (said) seedTalk(db, now - index * hour, 'usrInnovate', String(851 + index), said)
+      if (said) seedTalk(db, [beginOf(index), now - index * hour], 'usrInnovate', String(851 + index), said)
     }
   },
 } satisfies Seed

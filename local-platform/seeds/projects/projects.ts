@@ -29,7 +29,7 @@ export const projects = {
       image: (seed.images ?? []).map(name => `${name}.svg`).join(','),
       projectVideo: seed.video ?? '',
       proposal: seed.plan ?? '',
-      createTime: now - index * 3 * day - ((index * 7) % 11) * hour,
+      createTime: now - index * 3 * day - (6 + ((index * 7) % 11)) * hour,
       browerQty: 12 + ((index * 131) % 460),
       userProjectInvestorList: (seed.rounds ?? []).map(([date, stockNum, amt, investor]) => ({
         id: ++lastRow,
@@ -47,7 +47,8 @@ export const projects = {
       })),
     }))
     for (const [index, { talk: said }] of projectSeeds.entries()) {
-      if (said) seedTalk(db, now - index * hour, 'userProject', String(801 + index), said)
+      const { id, createTime } = db.projects[index]!
+      if (said) seedTalk(db, [Number(createTime), now - index * hour], 'userProject', String(id), said)
     }
   },
 } satisfies Seed
