@@ -29,7 +29,6 @@ const past: Record<string, [age: number, points: number, remark: string][]> = {
   ],
   2001: [
     [80, 5000, '积分充值'],
-    [38, -1200, '兑换 丁腈涂层防割手套 五级防护 两双装'],
     [9, 3000, '积分充值'],
   ],
 }

@@ -6,7 +6,7 @@ import { giftsMall, pointsMall } from '../../records/mall/goods'
 import { day } from '../../times'
 import { marketing } from '../courses/marketing'
 import { orders } from '../orders/orders'
-import { boughtBy, specOf, timesOf, type Buyer } from '../seededOrders'
+import { boughtBy, specOf, timesOf } from '../seededOrders'
 import { memberships } from '../wallet/memberships'
 import { pointsGoods } from './goods'
 
@@ -56,20 +56,19 @@ function seedPrizes(db: Db, now: number) {
       won(String(1201 + at), 1.5 - at / 10, luck[(at + Number(luckId)) % luck.length]!, { luckId, state: 1 })
 }
 
-/** What was got in the malls of points and gifts before. */
+/** What 林工 got in the malls of points and gifts before. */
 function seedPointsOrders(db: Db, now: number) {
-  const scenes: [mallType: string, name: string, age: number, state: number, buyer?: Buyer][] = [
+  const scenes: [mallType: string, name: string, age: number, state: number][] = [
     [giftsMall, '数显卡尺', 160, 55],
     [pointsMall, 'ABS安全帽', 64, 55],
     [pointsMall, '内六角扳手', 33, 10],
-    [pointsMall, '丁腈涂层', 38, 55, 2001],
     [giftsMall, '会员定制保温杯', 12, 10],
   ]
-  for (const [shopType, name, age, state, buyer = 1001] of scenes) {
+  for (const [shopType, name, age, state] of scenes) {
     const goods = db.goods.find(row => row.mallType === shopType && row.goodsName.includes(name))!
     const orderDate = now - age * day
     const order = addOrder(db, now, {
-      ...boughtBy(buyer),
+      ...boughtBy(1001),
       goods,
       shopType,
       isShop: '5',
