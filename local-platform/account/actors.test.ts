@@ -91,3 +91,14 @@ it('lets nobody talk for others', () => {
   say('1002', '1001')
   expect(platform.db.messages).toHaveLength(count + 1)
 })
+
+it('gives nobody who collects an ad for work the number that is sold with it', async () => {
+  const platform = createPlatform()
+  const favourite = { collectionType: 'usrJobWanted', msgId: String(platform.db.jobAds[0]!.id), usrNo: '1002' }
+  const call = (path: Path) =>
+    platform.call(path, Object.entries(favourite), { session: sessionOf(platform.db, '1002') })
+  await call('/usrCollection/insert')
+  const { rows } = (await call('/usrCollection/queryCollectionPage')).body as { rows: { usrJobWanted: object }[] }
+  expect(rows[0]!.usrJobWanted).toHaveProperty('jobWantedTitle')
+  expect(rows[0]!.usrJobWanted).not.toHaveProperty('telephone')
+})

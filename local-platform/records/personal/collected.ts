@@ -23,7 +23,8 @@ const collected = {
   portalNews: shown(findNews, newsRow),
   usrShopGoods: shown(findGoods, (db, goods) => ({ ...goods, ...publisherOf(db, sellerOf(goods)) })),
   zrClassCourse: shown(findLesson, lessonRecord),
-  usrJobWanted: findAd,
+  // Who looks for work sells his number.
+  usrJobWanted: shown(findAd, (_db, { telephone, ...ad }) => ad),
   compRecruit: findJob,
   adbCollege: articleRecord,
   adbArticle: shown(findPost, postRecord),
