@@ -34,6 +34,19 @@ it('gives each platform a world of its own, dated by its clock', () => {
   expect(tomorrow.db.feedback[0]!.feedbackDate).toBeGreaterThan(one.db.feedback[0]!.feedbackDate + 86_000_000)
 })
 
+it('takes chat connections again after a reset', async () => {
+  const platform = createPlatform()
+  const hangUp = vi.fn()
+  platform.cut(60_000)
+  platform.connect(() => {}, hangUp)
+  await Promise.resolve()
+  expect(hangUp).toHaveBeenCalledOnce()
+  platform.reset()
+  platform.connect(() => {}, hangUp)
+  await Promise.resolve()
+  expect(hangUp).toHaveBeenCalledOnce()
+})
+
 it('has a poster for each film of a company', () => {
   const { db, files } = createPlatform()
   const films = db.stations.flatMap(({ productVideo }) => productVideo || [])

@@ -105,6 +105,7 @@ export function createPlatform(seed?: (db: Db, platform: Platform) => void): Pla
     reset() {
       platform.db = newWorld(platform)
       platform.delays = []
+      cutUntil = 0
       seed?.(platform.db, platform)
     },
   }
