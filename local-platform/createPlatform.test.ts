@@ -1,6 +1,8 @@
 import { expect, it, vi } from 'vitest'
+import { chinaCityList } from '@/data/chinaCityList'
 import { readTime } from '@/helpers/dates'
 import { collectCalls, createPlatform } from './createPlatform'
+import { findByNames } from './places'
 import { findLesson } from './records/courses/lessons'
 import { findGoodsByNo, isGivenIn, reviewsOf, sellerOf } from './records/mall/goods'
 import { termsOf } from './records/mall/terms'
@@ -119,4 +121,19 @@ it('lets nobody talk about a record, or buy it, before it was published', () => 
   expect(early).toEqual([])
   const bought = db.courseOrders.filter(order => Number(findLesson(db, order.sourceNo)?.publishDate) > order.orderDate)
   expect(bought).toEqual([])
+})
+
+it('knows each region that it names among those that users choose from', () => {
+  const { db } = createPlatform()
+  const named = [
+    ...db.people.map(({ address }) => address),
+    ...db.companies.map(({ cityName }) => cityName),
+    ...db.shops.map(({ cityAddr }) => cityAddr),
+    ...db.pickupPoints.map(({ shopCode }) => shopCode),
+    ...db.towns.map(({ path }) => path),
+    ...db.addresses.map(({ address }) => address.split('-')[0]),
+    ...db.orders.map(({ address }) => address?.split(',')[2]?.split('-')[0]),
+  ]
+  const regions = new Set(named.flatMap(name => name || []))
+  expect([...regions].filter(name => !findByNames(chinaCityList, name.split(' ')))).toEqual([])
 })

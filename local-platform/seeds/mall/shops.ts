@@ -24,7 +24,7 @@ export const shops = {
   seed(db) {
     db.towns = [
       { name: '长安镇', path: '广东省 东莞市 长安镇', lat: 22.809441, lng: 113.791451, centre: '1105' },
-      { name: '阳明街道', path: '浙江省 余姚市 阳明街道', lat: 30.055, lng: 121.165, centre: '' },
+      { name: '阳明街道', path: '浙江省 宁波市 余姚市', lat: 30.055, lng: 121.165, centre: '' },
     ]
     db.members = { '1001': { usrVip: 'T' }, '1002': { usrShopUsr: 'T' } }
 

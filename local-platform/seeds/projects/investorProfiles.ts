@@ -224,7 +224,7 @@ export const institutionSeeds: InvestorSeed[] = [
   {
     name: '武汉光谷新材料创业投资有限公司',
     picture: 'mark-8',
-    address: '湖北省 武汉市 东湖高新区',
+    address: '湖北省 武汉市 洪山区',
     speciality: '新材料、粉末冶金',
     linker: '向南',
     remarks: '<p>和三所大学共建中试平台，实验室里的材料可以先来这里放大。</p>',
