@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { chinaCityList } from '@/data/chinaCityList'
 import { readTime } from '@/helpers/dates'
+import { sumOf } from '@/helpers/money'
 import { collectCalls, createPlatform } from './createPlatform'
 import { findByNames } from './places'
 import { findLesson } from './records/courses/lessons'
@@ -136,4 +137,11 @@ it('knows each region that it names among those that users choose from', () => {
   ]
   const regions = new Set(named.flatMap(name => name || []))
   expect([...regions].filter(name => !findByNames(chinaCityList, name.split(' ')))).toEqual([])
+})
+
+it('counts all that was sold of a goods', () => {
+  const { db } = createPlatform()
+  const paid = (goodsNo: string) => db.orders.filter(line => line.goodsNo === goodsNo && line.payDate)
+  const wrong = db.goods.filter(goods => Number(goods.salesQty) < sumOf(...paid(goods.goodsNo).map(({ qty }) => qty)))
+  expect(wrong.map(({ goodsName }) => goodsName)).toEqual([])
 })

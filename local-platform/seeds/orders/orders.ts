@@ -1,4 +1,6 @@
 import type { Seed } from '../../platform'
+import { findGoodsByNo } from '../../records/mall/goods'
+import { countSale } from '../../records/mall/terms'
 import { goods } from '../mall/goods'
 import { shops } from '../mall/shops'
 import { acquaintances } from '../messaging/acquaintances'
@@ -16,5 +18,8 @@ export const orders = {
     seedParcels(db, now)
     seedSalesCases(db, now)
     seedShopOrders(db, now)
+    for (const { goodsNo, qty, payDate } of db.orders) {
+      if (payDate) countSale(findGoodsByNo(db, goodsNo)!, qty)
+    }
   },
 } satisfies Seed
