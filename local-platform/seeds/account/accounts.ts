@@ -12,7 +12,7 @@ export const accounts = {
     db.people = [
       seededPerson('1001', '林工', 'face-0', {
         sex: '男',
-        age: '44',
+        age: '38',
         companyNo: '2001',
         openid: 'lin-mould',
         email: 'lin@jingrui.example',
@@ -25,7 +25,7 @@ export const accounts = {
       seededPerson('1002', '陈敏', 'face-1', {
         loginVerificationState: 'T',
         sex: '女',
-        age: '38',
+        age: '34',
         companyNo: '2004',
         contactNumber: '13800001002',
         address: '广东省 深圳市 龙岗区',

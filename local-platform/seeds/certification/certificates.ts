@@ -6,8 +6,8 @@ export const certificates = {
   needs: [accounts],
   seed(db) {
     db.identityCards = {
-      1001: { realName: '林建国', userCardid: '441900198002300017' },
-      1002: { realName: '陈敏', userCardid: '320500198602300025' },
+      1001: { realName: '林建国', userCardid: '441900198802300017' },
+      1002: { realName: '陈敏', userCardid: '320500199202300025' },
     }
 
     const certify = (no: string, owner: string, registDate: string, papersNum: string, auditState: '0' | '1' | '2') => {
