@@ -1,6 +1,6 @@
-import { expect, it, vi } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { chinaCityList } from '@/data/chinaCityList'
-import { readTime } from '@/helpers/dates'
+import { fmtDate, readTime } from '@/helpers/dates'
 import { sumOf } from '@/helpers/money'
 import { collectCalls, createPlatform } from './createPlatform'
 import { findByNames } from './places'
@@ -12,6 +12,7 @@ import { recordOf } from './records/personal/collected'
 import { findVip } from './records/wallet/memberships'
 import { seeds } from './seeds/seeds'
 import { versions } from './services/versions'
+import { day } from './times'
 import { seedWorld } from './world'
 
 it('refuses a path that two areas answer', () => {
@@ -144,4 +145,21 @@ it('counts all that was sold of a goods', () => {
   const paid = (goodsNo: string) => db.orders.filter(line => line.goodsNo === goodsNo && line.payDate)
   const wrong = db.goods.filter(goods => Number(goods.salesQty) < sumOf(...paid(goods.goodsNo).map(({ qty }) => qty)))
   expect(wrong.map(({ goodsName }) => goodsName)).toEqual([])
+})
+
+it.each(['00:01', '12:00', '23:59'])('counts the days of a check-in at %s', time => {
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(new Date(`2027-03-01T${time}`).getTime())
+  onTestFinished(() => void clock.mockRestore())
+  const { db, now } = createPlatform()
+  const checkedIn = (no: string, daysAgo: number) =>
+    db.pointsEntries.some(
+      entry =>
+        entry.no === no &&
+        entry.remark === '每日签到' &&
+        fmtDate(entry.integralDate) === fmtDate(now() - daysAgo * day),
+    )
+  for (const [no, { count }] of Object.entries(db.checkIns)) {
+    const days = Array.from({ length: count + 1 }, (_, at) => checkedIn(no, at + 1))
+    expect(days.indexOf(false)).toBe(count)
+  }
 })

@@ -1,7 +1,7 @@
 import { fmtDate } from '@/helpers/dates'
 import type { Seed } from '../../platform'
 import { bookPoints } from '../../records/points/entries'
-import { day } from '../../times'
+import { day, dayOf, hour } from '../../times'
 
 /** What else moved them, by how many days ago. */
 const past: Record<string, [age: number, points: number, remark: string][]> = {
@@ -33,20 +33,22 @@ const past: Record<string, [age: number, points: number, remark: string][]> = {
   ],
 }
 
-/** Each day but some; seven in a row bring more. */
+/** Each day but some: the last three in a row. */
 const checkIns: Record<string, number> = { 1001: 90, 1002: 30, 2001: 20 }
 
 export const pointsEntries = {
   seed(db, clock) {
     const now = clock.now()
-    db.checkIns = { 1001: { date: fmtDate(now - day), count: 3 } }
+    // Whatever the time is now, each day has its check-in.
+    const morning = dayOf(now).from + 8 * hour
+    for (const no of Object.keys(checkIns)) db.checkIns[no] = { date: fmtDate(now - day), count: 3 }
     const entries = Object.entries(past).flatMap(([no, rows]) => rows.map(row => [no, ...row] as const))
     const daily = Object.entries(checkIns).flatMap(([no, days]) =>
       Array.from({ length: days }, (_, at) => [no, at + 1, 5, '每日签到'] as const).filter(
-        ([, age]) => age < 4 || age % 9 > 1,
+        ([, age]) => ![4, 5].includes(age % 9),
       ),
     )
     for (const [no, age, points, remark] of [...entries, ...daily].toSorted((one, other) => other[1] - one[1]))
-      bookPoints(db, no, points, remark, now - age * day + (age % 7) * 1_500_000)
+      bookPoints(db, no, points, remark, morning - age * day + (age % 7) * 1_500_000)
   },
 } satisfies Seed
