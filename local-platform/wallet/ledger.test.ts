@@ -155,3 +155,12 @@ it('sums up a statement of courses as its rows stand, and bills without the fee'
   expect(await sumsOf({ fromUsrNo: teacher })).toMatchObject({ incomeNum: sumOf(...earned.map(({ amt }) => amt)) })
   expect(await sumsOf({})).toMatchObject({ incomeNum: sumOf(...earned.map(({ colseAmt }) => colseAmt!)) })
 })
+
+it('takes nobody for a member of the malls once his membership has ended', async () => {
+  const identity = () => ask('/usrCraftsman/selectUserIdentity', { userNo: '1001' })
+  expect(await identity()).toMatchObject({ map: { usrVip: 'T' } })
+  const end = platform.db.vipUntil['1001']!
+  platform.now = () => end + 1
+  expect(await identity()).toMatchObject({ map: {} })
+  expect(await identity()).not.toMatchObject({ map: { usrVip: 'T' } })
+})

@@ -3,6 +3,11 @@ import { hasAccount } from '../records/account/accounts'
 import { runningVip, untilOf } from '../records/wallet/memberships'
 
 export const memberships = {
+  /** Who is no member any more pays what all do. */
+  catchUp({ db, now }) {
+    for (const [no, until] of Object.entries(db.vipUntil)) if (until < now()) delete db.members[no]?.usrVip
+  },
+
   calls: answering({
     '/usrVipType/queryUsrVipType': ({ form, db }) =>
       ['0', '1'].includes(form.version)
