@@ -170,3 +170,17 @@ it('tells of the points for a sign-in once', async () => {
   expect(screen.text()).toContain('恭喜你本次登录获得5积分')
   expect(localStorage.getItem('appIsLogin')).toBe('0')
 })
+
+it('shows a post that the server has refused to show at first', async () => {
+  const screen = await openApp('circlesCenter', { as: 'buyer' })
+  const answer = { code: 0, msg: '系统繁忙' }
+  screen.platform.delays.push({ path: '/adbfriends/searchFriendsArticlesDetails', answer, times: 1 })
+  expectError('系统繁忙')
+  await tapIn(screen, '遥控器外壳模', '评论')
+  expect(screen.text()).not.toContain('该信息已被删除')
+  await screen.tap('获取数据失败，点击重试')
+  expect(document.querySelector('.post-card.whole')!.textContent).toContain('遥控器外壳模')
+  screen.phone.pressBack()
+  await screen.settle()
+  expect(isListed('遥控器外壳模')).toBe(true)
+})

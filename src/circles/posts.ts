@@ -1,6 +1,6 @@
 import { commentCount } from '@/comments/count'
 import type { App } from '@/core/app'
-import { isRefused, Refusal } from '@/core/reply'
+import { isRefused, unlessRefused } from '@/core/reply'
 import { fmtDate_two } from '@/helpers/dates'
 import { filesIn } from '@/helpers/storedFiles'
 import { plainText } from '@/helpers/texts'
@@ -48,11 +48,9 @@ export const envelopeOf = ({ caches }: App, id: string) => caches.posts[id]?.env
 
 export const isGone = ({ caches }: App, id: string) => caches.posts[id]?.isGone ?? false
 
-const query = (app: App, id: string) => app.post('/adbfriends/searchFriendsArticlesDetails', { id })
-
 /** The server gives nothing for a post that was deleted. */
 export async function readPost(app: App, id: string) {
-  const record = await query(app, id)
+  const record = unlessRefused(await app.post('/adbfriends/searchFriendsArticlesDetails', { id }))
   return record && 'publishDate' in Object(record) ? { ...record, id } : undefined
 }
 
@@ -62,11 +60,7 @@ export async function deletePost(app: App, id: string) {
   const answer = await app.withMask('正在删除...', () =>
     app.deleteRecord({
       name: `post ${id}`,
-      async isThere() {
-        const answer: object | null = await query(app, id)
-        if (isRefused(answer)) throw new Refusal()
-        return answer
-      },
+      isThere: () => readPost(app, id),
       send: () => app.post('/adbArticle/delete', { id }),
     }),
   )
