@@ -1,6 +1,8 @@
 import { expect, it, vi } from 'vitest'
 import { chooseFile } from '../../tests/chooseFile'
+import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
+import { pullDown } from '../../tests/timers'
 import { saveArticle } from './saveArticle'
 
 const save = '/yUsr1015/insertData'
@@ -121,4 +123,17 @@ it('lets a stored film be exchanged, but not taken out: the server would keep it
   expect([text().includes('other.mp4'), bins()]).toEqual([true, 1])
   await tap('删除文件')
   expect([text().includes('nozzle.mp4'), bins()]).toEqual([true, 0])
+})
+
+it.each([
+  ['focusCenter', '/zrClassType/queryClassType', '经营管理'],
+  ['chainNewsList', '/newstype/queryNewsType', '设备'],
+] as const)('%s asks again for classes that the server has refused to name', async (list, path, name) => {
+  const refusal = { path, answer: { code: 0, msg: '系统繁忙' }, times: 1 }
+  expectError('系统繁忙')
+  const screen = await openApp(list, { seed: (_, { delays }) => void delays.push(refusal) })
+  expect(screen.text()).toContain('系统繁忙')
+  pullDown(document.querySelector('.content')!)
+  await screen.settle()
+  expect(screen.text()).toContain(name)
 })
