@@ -56,3 +56,16 @@ it('reads the classes again after a failure, by a pull or at the next showing', 
   expect(text()).toContain('没有数据记录')
   expect(sentTo(goodsList)).toEqual([])
 })
+
+it('shows members their prices in a class, too, that was opened before it was known who asks', async () => {
+  const path = '/usrCraftsman/selectUserIdentity'
+  const { text, tap, route } = await openApp('operationCenter', {
+    as: 'buyer',
+    keys: centre,
+    seed: (_, { delays }) => void delays.push({ path, status: 500, times: 1 }),
+  })
+  await tap('分类查看')
+  await tap('润滑')
+  expect(route()).toBe('operationCenterGoodsList')
+  expect(text()).toContain('￥188')
+})
