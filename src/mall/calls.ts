@@ -61,7 +61,8 @@ declare module '@/core/calls' {
     }>
     '/goodsMail/queryMsgForPageGoods'(form: { itemId: string; isShow: 1; page: number; mallType: number }): Page<{
       isOc?: string
-      usrShopGoods: GoodsRecord
+      /** Missing once the goods is gone. */
+      usrShopGoods?: GoodsRecord | null
     }>
 
     // classes

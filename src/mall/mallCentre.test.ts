@@ -218,3 +218,11 @@ it.each([
   await tap('自营数显量块套装')
   expect([route(), stored('operationCenterGoodsDetailForm')]).toEqual(['operationCenterGoodsDetail', 'mall'])
 })
+
+it('shows no card for a goods that is gone from its theme', async () => {
+  await openApp('mallCenterTwoMain', {
+    seed: (_, { delays }) =>
+      void delays.push({ path: themeList, answer: { code: 1, rows: [{ isOc: 'F', usrShopGoods: null }] }, times: 1 }),
+  })
+  expect(document.querySelector('.goods-card')).toBeNull()
+})

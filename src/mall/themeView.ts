@@ -102,9 +102,11 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
         const first = themes.value[0]?.itemId
         if (first !== expected) answer = ask(first)
       }
-      const goods = rowsIn((await answer) ?? { rows: [] }).map(({ isOc, usrShopGoods }) => ({ ...usrShopGoods, isOc }))
-      if (isFirst) keep('goods', goods.map(briefly))
-      return goods.map(itemOf)
+      const goods = rowsIn((await answer) ?? { rows: [] }).map(
+        ({ isOc, usrShopGoods }) => usrShopGoods && { ...usrShopGoods, isOc },
+      )
+      if (isFirst) keep('goods', goods.filter(row => row != null).map(briefly))
+      return goods.map(row => row && itemOf(row))
     },
   })
 
