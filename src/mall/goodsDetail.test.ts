@@ -390,3 +390,18 @@ it('leads to all comments on the goods, and back in one step', async () => {
   await screen.settle()
   expect(screen.route()).toBe('mallThreeGoodsDetail')
 })
+
+it('sells to nobody at the base price who may be a member', async () => {
+  const screen = await open('operationCenterGoodsDetail', 151, {
+    seed: (_, { delays }) => void delays.push({ path: '/usrCraftsman/selectUserIdentity', status: 500 }),
+  })
+  expectError('LostAnswer')
+  await screen.tap('加入购物车')
+  await screen.choose('单瓶')
+  await screen.tap('确定')
+  expect(screen.text()).toContain('没有可用的网络服务')
+  expect(screen.platform.db.cart).toEqual([])
+  screen.platform.delays = []
+  await screen.tap('确定')
+  expect(screen.platform.db.cart).toMatchObject([{ price: '9.5' }])
+})

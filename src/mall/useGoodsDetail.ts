@@ -5,6 +5,7 @@ import type { FormOf } from '@/core/calls'
 import { useLater, usePresence } from '@/core/presence'
 import { useGone } from '@/core/record'
 import { isDone } from '@/core/reply'
+import { LostAnswer } from '@/core/request'
 import { useRouteName } from '@/core/screen'
 import { painted } from '@/helpers/painted'
 import { filesIn, firstPicture } from '@/helpers/storedFiles'
@@ -140,8 +141,11 @@ export function useGoodsDetail() {
     isFailed,
     load,
     isPriced,
-    /** Asks once more who buys when that answer got lost. */
-    priced: () => pricing.then(() => member.hasMemberPrices && readIdentities()),
+    /** Asks once more who buys when that answer got lost, and rejects as long as nobody knows. */
+    async priced() {
+      await pricing
+      if (member.hasMemberPrices && (await readIdentities()) === undefined) throw new LostAnswer('Who buys is unknown')
+    },
     rowChoice,
     skuChoice,
     tiers,
