@@ -391,6 +391,14 @@ it('leads to all comments on the goods, and back in one step', async () => {
   expect(screen.route()).toBe('mallThreeGoodsDetail')
 })
 
+it('says of a goods that is gone why there is nothing to see', async () => {
+  const answer = { code: 1, usrShopGoods: null, mainPageList: null }
+  const screen = await open('mallFourGoodsDetail', 401, {
+    seed: (_, { delays }) => void delays.push({ path: '/yUsr1008/getUsrShopDetails', answer }),
+  })
+  expect(screen.text()).toContain('该信息已被删除')
+})
+
 it('sells to nobody at the base price who may be a member', async () => {
   const screen = await open('operationCenterGoodsDetail', 151, {
     seed: (_, { delays }) => void delays.push({ path: '/usrCraftsman/selectUserIdentity', status: 500 }),

@@ -75,7 +75,9 @@ export function useGoodsDetail() {
     try {
       // A known answer stands in the first picture of the page.
       const answer = app.takeFoundGoods(id) ?? (await readGoods(app, id, goodsNo))
-      if (!isDone(answer)) return goods.value ? app.$toast.show('获取商品信息失败') : tellGone(answer)
+      if (!isDone(answer) || !answer.usrShopGoods) {
+        return goods.value ? app.$toast.show('获取商品信息失败') : tellGone(answer)
+      }
       goods.value = answer.usrShopGoods
       reviews.value = answer.mainPageList.records
     } catch (error) {
