@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { onActivated, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { isDone } from '@/core/reply'
 import { readJson } from '@/helpers/readJson'
@@ -36,12 +36,13 @@ export function useIdentities(alsoCompanies = false) {
     }
   }
 
-  /** Takes those that the opener hands on; it may not have known them yet. */
-  function takeIdentities(handed: HandedIdentities) {
-    const known = handedIdentities(handed)
-    if (known.length) identities.value = known
-    else void readIdentities()
-  }
+  /** For a kept screen: takes those that each opener hands on; he may not have known them yet. */
+  const takeIdentities = (handed: HandedIdentities) =>
+    onActivated(() => {
+      const known = handedIdentities(handed)
+      if (known.length) identities.value = known
+      else void readIdentities()
+    })
 
   return { identities, readIdentities, takeIdentities }
 }
@@ -54,5 +55,5 @@ export const identityKeys = (identities: MemberIdentity[]): IdentityKeys => ({
 
 type HandedIdentities = Record<keyof IdentityKeys, string>
 
-export const handedIdentities = ({ IsUserS, UserMess }: HandedIdentities) =>
+const handedIdentities = ({ IsUserS, UserMess }: HandedIdentities) =>
   (IsUserS === '1' && readJson<MemberIdentity[]>(UserMess)) || []

@@ -1,6 +1,7 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
 import type { RouteName } from '@/core/routes'
 import { openApp, type OpenOptions, stored } from '../../tests/openApp'
+import { pullDown } from '../../tests/timers'
 
 const list = '/goodsMail/queryGoodsList'
 const themeList = '/goodsMail/queryMsgForPageGoods'
@@ -225,4 +226,24 @@ it('shows no card for a goods that is gone from its theme', async () => {
       void delays.push({ path: themeList, answer: { code: 1, rows: [{ isOc: 'F', usrShopGoods: null }] }, times: 1 }),
   })
   expect(document.querySelector('.goods-card')).toBeNull()
+})
+
+it('shows members their prices in a list that was first opened before it was known who asks', async () => {
+  const { app, tap, fill, settle } = await openApp('mallCenterOneMain', {
+    as: 'buyer',
+    seed: (_, { delays }) => void delays.push({ path: '/usrCraftsman/selectUserIdentity', status: 500, times: 2 }),
+  })
+  const listed = () => [...document.querySelectorAll('.goods-grid')].at(-1)!.textContent
+  await tap('搜索')
+  await fill('请输入要搜索的商品', '数显量块')
+  await tap('确定')
+  expect(listed()).toContain('￥760')
+  app.back()
+  await settle()
+  pullDown(document.querySelector('.content')!)
+  await settle()
+  await tap('搜索')
+  await fill('请输入要搜索的商品', '数显量块')
+  await tap('确定')
+  expect(listed()).toContain('￥722')
 })
