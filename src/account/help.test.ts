@@ -115,3 +115,10 @@ it('leaves the agreement screen when nothing says what to show', async () => {
   expect(screen.text()).toContain('无效的连接')
   expect(screen.sentTo('/sysAgreement/selectSysAgreement')).toEqual([])
 })
+
+it('calls no feedback deleted that the server refuses to show', async () => {
+  expectError('系统繁忙')
+  const refusal = { path: '/sysFeedback/query', answer: { code: 0, msg: '系统繁忙' } } as const
+  const { text } = await openApp('userHelpDetail', { seed: (_, { delays }) => void delays.push(refusal) })
+  expect(text()).toContain('获取数据失败，点击重试')
+})

@@ -302,3 +302,10 @@ it('folds a long work history in an ad of its own', async () => {
   expect(text()).toContain('收 起')
   vi.restoreAllMocks()
 })
+
+it('calls no ad deleted that the server refuses to show', async () => {
+  expectError('系统繁忙')
+  const refusal = { path: '/usrJobWanted/querySearch', answer: { code: 0, msg: '系统繁忙' } } as const
+  const { text } = await openApp('chainJobHuntDetail', { seed: (_, { delays }) => void delays.push(refusal) })
+  expect(text()).toContain('获取数据失败，点击重试')
+})
