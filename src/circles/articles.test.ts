@@ -137,3 +137,16 @@ it.each([
   await screen.settle()
   expect(screen.text()).toContain(name)
 })
+
+it('says so when the classes of a new article are refused, and reads them at the next tap', async () => {
+  expectError('系统繁忙')
+  const screen = await openApp('collegeList', { as: 'buyer' })
+  screen.platform.delays.push({ path: '/zrClassType/queryClassType', answer: { code: 0, msg: '系统繁忙' } })
+  await screen.app.push('createCollege', { id: 0 })
+  await screen.settle()
+  await screen.tap('点击选择类别')
+  expect(screen.app.$toast.text.value).toBe('系统繁忙')
+  screen.platform.delays = []
+  await screen.tap('点击选择类别')
+  await screen.until(() => screen.text().includes('经营管理'))
+})

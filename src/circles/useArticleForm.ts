@@ -1,6 +1,6 @@
 import { useApp } from '@/core/app'
 import { useReading } from '@/core/reading'
-import { isDone } from '@/core/reply'
+import { isDone, rowsIn } from '@/core/reply'
 import { pathText, type TreeNode } from '@/data/tree'
 import { escapeHtml } from '@/helpers/escapeHtml'
 import { isBlank } from '@/shop/description'
@@ -23,7 +23,10 @@ export function useArticleForm(id: string) {
   const app = useApp()
   const { me } = app
   let stored: Pick<ArticleRecord, 'videos' | 'audios'> | undefined
-  const classes = useReading(async () => (await app.post('/zrClassType/queryClassType')).listData?.map(nodeOf))
+  const classes = useReading(async () => {
+    const answer = await app.post('/zrClassType/queryClassType')
+    return rowsIn(answer, answer.listData).map(nodeOf)
+  })
 
   const form = useRowForm(
     [
