@@ -413,3 +413,16 @@ it('sells to nobody at the base price who may be a member', async () => {
   await screen.tap('确定')
   expect(screen.platform.db.cart).toMatchObject([{ price: '9.5' }])
 })
+
+it('tells nobody who has left a goods that it could not be read anew', async () => {
+  const path = '/yUsr1008/getUsrShopDetails'
+  const { app, platform, pass, route, sentTo, until } = await open('mallFourGoodsDetail', 401)
+  const asked = sentTo(path).length
+  platform.delays.push({ path, answer: { code: 0 }, ms: 100 })
+  pullDown(document.querySelector('.content')!)
+  await until(() => sentTo(path).length > asked)
+  void app.push('helpCenter')
+  await until(() => route() === 'helpCenter')
+  await pass(100)
+  expect(app.$toast.text.value).toBe('')
+})

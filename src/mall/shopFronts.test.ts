@@ -1,6 +1,6 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { openApp } from '../../tests/openApp'
-import { pullDown } from '../../tests/timers'
+import { holdTime, pullDown } from '../../tests/timers'
 
 it.each([
   ['shopIndex', '1101', 0, 'shopGoodsDetail'],
@@ -132,4 +132,21 @@ it.each([
   await fill('请输入要搜索的商品', '没有这种商品')
   await tap('确定')
   expect(text()).toMatch(/推荐.*没有数据记录/s)
+})
+
+it.each([
+  ['mallCenterTwoMain', '/goodsMail/queryGoodsType'],
+  ['eShopIndex', '/userOrder/queryUsrShopSales'],
+] as const)('tells nobody who has left %s that %s was refused', async (front, path) => {
+  const keys = { eShopIndexUserId: '2101', eShopIndexUserType: 1 }
+  const { app, platform, settle, route, sentTo, until } = await openApp('helpCenter', { as: 'buyer', keys })
+  platform.delays.push({ path, answer: { code: 0 }, ms: 100 })
+  holdTime()
+  void app.push(front)
+  await until(() => route() === front && sentTo(path).length)
+  app.back()
+  await until(() => route() === 'helpCenter')
+  vi.advanceTimersByTime(100)
+  await settle()
+  expect(app.$toast.text.value).toBe('')
 })

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useLastVisit } from '@/core/lastVisit'
+import { usePresence } from '@/core/presence'
 import { isDone, rowsIn } from '@/core/reply'
 import { readJson } from '@/helpers/readJson'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -40,6 +41,7 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
   const mallType = mode === 'local' ? mall.localType : mall.type
   const visit = useLastVisit(`mallShown${mallType}`)
   const { recall, keep, isShown } = visit
+  const isHere = usePresence()
 
   /** Undefined until it is known: its frame stands already. Without an answer there is none. */
   function part<Content>(name: string, none: Content, read: () => Promise<Content | undefined>) {
@@ -65,7 +67,7 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
 
   const grid = part<GridCell[]>('grid', [], async () => {
     const answer = await app.post('/goodsMail/queryGoodsType', { mallType, isLocal: mode === 'local' ? 'T' : 'F' })
-    if (!isDone(answer)) return void app.$toast.show('获取数据失败')
+    if (!isDone(answer)) return void (isHere() && app.$toast.show('获取数据失败'))
     const cells = (answer.listData ?? []).map(({ typeId, typeName, imgPath }) => ({
       typeId,
       typeName,

@@ -76,7 +76,8 @@ export function useGoodsDetail() {
       // A known answer stands in the first picture of the page.
       const answer = app.takeFoundGoods(id) ?? (await readGoods(app, id, goodsNo))
       if (!isDone(answer) || !answer.usrShopGoods) {
-        return goods.value ? app.$toast.show('获取商品信息失败') : tellGone(answer)
+        if (!goods.value) return tellGone(answer)
+        return isHere() && app.$toast.show('获取商品信息失败')
       }
       goods.value = answer.usrShopGoods
       reviews.value = answer.mainPageList.records
