@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import type { FormOf } from '@/core/calls'
-import { isDone, Refusal } from '@/core/reply'
+import { isDone, sure } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import { atMost } from '@/ui/forms/checks'
 import { useSubRows } from '@/ui/forms/useSubRows'
@@ -104,9 +104,8 @@ export function useInvestorProfile(owner: Owner, tooLate: string) {
         name: 'investor profile',
         content: fields,
         async isSo() {
-          const answer = await query()
-          if (!isDone(answer)) throw new Refusal(answer.msg)
-          return !!answer.data && traceOf(answer.data) !== before
+          const { data } = sure(await query())
+          return !!data && traceOf(data) !== before
         },
         send: () => app.post('/usrInvestType/insert', fields),
       }),

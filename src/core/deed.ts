@@ -1,5 +1,5 @@
 import type { App } from './app'
-import { isRefused, Refusal, type Reply } from './reply'
+import { ignoreRefusal, isRefused, Refusal, type Reply } from './reply'
 import { LostAnswer } from './request'
 import type { StorageKeys } from './storage'
 
@@ -81,10 +81,6 @@ interface Doubt extends Pick<Deed<unknown>, 'name' | 'entry' | 'isMoney'> {
 }
 
 const unsure = '上次提交未收到回复，暂时无法确认是否成功。是否再次提交？'
-
-function ignoreRefusal(error: unknown): undefined {
-  if (!(error instanceof Refusal)) throw error
-}
 
 export function createDeedServices(app: App): DeedServices {
   const { storage, me } = app

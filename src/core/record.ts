@@ -1,6 +1,6 @@
 import { useApp } from './app'
 import { useReading } from './reading'
-import { isDone, type Reply } from './reply'
+import { isDone, Refusal, type Reply } from './reply'
 import { dropRow } from './screen'
 import { useUnread } from './unread'
 
@@ -18,16 +18,32 @@ export function useGone(id: string) {
   }
 }
 
-/** `refused` takes what the server says in place of the record. */
-export type ReadRecord<Value> = (refused: (answer: Reply) => void) => Promise<Value | '' | null | undefined | void>
+/** The answer gives no record. */
+class NoRecord extends Refusal {
+  constructor(readonly answer: Reply) {
+    super(answer.msg)
+  }
+}
 
-/** Reads the record that a screen was opened for. */
+/** The record that an answer gives. Where there is none, useRecord() tells the server's word on that. */
+export function recordIn<Answer extends Reply & { data?: unknown }>(answer: Answer): NonNullable<Answer['data']> {
+  if (!answer.data) throw new NoRecord(answer)
+  return answer.data
+}
+
+export type ReadRecord<Value> = () => Promise<Value | '' | null | undefined>
+
+/** Reads the record that a screen was opened for. Where the server has none, useGone() tells. */
 export function useRecord<Value extends object>(id: string, read: ReadRecord<Value>) {
   const tellGone = useGone(id)
   return useReading(async () => {
-    let refusal: Reply | undefined
-    const found = await read(answer => void (refusal = answer))
-    if (found) return found
-    tellGone(refusal)
+    try {
+      const found = await read()
+      if (found) return found
+      tellGone()
+    } catch (error) {
+      if (!(error instanceof NoRecord)) throw error
+      tellGone(error.answer)
+    }
   })
 }

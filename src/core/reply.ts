@@ -1,5 +1,5 @@
 declare const gives: unique symbol
-declare const sure: unique symbol
+declare const done: unique symbol
 
 /** The server's word on a call. What it gives beside the code is sure only once isDone() has said so. */
 export type Reply<Gives extends object = Record<never, never>> = Partial<Gives> & {
@@ -22,7 +22,7 @@ export interface Owned<OfCompany = object, OfPerson = object> {
   usrCraftsman?: ({ craftsmanId?: string; usrName: string; headImg?: Text; address?: Text } & OfPerson) | null
 }
 
-type Done<Gives extends object> = Reply<Gives> & Gives & { [sure]: true }
+type Done<Gives extends object> = Reply<Gives> & Gives & { [done]: true }
 
 const givesMore = (reply: object) =>
   Object.entries(reply).some(([name, value]) => name !== 'msg' && value != null && value !== '' && value !== false)
@@ -47,6 +47,18 @@ export class Refusal extends Error {
   constructor(readonly word = '') {
     super(`The server refused: ${word}`)
   }
+}
+
+/** For a reading that may as well find nothing: `.catch(ignoreRefusal)`. */
+export function ignoreRefusal(error: unknown): undefined {
+  if (!(error instanceof Refusal)) throw error
+}
+
+/** The answer, once isDone() is sure of what it gives; any other one is thrown as a refusal. */
+export function sure<Answer extends object>(answer: Answer | null | undefined) {
+  const reply: Reply | null | undefined = answer
+  if (!isDone(reply)) throw new Refusal(reply?.msg)
+  return answer as typeof gives extends keyof Answer ? Answer & GivesOf<Answer> : Answer
 }
 
 /** For calls that answer a bare record, or nothing. A refusal is thrown: nobody takes it for a record. */

@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import type { PayRequest } from '@/core/caches'
-import { isDone, Refusal, type Reply } from '@/core/reply'
+import { isDone, sure, type Reply } from '@/core/reply'
 import { createPaymentDoubts } from './doubts'
 
 /**
@@ -17,13 +17,6 @@ export async function isPaid({ post }: App, payOrderNo: string, isCourse: boolea
     : await post('/userOrder/queryOneOrder', { orderNo: payOrderNo })
   if (!isDone(answer)) throw new Error(`Nobody knows what was paid under ${payOrderNo}`)
   return paid.includes(Number(answer.data?.state))
-}
-
-/** The answer, unless it gives nothing. */
-function sure<Answer extends object>(answer: Answer | null) {
-  const reply: Reply | null = answer
-  if (!isDone(reply)) throw new Refusal(reply?.msg)
-  return answer!
 }
 
 /** The pay password and the balance of the account that is signed in. */

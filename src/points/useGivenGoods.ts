@@ -1,8 +1,7 @@
 import { computed } from 'vue'
 import { useApp } from '@/core/app'
 import { usePresence } from '@/core/presence'
-import { useRecord } from '@/core/record'
-import { isDone } from '@/core/reply'
+import { recordIn, useRecord } from '@/core/record'
 import { filesIn } from '@/helpers/storedFiles'
 import type { OrderDraft } from '@/mall/draft'
 import { goodsGone, handedGoods, isInMall, readGoods, type GivenDetailRoute } from '@/services/goods'
@@ -15,9 +14,9 @@ export function useGivenGoods(route: GivenDetailRoute) {
   const isHere = usePresence()
   const read = () => readGoods(app, id, goodsNo)
 
-  const reading = useRecord(id, async refused => {
+  const reading = useRecord(id, async () => {
     const answer = app.takeFoundGoods(id) ?? (await read())
-    return isDone(answer) ? answer.usrShopGoods : refused(answer)
+    return recordIn({ ...answer, data: answer.usrShopGoods })
   })
 
   const goods = computed(() => {

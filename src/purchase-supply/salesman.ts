@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { isDone, Refusal } from '@/core/reply'
+import { sure } from '@/core/reply'
 import type { SalesmanApplication } from './memberCalls'
 
 type SalesmanState = 'none' | 'waits' | 'approved' | 'refused'
@@ -20,8 +20,4 @@ export async function readApplication(app: App) {
 }
 
 /** Whether the own application has arrived, though its answer was lost. */
-export async function hasApplied(app: App) {
-  const answer = await queryApplication(app)
-  if (!isDone(answer)) throw new Refusal(answer.msg)
-  return salesmanState(answer.data) === 'waits'
-}
+export const hasApplied = async (app: App) => salesmanState(sure(await queryApplication(app)).data) === 'waits'

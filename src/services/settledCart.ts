@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { Refusal, rowsIn } from '@/core/reply'
+import { ignoreRefusal, rowsIn } from '@/core/reply'
 
 /** The settlement that holds one of these cart lines, if there is any. */
 export async function findSettlement(app: App, ids: string[]) {
@@ -19,6 +19,6 @@ export async function returnSettledCart(app: App) {
     storage.remove('carOrderNo', 'settlingCartLines')
   } catch (error) {
     // The cart can be used without it; the next visit asks again.
-    if (!(error instanceof Refusal)) throw error
+    ignoreRefusal(error)
   }
 }

@@ -1,7 +1,7 @@
 import { reasonLines } from '@/certification/useReasons'
 import { useApp } from '@/core/app'
 import { usePresence } from '@/core/presence'
-import { isDone, Refusal } from '@/core/reply'
+import { isDone, sure } from '@/core/reply'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { pictureFormat } from '@/ui/pickers/outputSize'
@@ -89,9 +89,8 @@ export function usePickupApplication() {
       name: 'pick-up point',
       content: fields,
       async isSo() {
-        const sent = await app.post('/usrPickupPoint/selectUsrPickupPointState', { usrNo })
-        if (!isDone(sent)) throw new Refusal(sent.msg)
-        return Number(sent.data?.authenticationState) === underReview
+        const { data } = sure(await app.post('/usrPickupPoint/selectUsrPickupPointState', { usrNo }))
+        return Number(data?.authenticationState) === underReview
       },
       send: () => app.post('/usrPickupPoint/insert', fields),
     })

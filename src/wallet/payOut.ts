@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import type { AnswerOf } from '@/core/calls'
-import { isDone, Refusal } from '@/core/reply'
+import { sure } from '@/core/reply'
 import { LostAnswer } from '@/core/request'
 
 type Answer = AnswerOf<'/zarnpay/transferAccounts'>
@@ -21,8 +21,7 @@ export const payOut = (app: App, orderNo: string, send?: () => Promise<Answer>) 
       return answer
     },
     async find() {
-      const answer = await app.post('/userOrder/queryOneOrder', { orderNo })
-      if (!isDone(answer)) throw new Refusal(answer.msg)
-      return Number(answer.data?.state) === complete ? { map: success } : undefined
+      const { data } = sure(await app.post('/userOrder/queryOneOrder', { orderNo }))
+      return Number(data?.state) === complete ? { map: success } : undefined
     },
   })

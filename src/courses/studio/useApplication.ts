@@ -4,7 +4,7 @@ import { fixed, typed } from '@/certification/rows'
 import { usePapers, type Paper } from '@/certification/usePapers'
 import { useApp } from '@/core/app'
 import type { FormOf } from '@/core/calls'
-import { isDone, Refusal } from '@/core/reply'
+import { sure } from '@/core/reply'
 import { noFile } from '@/helpers/files'
 import { checkMobile } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
@@ -52,11 +52,7 @@ function useSending(show: (known: TeachingApplication) => void) {
         name: 'application to teach',
         entry,
         content: fields,
-        async isSo() {
-          const answer = await ask()
-          if (!isDone(answer)) throw new Refusal(answer.msg)
-          return Number(answer.data?.authenticationState) === 5
-        },
+        isSo: async () => Number(sure(await ask()).data?.authenticationState) === 5,
         send: () => app.post('/zrClassCertification/insertZrClassCertificationApp', fields),
       }),
   }

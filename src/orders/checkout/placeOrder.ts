@@ -1,7 +1,7 @@
 import type { App } from '@/core/app'
 import type { FormOf } from '@/core/calls'
 import type { Deed } from '@/core/deed'
-import { isDone, Refusal, type Reply } from '@/core/reply'
+import { isDone, sure, type Reply } from '@/core/reply'
 import { amountOf, sumOf } from '@/helpers/money'
 import { ordersChanged } from '@/payments/ordersChanged'
 import type { GivenPurchase, GoodsPurchase, OrderQuery } from '../calls'
@@ -136,10 +136,9 @@ export const placeCartOrders = (app: App, fields: FormOf<'/userOrder/addShopOrde
     },
     async find() {
       const settled = { state: 0, payOrderNo: fields.orderNo } as const
-      const answer = await app.post('/yUsr1010/queryUsrShoppingcar', settled)
       // Here an empty list means that they were ordered, so nothing but a success may tell it.
-      if (!isDone(answer)) throw new Refusal(answer.msg)
-      return answer.list?.length ? undefined : { code: 1, msg: fields.orderNo }
+      const { list } = sure(await app.post('/yUsr1010/queryUsrShoppingcar', settled))
+      return list?.length ? undefined : { code: 1, msg: fields.orderNo }
     },
   })
 
