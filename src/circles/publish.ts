@@ -2,7 +2,7 @@ import type { App } from '@/core/app'
 import type { AnswerOf } from '@/core/calls'
 import { contentOf } from '@/core/deed'
 import { rowsIn } from '@/core/reply'
-import { readTime } from '@/helpers/dates'
+import { isSince } from '@/helpers/dates'
 import { escapeHtml } from '@/helpers/escapeHtml'
 import { plainText } from '@/helpers/texts'
 import type { Pictures } from '@/ui/forms/rows'
@@ -31,8 +31,7 @@ export function createPublishing(app: App) {
     const answer = await app.post('/yUsr1002/socialExt', { ...viewer, page: 1 })
     const found = rowsIn(answer, answer.mainPageList?.records).find(
       // A post that the user has seen in a list isn't the one whose answer was lost.
-      post =>
-        !app.caches.posts[post.id] && plainText(post.content) === text && Number(readTime(post.publishDate)) >= since,
+      post => !app.caches.posts[post.id] && plainText(post.content) === text && isSince(post.publishDate, since),
     )
     return found && { code: 1, data: { id: found.id } }
   }

@@ -5,7 +5,7 @@ import { useLayer } from '@/core/layers'
 import { onReturn } from '@/core/presence'
 import { isDone, rowsIn, type Reply } from '@/core/reply'
 import { useUnsent } from '@/core/screen'
-import { readTime } from '@/helpers/dates'
+import { isSince } from '@/helpers/dates'
 import { ownParty, partyOf } from '@/services/party'
 import type { Topic } from './calls'
 import { commentsIn, type Comment } from './comment'
@@ -77,7 +77,7 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
           !saved.has(String(row.id)) &&
           row.content === content &&
           partyOf(app, row).no === me.ownNo &&
-          Number(readTime(row.reDate)) >= since - leeway,
+          isSince(row.reDate, since - leeway),
       )
       if (found) return { code: 1, msg: String(found.id), content }
       if (!rows.length) return undefined

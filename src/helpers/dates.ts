@@ -8,6 +8,9 @@ export function readTime(time: TimeValue) {
   return new Date(time.replace(/^(\d{4})-(\d\d?)-(\d\d?)(?![\dT])/, '$1/$2/$3'))
 }
 
+/** Whether a record's time, in whatever form it comes, isn't before `start`. */
+export const isSince = (time: TimeValue, start: number) => Number(readTime(time)) >= start
+
 function format(date: Date, pattern: string) {
   if (isNaN(date.getTime())) return ''
   const fields: Record<string, number> = {

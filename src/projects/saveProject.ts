@@ -1,7 +1,7 @@
 import type { App } from '@/core/app'
 import { contentOf } from '@/core/deed'
 import { Refusal, rowsIn, type Reply } from '@/core/reply'
-import { fmtDate, readTime } from '@/helpers/dates'
+import { fmtDate, isSince } from '@/helpers/dates'
 import type { ProjectDetail } from './calls'
 import { chosenClassId, withoutSizes } from './rows'
 import { compareRows } from './storedRows'
@@ -107,7 +107,7 @@ export async function saveProject(app: App, id: string, entry: ProjectForm): Pro
     if (!id) {
       const named = { ...owner, searchText1: fields!.projectName, page: 1 }
       const made = rowsIn(await post('/userProject/queryNew', named)).find(
-        row => Number(readTime(row.createTime)) >= since && row.projectName === fields!.projectName,
+        row => isSince(row.createTime, since) && row.projectName === fields!.projectName,
       )
       if (!made) return undefined
       projectId = made.id

@@ -1,7 +1,7 @@
 import type { App } from '@/core/app'
 import { contentOf } from '@/core/deed'
 import { rowsIn } from '@/core/reply'
-import { readTime } from '@/helpers/dates'
+import { isSince } from '@/helpers/dates'
 import type { ResumeForm } from './calls'
 
 /** Changes the resume `id`, or makes a new one: of that there is one, whatever happens to the answer. */
@@ -14,7 +14,7 @@ export function saveResume(app: App, id: string, fields: Omit<ResumeForm, 'id'>,
     async find(since) {
       const answer = await app.post('/usrResume/queryList', { craftsmanId, state: 5 })
       const made = rowsIn(answer, answer.listData).find(
-        row => Number(readTime(row.createDate)) >= since && row.resumeName === fields.resumeName,
+        row => isSince(row.createDate, since) && row.resumeName === fields.resumeName,
       )
       return made && { code: 1, id: made.id, data: made.id }
     },

@@ -1,7 +1,7 @@
 import type { App } from '@/core/app'
 import { contentOf } from '@/core/deed'
 import { isDone, rowsIn, type Reply } from '@/core/reply'
-import { readTime } from '@/helpers/dates'
+import { isSince } from '@/helpers/dates'
 import type { CompanyGoodsForm, EditedGoods, PersonGoodsForm } from './calls'
 
 type GoodsForm = CompanyGoodsForm | PersonGoodsForm
@@ -31,7 +31,7 @@ export async function saveGoods(app: App, goods: GoodsForm, { form, stockFields 
     async find(since) {
       const named = { searchText: goodsName, page: 1, ...owner, shopAuditState: 0 } as const
       const rows = rowsIn(await app.post('/yUsr1014/queryUsrShopGoods', named))
-      const made = rows.find(row => row.goodsName === goodsName && Number(readTime(row.createDate)) >= since)
+      const made = rows.find(row => row.goodsName === goodsName && isSince(row.createDate, since))
       return made && { code: 1, id: made.id, goodsNo: made.goodsNo }
     },
     send: made => write(made ? { ...goods, id: made.id, goodsNo: made.goodsNo } : goods),

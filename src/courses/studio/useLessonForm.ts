@@ -1,7 +1,7 @@
 import { useApp } from '@/core/app'
 import { contentOf } from '@/core/deed'
 import { isDone, rowsIn, type Reply } from '@/core/reply'
-import { readTime } from '@/helpers/dates'
+import { isSince } from '@/helpers/dates'
 import { noFile } from '@/helpers/files'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -231,7 +231,7 @@ export function useLessonForm(id: string) {
   async function findNew(courseName: string, since: number): Promise<Saved | undefined> {
     const waiting = { ...owner, searchText: courseName, auditState: 0, page: 1 } as const
     const rows = rowsIn(await post('/zrClassCourse/queryMsgForPageApp', waiting))
-    const made = rows.find(row => row.courseName === courseName && Number(readTime(row.publishDate)) >= since)
+    const made = rows.find(row => row.courseName === courseName && isSince(row.publishDate, since))
     return made && { code: 1, courseId: made.courseId }
   }
 
