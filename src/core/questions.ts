@@ -65,7 +65,7 @@ interface QuestionServices {
   /** Asks with a plain text. */
   ask(question: string, buttons?: Buttons): Promise<Choice>
   /** Says a plain text in the hint box. */
-  tell(text: string): Promise<Choice>
+  tell(text: string | undefined): Promise<Choice>
 
   alertBox: MessageBox
   hintBox: MessageBox

@@ -3,8 +3,8 @@ import type { Phone } from '@/phone/phone'
 
 interface ToastServices {
   $toast: {
-    /** "system" shows the phone's own toast. */
-    show(text: string, type?: 'div' | 'system'): void
+    /** "system" shows the phone's own toast. A refusal may come without words: then it says that something failed. */
+    show(text: string | undefined, type?: 'div' | 'system'): void
     close(): void
     text: Ref<string>
   }
@@ -14,7 +14,6 @@ declare module './app' {
   interface App extends ToastServices {}
 }
 
-/** A refusal may come without words. */
 export const wordless = '操作失败'
 
 /** Long texts stand longer. */
@@ -33,10 +32,11 @@ export function createToast(phone: Phone): ToastServices {
     $toast: {
       text,
       close,
-      show(message, type = 'div') {
+      show(words, type = 'div') {
+        const message = words || wordless
         if (type === 'system') return phone.toast(message)
         close()
-        text.value = message || wordless
+        text.value = message
         timer = setTimeout(close, durationOf(message))
       },
     },

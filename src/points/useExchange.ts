@@ -76,7 +76,7 @@ export function useExchange(
 
   async function finish() {
     const answer = await place()
-    if (!isDone(answer)) return answer !== told && app.$toast.show(answer.msg ?? '')
+    if (!isDone(answer)) return answer !== told && app.$toast.show(answer.msg)
     app.$toast.show('兑换成功')
     if (isHere()) app.back()
   }

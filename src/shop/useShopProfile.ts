@@ -38,7 +38,7 @@ export function useShopProfile() {
 
   async function saveRow(fields: object) {
     const answer = await app.withMask('正在更新', () => store(fields))
-    if (!isDone(answer)) app.$toast.show(answer.msg ?? '')
+    if (!isDone(answer)) app.$toast.show(answer.msg)
     return isDone(answer)
   }
 

@@ -29,7 +29,7 @@ export function useDirectories(): NameBook {
     async read() {
       const { SeriesId: seriesId } = app.handed('coursesDirectoryDetail')
       const answer = await app.post('/zrClassSeries/selectDetails', { seriesId })
-      if (!isDone(answer)) app.$toast.show(answer.msg ?? '')
+      if (!isDone(answer)) app.$toast.show(answer.msg)
       return isDone(answer) ? topOf({ ...answer.data, seriesId }) : undefined
     },
     rename: ({ id }, name, top) =>

@@ -23,7 +23,7 @@ export function useNameQuestion({ longest, words }: NameBook, tooLong = words.to
       checks: [atMost(longest, `${tooLong},最多${longest}字`)],
       async store(text) {
         answer = await store(text)
-        if (!isDone(answer)) app.$toast.show(answer.msg ?? '')
+        if (!isDone(answer)) app.$toast.show(answer.msg)
         return isDone(answer)
       },
     })
