@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
-import { unlessRefused } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
+import { readOwnCompany, readOwnPerson } from '@/services/ownAccount'
 import { credentialOf } from './rows'
 
 type Line = readonly [label: string, text: string | null | undefined]
@@ -24,9 +24,7 @@ export const certificateViews = (app: App) =>
       title: '企业认证信息',
       question: '确定重新进行企业认证？',
       async read() {
-        const company = unlessRefused(
-          await app.post('/usrCompany/searchOneNew', { companyId: app.me.companyNo, stationType: 11 }),
-        )
+        const company = await readOwnCompany(app, { stationType: 11 })
         if (!company) return undefined
         const station = company.usrCompanyStation
         return [
@@ -54,9 +52,7 @@ export const certificateViews = (app: App) =>
       title: '实名认证信息',
       question: '确定重新进行实名认证？',
       async read() {
-        const person = unlessRefused(
-          await app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId: app.me.craftsmanId }),
-        )
+        const person = await readOwnPerson(app)
         if (!person) return void app.$toast.show('获取个人信息失败')
         return [
           [

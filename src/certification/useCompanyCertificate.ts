@@ -1,6 +1,7 @@
 import { useApp } from '@/core/app'
-import { isDone, unlessRefused } from '@/core/reply'
+import { isDone } from '@/core/reply'
 import { checkMobile, verifyLetterNumber } from '@/helpers/validators'
+import { readOwnCompany } from '@/services/ownAccount'
 import { atMost, must } from '@/ui/forms/checks'
 import { regionRow } from '@/ui/forms/regionRow'
 import { takesTwoLines } from '@/ui/forms/rows'
@@ -72,7 +73,7 @@ export function useCompanyCertificate() {
   person.fill({ cardKind: '居民身份证' })
 
   void company.read(async () => {
-    const record = unlessRefused(await app.post('/usrCompany/searchOneNew', { companyId, stationType: 11 }))
+    const record = await readOwnCompany(app, { stationType: 11 })
     if (!record) return undefined
     const { cityName, companyNameCn, usrCompanyStation: station } = record
     company.suggest({ cityName: cityName ? { text: cityName } : undefined, companyNameCn })

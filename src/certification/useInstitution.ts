@@ -1,7 +1,7 @@
 import { useApp } from '@/core/app'
 import { usePresence } from '@/core/presence'
-import { unlessRefused } from '@/core/reply'
 import { checkIdentity, checkMobile, checkWord } from '@/helpers/validators'
+import { readOwnCompany } from '@/services/ownAccount'
 import { atMost, must } from '@/ui/forms/checks'
 import { takesTwoLines } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -122,7 +122,7 @@ export function useInstitution() {
   }
 
   void institution.read(async () => {
-    const company = unlessRefused(await app.post('/usrCompany/searchOneNew', { companyId: companyNo }))
+    const company = await readOwnCompany(app)
     if (!company) return undefined
     if (!company.remarks) {
       void sendToBrief()

@@ -1,6 +1,6 @@
 import { useApp } from '@/core/app'
 import { usePresence } from '@/core/presence'
-import { unlessRefused } from '@/core/reply'
+import { readOwnPerson } from '@/services/ownAccount'
 import { atMost } from '@/ui/forms/checks'
 import { regionRow } from '@/ui/forms/regionRow'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -45,7 +45,7 @@ export function useInvestor() {
   }
 
   void form.read(async () => {
-    const person = unlessRefused(await app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId }))
+    const person = await readOwnPerson(app)
     if (!person) return undefined
     const { remarks, auditState, realName } = person
     if (!remarks || auditState == null || Number(auditState) === 0) {

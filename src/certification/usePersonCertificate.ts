@@ -1,6 +1,7 @@
 import { useApp } from '@/core/app'
-import { isDone, unlessRefused } from '@/core/reply'
+import { isDone } from '@/core/reply'
 import { checkIdentity } from '@/helpers/validators'
+import { readOwnPerson } from '@/services/ownAccount'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { identityCard } from './identityCard'
@@ -26,7 +27,7 @@ export function usePersonCertificate() {
   ])
 
   void form.read(async () => {
-    const record = unlessRefused(await app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId }))
+    const record = await readOwnPerson(app)
     if (!record) return undefined
     const isRefused = Number(record.auditState) === 2
     if (isRefused) tellReasons(record.reason)

@@ -1,12 +1,12 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
-import { unlessRefused } from '@/core/reply'
 import { useScreen } from '@/core/screen'
 import { loadIndustryTypePicker, loadRegions } from '@/data/load'
 import { townOf } from '@/data/regions'
 import { fmtDate } from '@/helpers/dates'
 import { plainText, userClassOf } from '@/helpers/texts'
 import { checkMobile, verifyEmail } from '@/helpers/validators'
+import { readOwnCompany } from '@/services/ownAccount'
 import { atMost, must } from '@/ui/forms/checks'
 import { takesTwoLines, type Chosen } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -58,7 +58,7 @@ export function useCompanyProfile() {
     },
   })
 
-  const read = async () => unlessRefused(await app.post('/usrCompany/searchOneNew', { companyId }))
+  const read = () => readOwnCompany(app)
   const saveRow = useFieldStore({
     picture: 'companyLogo',
     read,

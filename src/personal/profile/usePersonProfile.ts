@@ -5,6 +5,7 @@ import { loadIndustryTypePicker, loadRegions } from '@/data/load'
 import { defaultHead } from '@/helpers/art'
 import { plainText, userClassOf } from '@/helpers/texts'
 import { checkMobile, verifyEmail, verifyInteger } from '@/helpers/validators'
+import { readOwnPerson } from '@/services/ownAccount'
 import { atMost, must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { pictureFormat } from '@/ui/pickers/outputSize'
@@ -22,7 +23,7 @@ export function usePersonProfile() {
 
   const headOf = (name?: string | null) => (name ? _const.img_url_130 + name : defaultHead)
 
-  const read = async () => unlessRefused(await app.post('/usrCraftsman/queryCraftsmanById', { craftsmanId }))
+  const read = () => readOwnPerson(app)
   const saveRow = useFieldStore({
     picture: 'headImg',
     read,
