@@ -47,7 +47,7 @@ it('ends when nothing comes for half a minute', async () => {
     (_address: string, { signal }: { signal: AbortSignal }) =>
       new Promise((_, fail) => signal.addEventListener('abort', () => fail(new Error('aborted')))),
   )
-  expectError('aborted')
+  expectError('No answer within 30000 ms')
   const ended = vi.fn()
   void createDownloads().downloads.start('http://local/plan.pdf', 'plan.pdf').ended.then(ended)
   await vi.advanceTimersByTimeAsync(30_000)

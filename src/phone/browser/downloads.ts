@@ -1,3 +1,4 @@
+import { createPatience } from '@/helpers/within'
 import type { ByteStore } from '../database'
 import type { Downloads, Files } from '../phone'
 
@@ -63,37 +64,34 @@ export function createBrowserDownloads(bytes: ByteStore): Downloads {
         }
       }
 
+      /** The file, or the status that tells why there is none. */
+      async function read(signal: AbortSignal, moved: () => void) {
+        const answer = await fetch(address, { signal, headers: received ? { range: `bytes=${received}-` } : {} })
+        if (!answer.ok) return answer.status
+        // The server's word in place of a document says that it has none.
+        return answer.headers.get('content-type')?.includes('json') ? 404 : take(answer, moved)
+      }
+
       async function run() {
         const request = (line = new AbortController())
         const { signal } = request
-        let isSilent = false
-        let waiting: ReturnType<typeof setTimeout> | undefined
-        function wait() {
-          clearTimeout(waiting)
-          waiting = setTimeout(() => {
-            isSilent = true
-            request.abort()
-          }, patience)
-        }
+        const waiting = createPatience(patience)
         try {
-          wait()
-          const answer = await fetch(address, { signal, headers: received ? { range: `bytes=${received}-` } : {} })
-          if (!answer.ok) return end(answer.status)
-          // The server's word in place of a document says that it has none.
-          if (answer.headers.get('content-type')?.includes('json')) return end(404)
-          const content = await take(answer, wait)
+          const content = await Promise.race([read(signal, waiting.renew), waiting.end])
+          if (typeof content === 'number') return end(content)
           if (signal.aborted) return
           parts = []
           received = 0
           await bytes.save(path, content)
           end(200)
         } catch (error) {
-          if (signal.aborted && !isSilent) return
+          if (signal.aborted) return
+          request.abort()
           console.error(error)
           if (received) begun.set(name, new Blob(parts))
           end(0)
         } finally {
-          clearTimeout(waiting)
+          waiting.stop()
         }
       }
       void run()
