@@ -33,6 +33,9 @@ export function replaceHtmlContent(text: string | null | undefined) {
 export const withoutTags = (text: string | null | undefined) =>
   (text ?? '').replace(/<br\s*\/?>/gi, '\n').replace(/<\/?[a-z][^>]*>/gi, '')
 
+/** Whether a formatted text has neither words nor pictures. */
+export const isBlank = (markup: string) => !/<img/i.test(markup) && !markup.replace(/<[^>]*>|&nbsp;|\s/g, '')
+
 /** What markup says, as a text that can be typed on. */
 export function plainText(markup: string | null | undefined) {
   const lines = (markup ?? '').replace(/<br\s*\/?>|<\/(p|div|li|h\d)>/gi, '$&\n')

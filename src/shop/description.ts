@@ -1,9 +1,6 @@
 import type { App } from '@/core/app'
 import { isRefused } from '@/core/reply'
 
-/** A description without words and pictures. */
-export const isBlank = (html: string) => !/<img/i.test(html) && !html.replace(/<[^>]*>|&nbsp;|\s/g, '')
-
 const tag = /<[a-z][^>]*>/gi
 const styleIn = /(\sstyle\s*=\s*")([^"]*)/i
 
