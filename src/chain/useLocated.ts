@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { useApp } from '@/core/app'
-import { usePresence } from '@/core/presence'
+import { useToast } from '@/core/presence'
 import { loadRegions } from '@/data/load'
 import { pathText, type TreeNode } from '@/data/tree'
 import type { Filter } from '@/ui/FilterBar.vue'
@@ -27,7 +27,7 @@ const noPosition = '无法获取当前位置，请确保手机定位已打开'
 export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOptions) {
   const app = useApp()
   const pickData = useDataPicker()
-  const isHere = usePresence()
+  const toast = useToast()
   const filter = reactive({ region: '', distance: '' })
   const texts = reactive({ region: '', distance: '' })
   const here = ref<MapPlace>({})
@@ -47,7 +47,7 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
       },
       failed() {
         lose()
-        if (isHere()) app.$toast.show(noPosition)
+        toast(noPosition)
       },
     })
   }

@@ -27,6 +27,19 @@ export function usePresence() {
   return () => isHere
 }
 
+/**
+ * For what has to be read before something opens: each call begins a turn, and gives a function that tells whether the
+ * user still waits for it, on this screen and with nothing begun since.
+ */
+export function useTurns() {
+  const isHere = usePresence()
+  let newest = 0
+  return () => {
+    const own = ++newest
+    return () => own === newest && isHere()
+  }
+}
+
 /** Says what has come of a reading, but to nobody who has left the screen meanwhile. */
 export function useToast() {
   const { $toast } = useApp()

@@ -1,6 +1,6 @@
 import { useApp } from '@/core/app'
 import { contentOf, newIn } from '@/core/deed'
-import { usePresence } from '@/core/presence'
+import { useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone, rowsIn } from '@/core/reply'
 import { atMost, must } from '@/ui/forms/checks'
@@ -11,7 +11,7 @@ import { builtInTemplate, newRules, readRules } from './rules'
 /** The freight template that the screen was opened for, a stored one or a new one. */
 export function useFareTemplate() {
   const app = useApp()
-  const isHere = usePresence()
+  const toast = useToast()
   const { Id, Name, Addrress } = app.handed('createExpress')
   const id = Id === '0' ? '' : Id
   const isBuiltIn = id !== '' && Name === builtInTemplate
@@ -39,7 +39,7 @@ export function useFareTemplate() {
     if (!id || isBuiltIn) return newRules()
     const answer = await app.post('/usrCarryMode/queryDetails', { fareId: id })
     if (isDone(answer)) return readRules(answer.listData)
-    if (isHere()) app.$toast.show('获取信息失败')
+    toast('获取信息失败')
   })
 
   /** The rules, or nothing before the stored ones were read; then that is tried again. */

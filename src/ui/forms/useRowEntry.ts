@@ -1,5 +1,5 @@
 import { useApp } from '@/core/app'
-import { usePresence } from '@/core/presence'
+import { useTurns } from '@/core/presence'
 import { pathText, type TreeNode } from '@/data/tree'
 import { chooseFiles } from '@/helpers/chooseFiles'
 import { checkInputFile } from '@/helpers/files'
@@ -14,7 +14,6 @@ import { checksOf, fieldsOf, type RowForm } from './useRowForm'
 /** The ways to enter the value of a row that isn't typed in its place. */
 export function useRowEntry(form: RowForm) {
   const app = useApp()
-  const isHere = usePresence()
   const askText = useInputPanel()
   const pickData = useDataPicker()
   const pickDate = useDatePicker()
@@ -47,14 +46,12 @@ export function useRowEntry(form: RowForm) {
     return !row.required
   }
 
-  /** Counted, since a row's choices may come when something else is being entered. */
-  let turns = 0
-  const turn = () => void turns++
+  /** A row's choices may come when something else is being entered. */
+  const begin = useTurns()
 
-  async function choose(row: RowOf<'choice'>) {
-    const own = turns
+  async function choose(row: RowOf<'choice'>, isAwaited: () => boolean) {
     const choices = await row.choices(form.values)
-    if (own !== turns || !isHere()) return
+    if (!isAwaited()) return
     if (!choices?.length && row.noChoices) return app.$toast.show(row.noChoices)
     const chosen = row.take ?? (path => ({ text: pathText(path), value: path.at(-1)!.value }))
     const present = form.values[row.field] as Chosen | undefined
@@ -103,11 +100,11 @@ export function useRowEntry(form: RowForm) {
   const accept = (row: FormRow, value: unknown) => isAccepted(row, value) && take(row, value)
 
   function enter(row: FormRow) {
-    turn()
+    const isAwaited = begin()
     if (row.mayChange?.() === false) return
     if (row.open) return void row.open()
     if (row.kind === 'text' || row.kind === 'number' || row.kind === 'lines') return void enterText(row)
-    if (row.kind === 'choice') return choose(row)
+    if (row.kind === 'choice') return choose(row, isAwaited)
     if (row.kind === 'date') {
       const start = form.values[row.field] as string | undefined
       return pickDate({ title: row.title, start, ...row.picker, accept: ({ text }) => accept(row, text) })
@@ -116,5 +113,5 @@ export function useRowEntry(form: RowForm) {
     if (row.kind === 'file') return chooseFile(row)
   }
 
-  return { enter, take, turn }
+  return { enter, take, begin }
 }

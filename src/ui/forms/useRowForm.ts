@@ -1,6 +1,6 @@
 import { computed, ref, shallowReactive, shallowRef, type Ref } from 'vue'
 import { useApp } from '@/core/app'
-import { usePresence } from '@/core/presence'
+import { useToast } from '@/core/presence'
 import type { Fields, FieldValue } from '@/core/request'
 import { firstFault, type Check } from './checks'
 import type { Chosen, FormGroup, FormRow, Pictures, RowOf, SentOf, ValuesOf } from './rows'
@@ -80,7 +80,7 @@ export function fieldsOf(row: FormRow, value: unknown): Fields {
 /** A form that its description drives: RowForm.vue shows it, `collect` checks it and gives what is sent. */
 export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Groups, options: RowFormOptions = {}) {
   const { $toast } = useApp()
-  const isHere = usePresence()
+  const toast = useToast()
   const values = shallowReactive<Record<string, unknown>>({})
   const rows = groups.flatMap(group => group.rows)
   const { checkFirst = [], missing = row => `${isTyped(row) ? '请输入' : '请选择'}${row.title}` } = options
@@ -139,7 +139,7 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
     reading.value = 'running'
     const record = await load().catch(console.error)
     if (record) fill(record)
-    else if (isHere()) $toast.show(failure)
+    else toast(failure)
     reading.value = record ? '' : 'failed'
   }
 

@@ -1,5 +1,6 @@
 import { h, shallowRef } from 'vue'
 import { useLayer } from '@/core/layers'
+import { useTurns } from '@/core/presence'
 import { chooseFiles } from '@/helpers/chooseFiles'
 import ImageEditor from './ImageEditor.vue'
 import { fitting, type ImageFormat } from './outputSize'
@@ -24,16 +25,16 @@ export function useImageEditor() {
       : undefined,
   )
 
-  let asked = 0
+  const begin = useTurns()
 
   return async function editImage(
     format: ImageFormat = usualFormat,
     accept?: (picture: Blob) => unknown,
   ): Promise<Blob | undefined> {
-    const call = ++asked
+    const isAwaited = begin()
     await new Promise(resolve => setTimeout(resolve, beforeChooser))
     // A double tap asks once.
-    if (call !== asked) return undefined
+    if (!isAwaited()) return undefined
     const [file] = await chooseFiles('image/*')
     if (!file) return undefined
     task.value = { file, format }

@@ -2,14 +2,13 @@ import { computed, shallowRef, watch, type WritableComputedRef } from 'vue'
 import { useApp } from '@/core/app'
 import { usePresence } from '@/core/presence'
 
-const names = ['dataPicker', 'datePicker', 'imageEditor'] as const
-type PickerName = (typeof names)[number]
-
 const updates = {
   dataPicker: 'updateDataPickerPage',
   datePicker: 'updateDatePickerPage',
   imageEditor: 'updateImageEditorPage',
 } as const
+type PickerName = keyof typeof updates
+const names = Object.keys(updates) as PickerName[]
 
 interface PickerPage<Answer> {
   /** Open exactly while the picker's flag in the store is up. */
