@@ -31,7 +31,7 @@ export interface Caller {
   /** Whether an account is his: his own, or that of one of his companies. */
   owns(no: string): boolean
   signIn(craftsmanId: string): void
-  /** The device doesn't hear of it. */
+  /** The platform forgets him, but his device still takes him for signed in. */
   endSession(): void
 }
 

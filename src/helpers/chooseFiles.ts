@@ -22,7 +22,7 @@ export function chooseFiles(accept = '', multiple = false, capture = ''): Promis
     }
     input.addEventListener('change', answer)
     input.addEventListener('cancel', answer)
-    // Whoever taps on has left it. Elsewhere a picture may still be on its way then.
+    // A tap on the page tells that it was dismissed. In newer web views the chosen file may still be on its way then.
     if (isSilent()) addEventListener('pointerdown', answer, true)
     input.click()
   })

@@ -5,7 +5,7 @@ import { ignoreRefusal, isDone, unlessRefused, type Reply } from '@/core/reply'
 export const readOwnPerson = async ({ me, post }: App) =>
   unlessRefused(await post('/usrCraftsman/queryCraftsmanById', { craftsmanId: me.craftsmanId }))
 
-/** That of the company in whose name he is here, on demand with its certificate. */
+/** The record of the company that he acts for, on demand with its certificate. */
 export const readOwnCompany = async ({ me, post }: App, part?: { stationType: 11 }) =>
   unlessRefused(await post('/usrCompany/searchOneNew', { companyId: me.companyNo, ...part }))
 

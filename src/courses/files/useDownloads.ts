@@ -181,7 +181,7 @@ export function useDownloads() {
         row.task?.abort()
         row.task = undefined
       }
-      // Some may have come in while the user was asked.
+      // Some may have been completed while the user was asked whether they should go.
       return remove(rows)
     },
     remove,

@@ -104,9 +104,9 @@ export const placeGivenOrder = (
 const sendTo = async (app: App, { orderNo, address: old }: GoodsOrderLine, address: string) =>
   old === address || isDone(await app.post('/userOrder/modifySave', { orderNo, address }))
 
-/** What came out of a cart can't be ordered anew: it only takes another address. */
-const isKept = { code: 0, msg: '上一次的订单已提交成功，之后的修改未全部生效，请到“购物订单”查看', isKept: true }
-const areOver = { code: 0, msg: '上一次的订单已付款或已关闭，请到“购物订单”查看', isKept: true }
+/** What came out of a cart can't be ordered anew: such an order takes another address, but nothing else. */
+const notAllChanged = { code: 0, msg: '上一次的订单已提交成功，之后的修改未全部生效，请到“购物订单”查看', isKept: true }
+const paidOrClosed = { code: 0, msg: '上一次的订单已付款或已关闭，请到“购物订单”查看', isKept: true }
 
 /** What a shop sends out of a cart. */
 type ShopPurchase = Omit<Entered, 'address'> & { orderNo: string }
@@ -126,13 +126,13 @@ export const placeCartOrders = (app: App, fields: FormOf<'/userOrder/addShopOrde
     async send(made) {
       if (!made) return app.post('/userOrder/addShopOrder', fields)
       const [unpaid] = await readCartOrders(app, fields.orderNo)
-      if (!unpaid || (await isClosed(app, unpaid.list[0]!))) return areOver
+      if (!unpaid || (await isClosed(app, unpaid.list[0]!))) return paidOrClosed
       const { address } = fields
       const areCorrect = purchases.map(async ({ orderNo, ...entered }) => {
         const line = (await app.post('/userOrder/queryDetails', { orderNo })).listData?.[0]
         return line && (await sendTo(app, line, address)) && isAsEntered({ ...line, address }, { ...entered, address })
       })
-      return (await Promise.all(areCorrect)).every(Boolean) ? { ...made, isEarlier: true } : isKept
+      return (await Promise.all(areCorrect)).every(Boolean) ? { ...made, isEarlier: true } : notAllChanged
     },
     async find() {
       const settled = { state: 0, payOrderNo: fields.orderNo } as const
@@ -161,9 +161,9 @@ export function placeDirectOrders(
     entry: app.caches,
     async send(made) {
       if (!made) return app.post('/yUsr1010/settlingUsrShoppingcar', fields)
-      if (made.name !== name) return isKept
+      if (made.name !== name) return notAllChanged
       const areSent = await Promise.all(made.lines.map(line => sendTo(app, line, fields.address)))
-      return areSent.every(Boolean) ? made : isKept
+      return areSent.every(Boolean) ? made : notAllChanged
     },
     async find(since) {
       const orders = await findNewOrders(app, since, { state: 0, saleType: 2 })
