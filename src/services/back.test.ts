@@ -6,7 +6,7 @@ import type { ScreenCallbacks } from '@/core/screen'
 import type { StorageKeys } from '@/core/storage'
 import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions } from '../../tests/openApp'
-import { heldLayers } from './back'
+import { heldLayers } from './backRules'
 
 afterEach(() => void vi.useRealTimers())
 
