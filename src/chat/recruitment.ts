@@ -1,7 +1,7 @@
 import type { App } from '@/core/app'
 import type { ChatListRow } from '@/core/caches'
 import { platformPicture } from '@/core/pictures'
-import { isRefused } from '@/core/reply'
+import { isRefused, rowsIn } from '@/core/reply'
 import { defaultPicture } from '@/helpers/art'
 import { fmtDate, fmtDate_Three } from '@/helpers/dates'
 import { $imgTools } from '@/helpers/files'
@@ -93,15 +93,14 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
   async function readList() {
     if (!selfNo) return
     const asked = conversations.rowsOf(side)
-    const { rows } = await app.post('/adbMessages/searchJobChatListPage', { objectNo: selfNo, entity: 'adbMessages' })
-    if (!rows) throw new Error('The recruitment conversations were refused')
+    const form = { objectNo: selfNo, entity: 'adbMessages' } as const
+    const rows = rowsIn(await app.post('/adbMessages/searchJobChatListPage', form))
     conversations.replace(side, asked, rows.filter(row => row.adbMessages).map(toRow))
   }
 
   /** Reading the first page also counts the messages as read. */
   async function readPage(chatNo: string, page: number) {
-    const { rows } = await app.post('/adbMessages/searchChatItem', { chatNo, page, loginNo: selfNo })
-    if (!rows) throw new Error('The recruitment messages were refused')
+    const rows = rowsIn(await app.post('/adbMessages/searchChatItem', { chatNo, page, loginNo: selfNo }))
     const messages = rows.map(({ postMessages, fromUserId, sendTime }) =>
       toMessage(postMessages, Number(sendTime), fromUserId === selfNo, pictureIn(postMessages)),
     )

@@ -3,7 +3,8 @@ import { ignoreRefusal, isRefused, Refusal, type Reply } from './reply'
 import { LostAnswer } from './request'
 import type { StorageKeys } from './storage'
 
-type ListFlag = Extract<keyof StorageKeys, `${string}Update` | `${string}UpdateData`>
+/** Has a kept list load anew when it is shown again. */
+export type ListFlag = Extract<keyof StorageKeys, `${string}Update` | `${string}UpdateData`>
 
 export interface Deed<Result, Made extends Result = Result> {
   /** What is done, with all that tells it from another one: by this name a later try knows the earlier one. */

@@ -32,7 +32,7 @@ it('keeps the default mark of a reply whose text is changed', async () => {
 })
 
 it('reads the replies before one is added, if that had failed', async () => {
-  expectError('replies were refused')
+  expectError('The server refused')
   const { tap, fill, sentTo, app } = await open({
     seed: (_db, platform) =>
       platform.delays.push({ path: '/sysAutoResponse/queryList', answer: { code: 0 }, times: 1 }),

@@ -161,7 +161,7 @@ it.each<[RouteName, Record<string, string | number>, RouteName]>([
   ['wxPay', {}, 'wxPay'],
 ])('leads back from %s with %o to %s', async (route, keys, target) => {
   // Lists ask for the account that nobody has signed in to.
-  expectError('were refused')
+  expectError('refused')
   const { press } = await openFrom('helpCenter', route, { keys })
   expect(await press()).toBe(target)
 })

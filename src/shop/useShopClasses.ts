@@ -1,5 +1,5 @@
 import { useApp } from '@/core/app'
-import { isDone } from '@/core/reply'
+import { isDone, Refusal } from '@/core/reply'
 import { classesOfShop } from '@/mall/shopClasses'
 import type { Name, NameBook } from './names/book'
 import { createOnce } from './names/once'
@@ -18,12 +18,14 @@ export function useShopClasses(): NameBook {
   const requests: Pick<NameBook, 'list' | 'read' | 'rename'> = {
     async list() {
       const classes = await classesOfShop(app, owner())
-      return classes?.map(top => ({ ...nameOf(top), below: top.listGoodsType?.map(nameOf) ?? [] }))
+      if (!classes) throw new Refusal()
+      return classes.map(top => ({ ...nameOf(top), below: top.listGoodsType?.map(nameOf) ?? [] }))
     },
     async read() {
       const { Id: typeId } = app.handed('shopClassDetailOne')
-      const { data } = await app.post('/usrGoodsType/queryGoodsType', { typeId })
-      return data && { id: typeId, name: data.typeName, below: data.listType?.map(nameOf) ?? [] }
+      const { data, msg } = await app.post('/usrGoodsType/queryGoodsType', { typeId })
+      if (!data) throw new Refusal(msg)
+      return { id: typeId, name: data.typeName, below: data.listType?.map(nameOf) ?? [] }
     },
     rename: ({ id }, typeName) => app.post('/usrGoodsType/updateGoodsType', { typeId: id, typeName }),
   }

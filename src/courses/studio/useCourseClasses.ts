@@ -1,5 +1,5 @@
 import { useApp } from '@/core/app'
-import { isDone } from '@/core/reply'
+import { isDone, rowsIn } from '@/core/reply'
 import type { Name, NameBook } from '@/shop/names/book'
 import { createChanging, createOnce } from '@/shop/names/once'
 import { classWords } from '@/shop/names/words'
@@ -16,13 +16,16 @@ export function useCourseClasses(): NameBook {
 
   const requests: Pick<NameBook, 'list' | 'read' | 'rename'> = {
     async list() {
-      const { listData } = await app.post('/zrClassType/queryClassTypeApp', { ...owner, groupId: 2 })
-      return listData?.map(top => ({ ...nameOf(top), below: top.zrClassTypeList?.map(nameOf) ?? [] }))
+      const answer = await app.post('/zrClassType/queryClassTypeApp', { ...owner, groupId: 2 })
+      return rowsIn(answer, answer.listData).map(top => ({
+        ...nameOf(top),
+        below: top.zrClassTypeList?.map(nameOf) ?? [],
+      }))
     },
     async read() {
       const { Id, Name: name } = app.handed('coursesClassDetail')
-      const { listData } = await app.post('/zrClassType/queryFirsClassType', { ...owner, parentMenuNo: Id })
-      return listData && { id: Id, name, below: listData.map(nameOf) }
+      const answer = await app.post('/zrClassType/queryFirsClassType', { ...owner, parentMenuNo: Id })
+      return { id: Id, name, below: rowsIn(answer, answer.listData).map(nameOf) }
     },
     rename(name, classTypeName, top) {
       const place =

@@ -1,5 +1,5 @@
 import { useApp } from '@/core/app'
-import { isDone, type Reply } from '@/core/reply'
+import { isDone, rowsIn, sure, type Reply } from '@/core/reply'
 import type { NameBook, TopName } from '@/shop/names/book'
 import { createChanging, createOnce } from '@/shop/names/once'
 import { directoryWords } from '@/shop/names/words'
@@ -22,15 +22,12 @@ export function useDirectories(): NameBook {
   const renaming = createChanging(app, 'coursesDirectoryListUpdate', 'coursesManagementListUpdate')
 
   const requests: Pick<NameBook, 'list' | 'read' | 'rename'> = {
-    async list() {
-      const { rows } = await app.post('/zrClassSeries/queryMsgForPageApp', owner)
-      return rows?.map(topOf)
-    },
+    list: async () => rowsIn(await app.post('/zrClassSeries/queryMsgForPageApp', owner)).map(topOf),
     async read() {
       const { SeriesId: seriesId } = app.handed('coursesDirectoryDetail')
       const answer = await app.post('/zrClassSeries/selectDetails', { seriesId })
       if (!isDone(answer)) app.$toast.show(answer.msg)
-      return isDone(answer) ? topOf({ ...answer.data, seriesId }) : undefined
+      return topOf({ ...sure(answer).data, seriesId })
     },
     rename: ({ id }, name, top) =>
       renaming<Reply>(
@@ -55,7 +52,7 @@ export function useDirectories(): NameBook {
     setPrice: ({ id }, price) =>
       app.makeSure({
         name: `directory ${id} for ${price}`,
-        isSo: async () => (await requests.list())?.some(top => top.id === id && top.price === price),
+        isSo: async () => (await requests.list()).some(top => top.id === id && top.price === price),
         send: () => changing(app.post('/zrClassSeries/insertZrClassSeriesApp', { ...owner, seriesId: id, price })),
       }),
     ...createOnce(app, {

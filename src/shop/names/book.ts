@@ -34,9 +34,9 @@ export interface NameBook {
   isFolded?: boolean
   /** Its list stands as it was left until something changes. */
   isKept?: boolean
-  list(): Promise<TopName[] | undefined>
+  list(): Promise<TopName[]>
   /** The name of the first level whose detail is shown. */
-  read(): Promise<TopName | undefined>
+  read(): Promise<TopName>
   /** What is entered again in the same `entry` corrects what a lost try has made. */
   create(name: string, below: NewName[], entry: object, price: string): Promise<Reply>
   rename(name: Name, text: string, top: TopName): Promise<Reply>

@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
-import { contentOf, newIn } from '@/core/deed'
-import { isDone, Refusal, type Reply } from '@/core/reply'
+import { contentOf, newIn, type ListFlag } from '@/core/deed'
+import { isDone, type Reply } from '@/core/reply'
 import type { Name, NameBook, NewName, TopName } from './book'
 
 interface NameCalls extends Pick<NameBook, 'list' | 'read' | 'rename'> {
@@ -11,18 +11,11 @@ interface NameCalls extends Pick<NameBook, 'list' | 'read' | 'rename'> {
   delete(name: Name): Promise<Reply>
 }
 
-/** Books give nothing when the server refuses. */
-async function known<Names>(read: () => Promise<Names | undefined>) {
-  const names = await read()
-  if (!names) throw new Refusal()
-  return names
-}
-
 /** Adds, changes and deletes the names of a book, each once, also when an answer is lost. */
 export function createOnce(app: App, calls: NameCalls): Pick<NameBook, 'create' | 'add' | 'rename' | 'remove'> {
   const { kind, list, read, rename, insert, insertBelow } = calls
 
-  const readNames = async () => (await known(list)).flatMap(top => [top, ...top.below])
+  const readNames = async () => (await list()).flatMap(top => [top, ...top.below])
 
   const remove = (name: Name) =>
     app.deleteRecord({
@@ -40,7 +33,7 @@ export function createOnce(app: App, calls: NameCalls): Pick<NameBook, 'create' 
         send: () => rename(former, text, top),
       }),
     create(name, below, entry, price) {
-      const added = newIn(async () => (await known(list)).filter(top => top.name === name), 'id')
+      const added = newIn(async () => (await list()).filter(top => top.name === name), 'id')
       return app.doOnce<Reply, TopName>({
         name: `${kind} ${contentOf({ name, below, price })}`,
         entry,
@@ -61,7 +54,7 @@ export function createOnce(app: App, calls: NameCalls): Pick<NameBook, 'create' 
       app.doOnce<Reply<{ id: Name['id'] }>, Name>({
         name: `${kind} ${text} below ${top.id}`,
         entry,
-        ...newIn(async () => (await known(read)).below.filter(({ name }) => name === text), 'id'),
+        ...newIn(async () => (await read()).below.filter(({ name }) => name === text), 'id'),
         async send(made) {
           if (!made) return insertBelow(top, text)
           const answer = await rename(made, text, top)
@@ -70,8 +63,6 @@ export function createOnce(app: App, calls: NameCalls): Pick<NameBook, 'create' 
       }),
   }
 }
-
-type ListFlag = 'coursesClassListUpdate' | 'coursesDirectoryListUpdate' | 'coursesManagementListUpdate'
 
 /** Has lists read anew when they are shown again: also a request whose answer is lost may change something. */
 export const createChanging =

@@ -57,6 +57,18 @@ it('says why the server gives no rows', async () => {
   expect(texts('.empty-state')).toEqual(['请先登录'])
 })
 
+it.each([
+  ['autoSendList', '/sysAutoResponse/queryList'],
+  ['coursesClassList', '/zrClassType/queryClassTypeApp'],
+  ['coursesDirectoryList', '/zrClassSeries/queryMsgForPageApp'],
+] as const)('%s says why the server refuses it', async (route, path) => {
+  const { text } = await openApp(route, {
+    as: 'company',
+    seed: (_, { delays }) => void delays.push({ path, answer: { code: 0, msg: '系统繁忙' } }),
+  })
+  expect(text()).toContain('系统繁忙')
+})
+
 it('takes no refusal for an empty page, and asks again', async () => {
   const path = '/userOrder/queryPurchaserOrderList'
   expectError('refused')
