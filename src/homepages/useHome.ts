@@ -1,5 +1,6 @@
 import { reactive, shallowReactive } from 'vue'
 import type { App } from '@/core/app'
+import { isRefused } from '@/core/reply'
 import { useUnread } from '@/core/unread'
 import { defaultHead } from '@/helpers/art'
 import { firstPicture } from '@/helpers/storedFiles'
@@ -64,7 +65,7 @@ export function useHome(app: App, member: HomeMember, no: string) {
   async function loadCard() {
     const record = await readContact()
     // A refusal says nothing of the owner.
-    if (!record || 'code' in record) return
+    if (!record || isRefused(record)) return
     home.contact = record
     const picture = isCompany ? record.companyLogo : record.headImg
     const industry = isCompany ? record.industryTypeName : record.mainBusiness

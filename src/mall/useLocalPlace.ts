@@ -4,7 +4,7 @@ import { usePresence } from '@/core/presence'
 import { useScreen } from '@/core/screen'
 import { useUnread } from '@/core/unread'
 import type { SearchPlace } from './openers'
-import { townOf } from './town'
+import { readTownAt } from './town'
 
 const defaultPlace = { lat: '22.809441', lng: '113.791451', town: '长安镇' }
 
@@ -26,7 +26,7 @@ export function useLocalPlace(load: () => void, placed: () => void) {
 
   async function readTown() {
     const run = newestRun
-    const town = await townOf(app, place)
+    const town = await readTownAt(app, place)
     if (run !== newestRun || !town || town === place.town) return
     place.town = town
     if (run === 1) placed()

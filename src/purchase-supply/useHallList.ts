@@ -8,7 +8,7 @@ import type { LastVisit } from '@/core/lastVisit'
 import { rowsIn } from '@/core/reply'
 import { useScreen } from '@/core/screen'
 import { useUnread } from '@/core/unread'
-import { townOf } from '@/mall/town'
+import { readTownAt } from '@/mall/town'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { Hall } from './halls'
 
@@ -62,7 +62,7 @@ export function useHallList(hall: Hall, visit: LastVisit) {
   watch(located.here, place => {
     const own = ++newest
     void tryRead(async () => {
-      const found = await townOf(app, { lat: place.lat ?? '', lng: place.lng ?? '' })
+      const found = await readTownAt(app, { lat: place.lat ?? '', lng: place.lng ?? '' })
       if (own === newest && found) town.value = found
     })
   })
