@@ -75,7 +75,14 @@ it.each<[RouteName, Path, Role, keys: Record<string, number>]>([
   ['createPurchas', '/y1001Usr/queryEnterpriseContact', 'buyer', {}],
   ['pInfo', '/usrCraftsman/queryCraftsmanById', 'buyer', {}],
   ['pFinanceAttestation', '/usrCraftsman/queryCraftsmanById', 'buyer', {}],
-])('%s takes no refusal for the record', async (route, path, as, keys) => {
+  ['pAndSMyIncomeList', '/userOrder/selectOrderAmt', 'buyer', {}],
+  ['chainIndex', '/durazadCommon/queryChainPicList', 'buyer', {}],
+  ['platformCourseMain', '/durazadCommon/queryPicList', 'buyer', {}],
+  ['platformClassCourseMain', '/durazadCommon/queryPicList', 'buyer', {}],
+  ['pAndSMain', '/durazadCommon/queryPicList', 'buyer', {}],
+  ['controlCenter', '/durazadCommon/queryAppPublishMenu', 'company', {}],
+  ['userCenter', '/zarnUsrAppCommon/queryAppUsrUcMenu', 'buyer', {}],
+])('%s takes no refusal for what it has asked for', async (route, path, as, keys) => {
   expectError('The server refused')
   const seed = (_: Db, { delays }: Platform) => void delays.push({ path, answer: { code: 0, msg: '系统繁忙' } })
   const { text } = await openApp(route, { as, keys, seed })

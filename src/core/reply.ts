@@ -61,7 +61,7 @@ export function sure<Answer extends object>(answer: Answer | null | undefined) {
   return answer as typeof gives extends keyof Answer ? Answer & GivesOf<Answer> : Answer
 }
 
-/** For calls that answer a bare record, or nothing. A refusal is thrown: nobody takes it for a record. */
+/** For calls that answer a bare record or list, or nothing. A refusal is thrown: nobody takes it for a record. */
 export function unlessRefused<Answer>(answer: Answer) {
   if (isRefused(answer)) throw new Refusal((answer as Reply).msg)
   return answer

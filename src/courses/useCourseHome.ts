@@ -18,7 +18,7 @@ export function useCourseHome() {
     reactive(
       visit.read(
         moduleNo,
-        async () => unlessRefused(await app.post('/durazadCommon/queryPicList', { moduleNo })) ?? [],
+        async () => unlessRefused(await app.post('/durazadCommon/queryPicList', { moduleNo })) || [],
       ),
     )
   const popular = (sidx: 'collection_qty' | 'buy_qty') =>

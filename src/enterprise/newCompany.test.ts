@@ -88,6 +88,15 @@ it('asks for a free name, and for a new map point after another city', async () 
   expect(said()).toBe('请完成地图选点')
 })
 
+it('takes no city that the server refuses to look up', async () => {
+  const screen = await openApp('createCompany', { as: 'fresh', keys: { createCompanyTemplate: templateTwo } })
+  await screen.tap('确定')
+  screen.platform.delays.push({ path: '/y1004/getCityIdByMergerName', answer: { code: 0, msg: '系统繁忙' } })
+  await choose(screen, '所在城市', '广东省', '东莞市', '长安镇')
+  expect(screen.app.$toast.text.value).toBe('获取信息失败')
+  expect(screen.text()).toContain('点击此处选择所在城市')
+})
+
 it('asks before a new company is left that was begun', async () => {
   const screen = await openApp('createCompany', { as: 'fresh', keys: { createCompanyTemplate: templateTwo } })
   await screen.tap('确定')

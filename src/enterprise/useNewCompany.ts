@@ -41,8 +41,8 @@ export function useNewCompany(isBrief: boolean) {
     const mergerName = ['中国', ...region.split(' ')].join()
     const found = await app.withMask('', () => app.post('/y1004/getCityIdByMergerName', { mergerName }))
     cityCode = found?.cityCd ?? cityCode
-    if (!found) app.$toast.show('获取信息失败')
-    return !!found
+    if (!found?.cityCd) app.$toast.show('获取信息失败')
+    return !!found?.cityCd
   }
 
   async function findIndustry(industryName: string) {

@@ -1,6 +1,6 @@
 import { reactive, shallowReactive } from 'vue'
 import type { App } from '@/core/app'
-import { isRefused } from '@/core/reply'
+import { isRefused, unlessRefused } from '@/core/reply'
 import { useUnread } from '@/core/unread'
 import { defaultHead } from '@/helpers/art'
 import { firstPicture } from '@/helpers/storedFiles'
@@ -52,7 +52,7 @@ export function useHome(app: App, member: HomeMember, no: string) {
   async function loadPictures() {
     const moduleNo = isCompany ? 'durazad1001' : 'duraZadUsr001'
     const pictures = await app.post('/durazadCommon/queryPicList', { moduleNo, ...owner, state: 1 })
-    home.pictures = orderPictures(pictures ?? [], isOwn && isCompany)
+    home.pictures = orderPictures(unlessRefused(pictures) || [], isOwn && isCompany)
   }
 
   function readContact() {
@@ -115,7 +115,7 @@ export function useHome(app: App, member: HomeMember, no: string) {
   }
 
   const readSection = async (stationType: number) =>
-    (await app.get('/y1001/queryEnterprisePic', { stationType, companyNo: no })) ?? []
+    unlessRefused(await app.get('/y1001/queryEnterprisePic', { stationType, companyNo: no })) || []
 
   const readBrief = () => loadBrief().finally(() => (home.brief ??= ''))
   const blocks = [

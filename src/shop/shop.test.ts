@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
 import { givePicture } from '../../tests/pictures'
 
@@ -51,6 +52,15 @@ it('opens a shop, and the next visit finds it', async () => {
     lat: '35.1',
     postMode: '1',
   })
+})
+
+it('takes no region that the server refuses to look up', async () => {
+  expectError('The server refused')
+  const screen = await openApp('registerShop', { as: 'companyTwo' })
+  screen.platform.delays.push({ path: '/y1004/getCityIdByMergerName', answer: { code: 0, msg: '系统繁忙' } })
+  await chooseRegion(screen, '河南省', '省直辖县', '济源市')
+  expect(screen.text()).toContain('系统繁忙')
+  expect(screen.text()).not.toContain('济源市')
 })
 
 it('keeps orders and goods within reach when pick-up point and deposit cannot be read', async () => {

@@ -1,4 +1,5 @@
 import { useApp } from '@/core/app'
+import { unlessRefused } from '@/core/reply'
 import { loadRegions } from '@/data/load'
 import { townOf } from '@/data/regions'
 import { pathText } from '@/data/tree'
@@ -29,7 +30,7 @@ export function useShopOpening() {
     values.region = values.addr = values.point = undefined
     const mergerName = ['中国', ...text.split(' ')].join()
     chosenRegion = text
-    const found = await app.post('/y1004/getCityIdByMergerName', { mergerName }).catch(app.sayLost)
+    const found = await app.post('/y1004/getCityIdByMergerName', { mergerName }).then(unlessRefused).catch(app.sayLost)
     if (found && text === chosenRegion) values.region = { text, value: { town: value, code: found.cityCd } }
   }
 
