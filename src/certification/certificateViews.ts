@@ -18,7 +18,7 @@ export const sent = '已上传'
 const masked = (cardNumber: string) => `${cardNumber.slice(0, 6)}****${cardNumber.slice(14, 18)}`
 
 /** What was certified, of a company in full. */
-export const certificateViews = (app: App) =>
+export const certificateViews = (app: App, toast: (text: string) => void) =>
   ({
     eAttestationOne: {
       title: '企业认证信息',
@@ -53,7 +53,7 @@ export const certificateViews = (app: App) =>
       question: '确定重新进行实名认证？',
       async read() {
         const person = await readOwnPerson(app)
-        if (!person) return void app.$toast.show('获取个人信息失败')
+        if (!person) return void toast('获取个人信息失败')
         return [
           [
             ['证件信息', sent],

@@ -1,17 +1,21 @@
 import { reactive } from 'vue'
 import { useApp } from '@/core/app'
 import { useLastVisit } from '@/core/lastVisit'
+import { usePresence, useToast } from '@/core/presence'
 import { isDone, isRefused } from '@/core/reply'
 import { countText } from './texts'
 
 /** The upper half of the industry home. Each section keeps what it shows until its own new answer comes. */
 export function usePortal() {
   const app = useApp()
+  const toast = useToast()
+  const isHere = usePresence()
   const { settings, _const } = app
 
+  const sayLost = (error: unknown) => void (isHere() && app.sayLost(error))
   const visit = useLastVisit('portalSections')
   const section = <Content>(name: string, read: () => Promise<Content | undefined>) =>
-    reactive(visit.read(name, async () => (await read().catch(app.sayLost)) ?? undefined))
+    reactive(visit.read(name, async () => (await read().catch(sayLost)) ?? undefined))
   const pictures = (moduleNo: string) =>
     section(moduleNo, async () => {
       const form = { moduleNo, industryId: settings.chainTypeId }
@@ -35,7 +39,7 @@ export function usePortal() {
     news: section('news', async () => {
       const answer = await app.post('/sysAppMenu/queryClassAppMenu', { parentMenuNo: 'app024' })
       if (isDone(answer)) return answer.listData
-      app.$toast.show('获取信息失败')
+      toast('获取信息失败')
     }),
     figures: section('figures', async () => {
       const answer = await app.post('/sysLogRecord/querySysLogRecord')

@@ -1,7 +1,11 @@
 import { expect, it } from 'vitest'
+import type { Role } from '../../local-platform/demo'
 import { expectError } from '../../tests/console'
 import { mountScreen } from '../../tests/mountScreen'
+import { openApp } from '../../tests/openApp'
+import type { Path } from './calls'
 import { useReading } from './reading'
+import type { RouteName } from './routes'
 
 /** A reading whose answers are given by hand. */
 function open() {
@@ -44,4 +48,26 @@ it('begins again when it is wanted or needed, but never twice at a time', async 
   expect(await again).toBe('found')
   await settle()
   expect([reading.want(), asked.length]).toEqual(['found', 2])
+})
+
+it.each<[RouteName, Path, Role, keys?: Record<string, string | number>]>([
+  ['eFriendIndexTwo', '/compStation/queryUsrCompanyStationList', 'buyer', { eFriendIndexTwoId: 2001 }],
+  ['editInfo', '/usrMainPic/queryUsrMainPic', 'company'],
+  ['activitieIndex', '/sysLuckProduct/selectSysLuckProduct', 'buyer'],
+  ['pAndSMain', '/industryType/queryOrderChainType', 'buyer'],
+  ['chainIndex', '/sysAppMenu/queryClassAppMenu', 'buyer'],
+  ['registerShop', '/sysAgreement/selectSysAgreement', 'companyTwo'],
+  ['shopPrintBillMessage', '/usrShop/queryInvoiceType', 'company'],
+  ['consoleMain', '/sysAgreement/queryAgreementList', 'company'],
+  ['vipCenter', '/usrVipType/queryUsrVipType', 'buyer'],
+  ['payConfig', '/usrCraftsman/queryAuditState', 'buyer'],
+])('tells nobody who has left %s what %s refuses', async (route, path, as, keys) => {
+  const { app, platform, sentTo, until, settle } = await openApp('helpCenter', { as, keys })
+  platform.delays.push({ path, answer: { code: 0, listData: [] }, ms: 100 })
+  void app.push(route)
+  await until(() => sentTo(path).length)
+  app.back()
+  await settle()
+  expect(app.$toast.text.value).toBe('')
+  expect(app.hintBox.isOpen).toBe(false)
 })

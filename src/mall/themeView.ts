@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useLastVisit } from '@/core/lastVisit'
-import { usePresence } from '@/core/presence'
+import { useToast } from '@/core/presence'
 import { isDone, rowsIn } from '@/core/reply'
 import { readJson } from '@/helpers/readJson'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -38,10 +38,10 @@ const namesIn = (text: string | null | undefined) => (text && text !== 'null' ? 
 /** What a mall shows before a class is chosen: pictures, a grid of classes, and goods by themes. */
 export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLook) {
   const app = useApp()
+  const toast = useToast()
   const mallType = mode === 'local' ? mall.localType : mall.type
   const visit = useLastVisit(`mallShown${mallType}`)
   const { recall, keep, isShown } = visit
-  const isHere = usePresence()
 
   /** Undefined until it is known: its frame stands already. Without an answer there is none. */
   function part<Content>(name: string, none: Content, read: () => Promise<Content | undefined>) {
@@ -67,7 +67,7 @@ export function useThemeView(mall: MallPlan, mode: MallMode, look: () => CardLoo
 
   const grid = part<GridCell[]>('grid', [], async () => {
     const answer = await app.post('/goodsMail/queryGoodsType', { mallType, isLocal: mode === 'local' ? 'T' : 'F' })
-    if (!isDone(answer)) return void (isHere() && app.$toast.show('获取数据失败'))
+    if (!isDone(answer)) return void toast('获取数据失败')
     const cells = (answer.listData ?? []).map(({ typeId, typeName, imgPath }) => ({
       typeId,
       typeName,

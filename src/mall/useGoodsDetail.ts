@@ -2,7 +2,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import type { CommentRecord } from '@/comments/calls'
 import { useApp } from '@/core/app'
 import type { FormOf } from '@/core/calls'
-import { useLater, usePresence } from '@/core/presence'
+import { useLater, usePresence, useToast } from '@/core/presence'
 import { useGone } from '@/core/record'
 import { isDone } from '@/core/reply'
 import { LostAnswer } from '@/core/request'
@@ -25,6 +25,7 @@ const isNegotiable = (goods: GoodsDetail) => Number(goods.priceShowType) === 1 &
 /** The goods that the opener named in the keys of this route. */
 export function useGoodsDetail() {
   const app = useApp()
+  const toast = useToast()
   const { me, _const: folders } = app
   const route = useRouteName() as GoodsDetailRoute
   const members = detailMembers(app.settings)
@@ -76,8 +77,7 @@ export function useGoodsDetail() {
       // A known answer stands in the first picture of the page.
       const answer = app.takeFoundGoods(id) ?? (await readGoods(app, id, goodsNo))
       if (!isDone(answer) || !answer.usrShopGoods) {
-        if (!goods.value) return tellGone(answer)
-        return isHere() && app.$toast.show('获取商品信息失败')
+        return goods.value ? toast('获取商品信息失败') : tellGone(answer)
       }
       goods.value = answer.usrShopGoods
       reviews.value = answer.mainPageList.records

@@ -3,6 +3,7 @@ import { checkSiteQuota, goToIdentityChoice } from '@/account/identity'
 import { hasShop, isAttested } from '@/account/standing'
 import type { App } from '@/core/app'
 import { createBusy } from '@/core/busy'
+import { useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import type { RouteName } from '@/core/routes'
@@ -15,6 +16,7 @@ const messageCounters = ['num3', 'num4', 'num5', 'num6', 'num7', 'num8', 'num9',
 
 export function useMyMenu(app: App) {
   const { settings, caches, storage } = app
+  const toast = useToast()
   const isOfChain = ref(false)
   const {
     value: groups,
@@ -24,7 +26,7 @@ export function useMyMenu(app: App) {
   } = useReading(async () => {
     const answer = await app.post('/sysAppMenu/queryAppMenu', { moduleType: app.me.isCompany ? 1 : 0 })
     if (isDone(answer)) return answer.listData ?? []
-    app.$toast.show('获取信息失败')
+    toast('获取信息失败')
   })
 
   /** Runs at each showing: the industry may have changed, and a menu that failed is asked for again. */

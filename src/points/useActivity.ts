@@ -1,6 +1,6 @@
 import { onBeforeMount } from 'vue'
 import { useApp } from '@/core/app'
-import { usePresence } from '@/core/presence'
+import { usePresence, useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import { useScreen } from '@/core/screen'
@@ -12,6 +12,7 @@ type Failure = Parameters<ReturnType<typeof useApp>['explainPositionFailure']>[0
 /** The draw at the phone's place, or the one for the whole country. Who refuses his position leaves. */
 export function useActivity() {
   const app = useApp()
+  const toast = useToast()
   const { me } = app
   const isHere = usePresence()
 
@@ -64,7 +65,7 @@ export function useActivity() {
     const { id: luckId } = await activity.need()
     const answer = await app.post('/sysLuckProduct/selectSysLuckProduct', { luckId })
     if (isDone(answer)) return answer.listData.slice(0, 8)
-    app.$toast.show('获取信息失败')
+    toast('获取信息失败')
   })
 
   const drawsLeft = useReading(async () => {

@@ -1,6 +1,7 @@
 import { computed, h, ref, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
+import { useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone, type Reply } from '@/core/reply'
 import { queryAddresses } from '@/orders/addresses/addresses'
@@ -23,6 +24,7 @@ export const pointAddress = ({ shopCode, shopAddrs }: PrizePoint) => `${shopCode
 /** A goods that was won is sent to an address or fetched at a pick-up point: the user chooses where. */
 export function usePrizeClaim({ delivered, fetched, addressRefused }: Claimed) {
   const app = useApp()
+  const toast = useToast()
   const { attempt } = useBusy()
   const asked = shallowRef<{ id: Id; points?: PrizePoint[] }>()
   const isOpen = ref(false)
@@ -31,7 +33,7 @@ export function usePrizeClaim({ delivered, fetched, addressRefused }: Claimed) {
     if (!app.me.isSignedIn) return []
     const answer = await queryAddresses(app)
     if (isDone(answer)) return answer.listData
-    app.$toast.show('获取信息失败')
+    toast('获取信息失败')
   })
 
   const choices = computed(() => {

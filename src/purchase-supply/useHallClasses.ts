@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { useApp } from '@/core/app'
 import type { LastVisit } from '@/core/lastVisit'
+import { useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone, isRefused } from '@/core/reply'
 import type { HallClass } from './hallCalls'
@@ -11,6 +12,7 @@ export type HallClasses = ReturnType<typeof useHallClasses>
 /** All classes of a hall, and those that the user follows there. */
 export function useHallClasses(hall: Hall, visit: LastVisit) {
   const app = useApp()
+  const toast = useToast()
   const { me, settings } = app
 
   const trade: HallClass = {
@@ -25,7 +27,7 @@ export function useHallClasses(hall: Hall, visit: LastVisit) {
   const tree = useReading(async () => {
     await visit.isShown
     const answer = await hall.readTree(app)
-    if (!isDone(answer)) return void app.$toast.show('获取分类失败')
+    if (!isDone(answer)) return void toast('获取分类失败')
     return answer.listData.map(({ industryTypeList, industryTypeFiveList, ...top }) => ({
       ...top,
       classes: (industryTypeList ?? industryTypeFiveList ?? []).filter(isOffered),

@@ -1,4 +1,5 @@
 import { useApp, type App } from '@/core/app'
+import { useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 
@@ -10,21 +11,22 @@ export async function isDepositPaid({ post, me }: App, agreementId: string) {
 }
 
 /** What the deposit is, and costs; nothing when the server doesn't say. */
-export async function readDeposit({ post, $toast }: App) {
+export async function readDeposit({ post, $toast }: App, toast = $toast.show) {
   const list = await post('/sysAgreement/queryAgreementList', { moduleNo: 'appUsr005' })
   if (isDone(list)) return list.listData.find(({ moduleName }) => moduleName === '店铺保证金')
-  return void $toast.show('获取店铺信息失败！')
+  return void toast('获取店铺信息失败！')
 }
 
 /** The deposit of a shop, and whether the owner has paid it. */
 export function useDeposit() {
   const app = useApp()
+  const toast = useToast()
 
   async function read() {
-    const deposit = await readDeposit(app)
+    const deposit = await readDeposit(app, toast)
     if (!deposit) return undefined
     const isPaid = await isDepositPaid(app, deposit.id)
-    return isPaid === undefined ? void app.$toast.show('获取店铺信息失败！') : { ...deposit, isPaid }
+    return isPaid === undefined ? void toast('获取店铺信息失败！') : { ...deposit, isPaid }
   }
   const { value: deposit, isReading, want } = useReading(read)
 

@@ -1,5 +1,6 @@
 import { ref, watch } from 'vue'
 import { useApp } from '@/core/app'
+import { useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
@@ -21,6 +22,7 @@ const badFee = '请正确填写核销费用，只能是数字，小数最多精�
 /** The form of a person's goods, a stored one or a new one. */
 export function usePersonGoods(id?: string) {
   const app = useApp()
+  const toast = useToast()
   const { craftsmanId } = app.me
   const rows = ref([emptyRow()])
   let readRows: EditedRow[] = []
@@ -31,13 +33,13 @@ export function usePersonGoods(id?: string) {
   const shop = useReading(async () => {
     const answer = await app.post('/usrShop/queryMyShop', { shopId: craftsmanId })
     if (isDone(answer)) return answer.data
-    app.$toast.show('获取店铺信息失败')
+    toast('获取店铺信息失败')
   })
   /** The least that a pick-up point gets for handing a goods over. */
   const leastFee = useReading(async () => {
     const answer = await app.post('/sysAgreement/selectSysAgreement', { moduleNo: 'app049' })
     if (isDone(answer)) return answer.data.price
-    app.$toast.show('获取核销信息失败')
+    toast('获取核销信息失败')
   })
   const template = useTemplateRow(app, { title: '包邮模板', prompt: '请选择包邮模板', missing: '请选择包邮模板' })
 
@@ -140,7 +142,7 @@ export function usePersonGoods(id?: string) {
     form.fill({ templateId: unnamed })
     template.find(id, templateId => form.fill({ templateId }))
     const answer = await app.post('/usrFareTemplate/queryDetails', { id })
-    if (!isDone(answer)) app.$toast.show('获取商品模板失败')
+    if (!isDone(answer)) toast('获取商品模板失败')
     if (form.values.templateId !== unnamed) return
     form.fill({ templateId: isDone(answer) ? { text: answer.data.templateName, value: id } : undefined })
   }

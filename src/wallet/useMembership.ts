@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
+import { usePresence } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone, Refusal, rowsIn } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
@@ -18,6 +19,7 @@ const orders = {
  */
 export function useMembership(kind: VipKind, noTypes: () => unknown) {
   const app = useApp()
+  const isHere = usePresence()
   const { me } = app
   const { isBusy, pay } = useOrderPayment()
 
@@ -49,7 +51,7 @@ export function useMembership(kind: VipKind, noTypes: () => unknown) {
     const version = me.isCompany ? 1 : 0
     const answer = await app.post('/usrVipType/queryUsrVipType', { version, entityType: kind })
     const found = rowsIn(answer, answer.listData)
-    if (!found.length) noTypes()
+    if (!found.length && isHere()) noTypes()
     return found
   })
 

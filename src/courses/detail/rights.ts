@@ -6,11 +6,11 @@ const ownerPair = ({ me }: App) => ({ companyNo: '', craftsmanId: '', ...me.owne
 const isRight = (answer: unknown) => Boolean(answer) && !isRefused(answer)
 
 /** Whether a lesson or a directory was paid for; undefined when the server refuses to say. */
-export async function isPaidFor(app: App, sourceNo: string) {
+export async function isPaidFor(app: App, sourceNo: string, toast = app.$toast.show) {
   const form = { ...app.me.owner('companyNo', 'userNo'), sourceName: 'zrClassCourse', sourceNo } as const
   const answer = await app.post('/usrCollegeOrder/selectUsrCollegeOrderSeries', form)
   if (isDone(answer)) return Number(answer.data?.state) === 5
-  app.$toast.show('获取信息失败')
+  toast('获取信息失败')
   return undefined
 }
 

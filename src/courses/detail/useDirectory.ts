@@ -1,5 +1,6 @@
 import { computed, proxyRefs, shallowReactive } from 'vue'
 import { useApp } from '@/core/app'
+import { useToast } from '@/core/presence'
 import { isDone } from '@/core/reply'
 import type { LessonDetail, SeriesRecord } from '../calls'
 import { isSet } from '../lesson'
@@ -8,6 +9,7 @@ import { isPaidFor } from './rights'
 /** The directory in which the lesson shown stands. It outlasts a change to another lesson in it. */
 export function useDirectory() {
   const app = useApp()
+  const toast = useToast()
   const state = shallowReactive<{ id?: string; record?: SeriesRecord; isPaid?: boolean; isFailed?: boolean }>({})
   const chapters = computed(() => state.record?.zrClassChapterList ?? [])
   const alone = computed(() => state.record?.zrClassCourseList ?? [])
@@ -28,7 +30,7 @@ export function useDirectory() {
     if (answer && isDone(answer)) state.record = answer.data
     else {
       state.isFailed = !state.record
-      if (answer) app.$toast.show('获取目录失败')
+      if (answer) toast('获取目录失败')
     }
   }
 
@@ -54,7 +56,7 @@ export function useDirectory() {
     },
     /** Finds out whether it was paid for as a whole. */
     async isPaid() {
-      if (state.id && !state.isPaid) state.isPaid = await isPaidFor(app, state.id)
+      if (state.id && !state.isPaid) state.isPaid = await isPaidFor(app, state.id, toast)
       return state.id ? state.isPaid : false
     },
     /** All of it opens at once. */

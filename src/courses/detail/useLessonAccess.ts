@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
-import { onReturn } from '@/core/presence'
+import { onReturn, useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { fileAddress } from '@/helpers/files'
 import type { LessonDetail, PackageRecord } from '../calls'
@@ -24,6 +24,7 @@ interface AccessOptions {
 /** Who may use a lesson, and how the others come to it. */
 export function useLessonAccess({ lesson, directory, buy, packages, start }: AccessOptions) {
   const app = useApp()
+  const toast = useToast()
   const { me } = app
   const { courseId, previewVideosFile } = lesson()
   const hasPreview = isSet(previewVideosFile)
@@ -32,7 +33,7 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
   /** By a package or a payment. */
   const isOpened = ref(false)
   const order = useReading(async () =>
-    me.isSignedIn ? (await directory.isPaid()) || isPaidFor(app, courseId) : undefined,
+    me.isSignedIn ? (await directory.isPaid()) || isPaidFor(app, courseId, toast) : undefined,
   )
   const card = useReading(async () => (me.isSignedIn ? isOpenByCard(app, courseId) : undefined))
   const isOpen = computed(() => isOpened.value || directory.isPaidWhole || card.value.value || order.value.value)

@@ -1,5 +1,6 @@
 import { reactive, ref } from 'vue'
 import { useApp } from '@/core/app'
+import { useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
 import { pictureFormat } from '@/ui/pickers/outputSize'
@@ -24,6 +25,7 @@ export function useCarouselTiles(
   changedLast: { value: SitePlace },
 ) {
   const app = useApp()
+  const toast = useToast()
   const tiles = ref<CarouselTile[]>([])
   const most = ref(0)
 
@@ -34,7 +36,7 @@ export function useCarouselTiles(
 
   const reading = useReading(async () => {
     const [number, pictures] = await Promise.all([app.post('/usrMainPic/queryUsrMainPicNum', site), readPictures()])
-    if (!isDone(number) || !pictures) return void app.$toast.show('获取信息失败')
+    if (!isDone(number) || !pictures) return void toast('获取信息失败')
     most.value = Number(number.map.picNum)
     tiles.value = pictures.map(({ picId, picPath }) => ({ picId, picPath, src: app._const.img_url_145 + picPath }))
     return true

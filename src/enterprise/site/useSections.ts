@@ -1,6 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { createBusy } from '@/core/busy'
+import { useToast } from '@/core/presence'
 import type { InputRequest } from '@/core/questions'
 import { useReading } from '@/core/reading'
 import { isDone, Refusal } from '@/core/reply'
@@ -23,6 +24,7 @@ export function useSections(
   changedLast: { value: SitePlace },
 ) {
   const app = useApp()
+  const toast = useToast()
   const content = ref(readContent(app, []))
   const fillUp = () => kindNames.forEach(name => content.value.rows[name].length || addTo(name))
   const addTo = (name: KindName) => content.value.rows[name].push(emptyRow())
@@ -47,7 +49,7 @@ export function useSections(
 
   const reading = useReading(async () => {
     const records = await readRecords()
-    if (!records) return void app.$toast.show('获取信息失败')
+    if (!records) return void toast('获取信息失败')
     content.value = readContent(app, records)
     fillUp()
     return true

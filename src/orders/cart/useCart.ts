@@ -2,6 +2,7 @@ import { computed, reactive, ref, type Ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import type { AnswerOf, FormOf } from '@/core/calls'
+import { usePresence } from '@/core/presence'
 import { isDone, rowsIn, type GivesOf, type Reply } from '@/core/reply'
 import { amountOf, sumOf } from '@/helpers/money'
 import { firstPicture } from '@/helpers/storedFiles'
@@ -63,6 +64,7 @@ interface CartOptions extends ListLook {
 export function useCart(options: CartOptions) {
   const app = useApp()
   const { _const, $toast } = app
+  const isHere = usePresence()
   const { isBusy, attempt } = useBusy()
   const { identities, readIdentities } = useIdentities(true)
   const isEditing = ref(false)
@@ -75,7 +77,7 @@ export function useCart(options: CartOptions) {
       if (form.page === 1) await returnSettledCart(app)
       const isKnown = !options.hasMembers() || (await readIdentities())
       if (!isKnown) {
-        if (isKnown === false) void app.tell('获取数据失败！')
+        if (isKnown === false && isHere()) void app.tell('获取数据失败！')
         throw new Error('The member identities are unknown')
       }
       const fields = { ...app.me.owner('companyNo', 'userNo'), ...form, state: 1 as const }

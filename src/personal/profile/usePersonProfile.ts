@@ -1,4 +1,5 @@
 import { useApp } from '@/core/app'
+import { useToast } from '@/core/presence'
 import { unlessRefused } from '@/core/reply'
 import { useUnread } from '@/core/unread'
 import { loadIndustryTypePicker, loadRegions } from '@/data/load'
@@ -17,6 +18,7 @@ const picture = 'upd_file_craftsman_logo'
 /** The profile of the person who is signed in. */
 export function usePersonProfile() {
   const app = useApp()
+  const toast = useToast()
   const { storage, _const } = app
   const { craftsmanId } = app.me
   const isNamed = Number(app.handed('pInfo').TrueName) === 1
@@ -118,7 +120,7 @@ export function usePersonProfile() {
   async function showCompany(companyId: string) {
     const company = unlessRefused(await app.post('/usrCompany/searchOneNew', { companyId }))
     if (company) form.fill({ company: { text: company.companyNameCn } })
-    else app.$toast.show('获取信息失败！')
+    else toast('获取信息失败！')
   }
 
   void form.read(async () => {
