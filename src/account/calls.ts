@@ -91,8 +91,8 @@ interface CompanyFields {
 /** A company in the list of its owner. */
 export interface OwnedCompany {
   companyId: string
-  companyNameCn: string
-  companyLogo: string
+  companyNameCn?: string
+  companyLogo?: string
   /** The template of its web site. */
   moduleNo: string
   industryTypeName: string

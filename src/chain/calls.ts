@@ -203,7 +203,7 @@ export interface ContactPackage {
 export interface NewsType {
   parentTypeId: string
   typeId: string
-  typeName: string
+  typeName?: string
   newsTypeList?: Omit<NewsType, 'newsTypeList'>[] | null
 }
 

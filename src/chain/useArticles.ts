@@ -5,7 +5,7 @@ import { usePagedList } from '@/ui/lists/usePagedList'
 
 interface ArticleClass {
   value: string
-  text: string
+  text?: string
   lower?: ArticleClass[]
 }
 

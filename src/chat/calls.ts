@@ -5,11 +5,11 @@ export interface JobChatRecord extends Owned {
   chatNo: string
   messageNum?: number | string
   /** The last message. */
-  adbMessages?: { postMessages: string; sendTime: number | string }
+  adbMessages?: { postMessages?: string; sendTime: number | string }
 }
 
 interface JobMessageRecord {
-  postMessages: string
+  postMessages?: string
   fromUserId: string
   sendTime: number | string
 }

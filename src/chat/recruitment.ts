@@ -13,7 +13,7 @@ import { isOpen } from './kinds'
 import type { Outgoing, SentMessage } from './outbox'
 import { nameOf, type ChatMessage, type createThreads } from './threads'
 
-const oneLine = (markup: string) =>
+const oneLine = (markup = '') =>
   markup
     .replace(/<\/?p>/g, '')
     .replace(/<br\s*\/?>/g, ' ')
@@ -101,7 +101,7 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
   /** Reading the first page also counts the messages as read. */
   async function readPage(chatNo: string, page: number) {
     const rows = rowsIn(await app.post('/adbMessages/searchChatItem', { chatNo, page, loginNo: selfNo }))
-    const messages = rows.map(({ postMessages, fromUserId, sendTime }) =>
+    const messages = rows.map(({ postMessages = '', fromUserId, sendTime }) =>
       toMessage(postMessages, Number(sendTime), fromUserId === selfNo, pictureIn(postMessages)),
     )
     // Only an empty page is the end.

@@ -88,3 +88,32 @@ it.each<[RouteName, Path, Role, keys: Record<string, number>]>([
   const { text } = await openApp(route, { as, keys, seed })
   expect(text()).toMatch(/系统繁忙|获取(数据|信息)失败/)
 })
+
+it.each<[RouteName, Path, field: string, Role, others: string, tap?: string]>([
+  ['usrAddress', '/yUsr1010/queryUsrAddr', 'address', 'buyer', '幸福路1-3号'],
+  ['selectIdentifier', '/usrCraftsmanCompany/queryAll', 'companyNameCn', 'buyer', '宁波海川模塑', '选择企业'],
+  ['companyList', '/usrCraftsmanCompany/queryAll', 'companyNameCn', 'friend', '苏州澄川'],
+  ['mallOneClassList', '/goodsType/category', 'typeName', 'buyer', '刀具耗材'],
+  ['chainNewsList', '/newstype/queryNewsType', 'typeName', 'buyer', '企业'],
+  ['shopPrintBillList', '/sysInvoice/query', 'userOrderList', 'company', 'H59黄铜棒'],
+  ['recruitChatList', '/adbMessages/searchJobChatListPage', 'postMessages', 'company', '陈敏'],
+])('%s shows the others though %s gives one without its %s', async (route, path, field, as, others, button) => {
+  let isDropped = false
+  const { text, tap } = await openApp(route, {
+    as,
+    seed(db, platform) {
+      db.teamLinks.push({ id: '1', craftsmanId: '1002', companyNo: '2003', auditState: 1 })
+      const { call } = platform
+      const drop = (name: string, value: unknown) => {
+        if (name !== field || isDropped) return value
+        isDropped = true
+      }
+      platform.call = async (asked, ...rest) => {
+        const answer = await call(asked, ...rest)
+        return asked === path ? JSON.parse(JSON.stringify(answer), drop) : answer
+      }
+    },
+  })
+  if (button) await tap(button)
+  expect([isDropped, text()]).toEqual([true, expect.stringContaining(others)])
+})

@@ -42,7 +42,7 @@ interface DisplayForm {
 /** A company as somebody sees it who looks for a team. */
 export interface JoinableCompany {
   companyId: string
-  companyNameCn: string
+  companyNameCn?: string
   companyLogo?: string | null
   /** "T": the person owns it. */
   isOwner?: 'T' | 'F'

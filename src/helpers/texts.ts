@@ -13,7 +13,7 @@ export const inFours = (text: string) => text.match(/.{1,4}/g)?.join(' ') ?? ''
 export const widthOf = (text: string) => text.length - (text.match(/[ -~]/g)?.length ?? 0) * 0.375
 
 /** As much of a text as has room where so many Chinese characters do. */
-export const startOf = (text: string, room: number) => [...text].filter(sign => (room -= widthOf(sign)) >= 0).join('')
+export const startOf = (text = '', room = Infinity) => [...text].filter(sign => (room -= widthOf(sign)) >= 0).join('')
 
 /** What a comma list holds. Servers may write a list of one number as that number. */
 export const inList = (list: string | number | null | undefined) =>

@@ -25,7 +25,7 @@ export interface MallOpening extends SearchPlace {
 
 export interface GoodsClass {
   typeId: string
-  typeName: string
+  typeName?: string
 }
 
 const openerKeys = ({ lat, lng, identities }: MallOpening) => ({

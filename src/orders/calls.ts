@@ -179,7 +179,7 @@ export interface ShopsInvoice extends SysInvoice, Omit<InvoiceRequest, 'invoiceT
   amt: number | string
   /** "name,phone,address" */
   userAddress?: string | null
-  userOrderList: GoodsOrderLine[]
+  userOrderList?: GoodsOrderLine[]
   usrShop?: OrderShop
 }
 

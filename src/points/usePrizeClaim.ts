@@ -4,7 +4,7 @@ import { useBusy } from '@/core/busy'
 import { useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone, type Reply } from '@/core/reply'
-import { queryAddresses } from '@/orders/addresses/addresses'
+import { queryAddresses, receiverOf } from '@/orders/addresses/addresses'
 import { placeText } from '@/orders/texts'
 import ChoiceSheet from '@/ui/ChoiceSheet.vue'
 import { useWidget } from '@/ui/pickers/widgets'
@@ -39,9 +39,9 @@ export function usePrizeClaim({ delivered, fetched, addressRefused }: Claimed) {
   const choices = computed(() => {
     const { points } = asked.value ?? {}
     if (points) return points.map(point => ({ value: point.id, text: point.shopName, sub: pointAddress(point) }))
-    return (addresses.value.value ?? []).map(({ realname, phone, address }, at) => ({
+    return (addresses.value.value ?? []).map(receiverOf).map(({ name, phone, address }, at) => ({
       value: String(at),
-      text: `${realname} ${phone}`,
+      text: `${name} ${phone}`,
       sub: placeText(address),
     }))
   })
@@ -60,8 +60,8 @@ export function usePrizeClaim({ delivered, fetched, addressRefused }: Claimed) {
   }
 
   async function sendTo(id: Id, at: number) {
-    const { realname, phone, address } = addresses.value.value![at]!
-    const text = [realname, phone, address].join(' ')
+    const { name, phone, address } = receiverOf(addresses.value.value![at]!)
+    const text = [name, phone, address].join(' ')
     const answer = await app.doOnce<Reply<{ address?: string }>>({
       name: `prize ${id} to an address`,
       send: made => made ?? app.post('/sysLuckUserProduct/insertAddress', { address: text, id }),

@@ -28,8 +28,8 @@ export interface JobPost extends Pay {
   /** A job title, or "不限". */
   intention: string
   /** Years; 0 and 0 ask for none. */
-  experienceMin: string | number
-  experienceMax: string | number
+  experienceMin?: string | number
+  experienceMax?: string | number
   /** A value of `educationalLevelList`. */
   education: string | number
   fullPartTimeName: Text

@@ -43,10 +43,10 @@ export function storedClass(topType: Text, midType: Text, typeId: Text, typeName
 /** The classes of the own shop. */
 export async function readShopClasses(app: App): Promise<TreeNode[] | undefined> {
   const classes = await classesOfShop(app, app.me.owner('companyNo', 'craftsmanId'))
-  return classes?.map(({ typeId, typeName, listGoodsType }) => ({
+  return classes?.map(({ typeId, typeName = '', listGoodsType }) => ({
     value: typeId,
     text: typeName,
-    son: listGoodsType?.map(son => ({ value: son.typeId, text: son.typeName })),
+    son: listGoodsType?.map(son => ({ value: son.typeId, text: son.typeName ?? '' })),
   }))
 }
 

@@ -1,14 +1,12 @@
 import { useApp } from '@/core/app'
 import { isDone, Refusal } from '@/core/reply'
+import type { GoodsClass } from '@/mall/openers'
 import { classesOfShop } from '@/mall/shopClasses'
 import type { Name, NameBook } from './names/book'
 import { createOnce } from './names/once'
 import { classWords } from './names/words'
 
-const nameOf = ({ typeId, typeName }: { typeId: string; typeName: string }): Name => ({
-  id: typeId,
-  name: typeName,
-})
+const nameOf = ({ typeId: id, typeName: name = '' }: GoodsClass): Name => ({ id, name })
 
 /** The classes that a merchant sorts the own goods into. */
 export function useShopClasses(): NameBook {

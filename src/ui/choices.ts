@@ -1,6 +1,6 @@
 interface Choice<Value> {
   value: Value
-  text: string
+  text?: string
   disabled?: boolean
   badge?: number
 }

@@ -6,17 +6,17 @@ import type { Receiver } from '../texts'
 /** The record deliveryAddress. */
 export interface AddressRecord {
   userAddressId: string
-  realname: string
-  phone: string
-  address: string
+  realname?: string
+  phone?: string
+  address?: string
   /** 10 the default address */
   status: number | string
 }
 
 export const isDefault = ({ status }: Pick<AddressRecord, 'status'>) => Number(status) === 10
 
-export const receiverOf = ({ realname, phone, address }: AddressRecord): Receiver => ({
-  name: realname,
+export const receiverOf = ({ realname: name = '', phone = '', address = '' }: AddressRecord): Receiver => ({
+  name,
   phone,
   address,
 })

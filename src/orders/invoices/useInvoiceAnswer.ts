@@ -25,7 +25,7 @@ export function useInvoiceAnswer(id: string) {
 
   /** Requests that were made with their order have no address of their own. */
   async function readAddress({ userAddress, userOrderList, orderNo }: ShopsInvoice) {
-    address.value = userAddress || userOrderList[0]?.address || undefined
+    address.value = userAddress || userOrderList?.[0]?.address || undefined
     if (address.value) return
     const { listData } = await app.post('/userOrder/queryDetails', { orderNo })
     address.value = listData?.[0]?.address || undefined
