@@ -53,7 +53,7 @@ function detailOf(db: Db, caller: Caller, { owner, ...project }: Project, viewer
   }
 }
 
-const isAmount = (text: string) => /^[1-9]\d{0,7}万$/.test(text)
+const isAmount = (text = '') => /^[1-9]\d{0,7}万$/.test(text)
 const isWritten = (text: string, most: number) => text !== '' && text.length <= most
 
 function faultOf(form: FieldsOf<FormOf<'/userProject/insert'>>, rounds: Round[], members: Member[]) {

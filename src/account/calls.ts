@@ -117,7 +117,7 @@ interface HelpDocument {
   title: string
   /** Markup from the server. */
   content: string
-  sysDescDocCategory: { categoryName: string }
+  sysDescDocCategory?: { categoryName: string }
 }
 
 interface Feedback {

@@ -97,10 +97,14 @@ it.each<[RouteName, Path, field: string, Role, others: string, tap?: string]>([
   ['chainNewsList', '/newstype/queryNewsType', 'typeName', 'buyer', '企业'],
   ['shopPrintBillList', '/sysInvoice/query', 'userOrderList', 'company', 'H59黄铜棒'],
   ['recruitChatList', '/adbMessages/searchJobChatListPage', 'postMessages', 'company', '陈敏'],
+  ['helpCenter', '/sysDescDoc/query', 'sysDescDocCategory', 'buyer', '如何更换手机号码', '账号与安全'],
+  ['activitieIndex', '/sysLuckUserProduct/selectSysLuckUserProduct', 'productName', 'buyer', '抽中工具箱'],
+  ['createProject', '/userProject/queryUserProject', 'amt', 'company', '360万'],
 ])('%s shows the others though %s gives one without its %s', async (route, path, field, as, others, button) => {
   let isDropped = false
   const { text, tap } = await openApp(route, {
     as,
+    keys: { createProjectId: 801 },
     seed(db, platform) {
       db.teamLinks.push({ id: '1', craftsmanId: '1002', companyNo: '2003', auditState: 1 })
       const { call } = platform

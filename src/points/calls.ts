@@ -68,8 +68,8 @@ export interface PrizePoint {
   id: string
   shopName: string
   /** Its region. */
-  shopCode: string
-  shopAddrs: string
+  shopCode?: string
+  shopAddrs?: string
   lng: Code
   lat: Code
 }
@@ -126,7 +126,7 @@ declare module '@/core/calls' {
     }>
     /** Who has won lately. */
     '/sysLuckUserProduct/selectSysLuckUserProduct'(form: { luckId: string; moduleNo: 'app046' }): Reply<{
-      listData: Pick<WonPrize, 'productName' | 'usrCraftsman'>[]
+      listData: Partial<Pick<WonPrize, 'productName' | 'usrCraftsman'>>[]
     }>
 
     // won prizes

@@ -19,7 +19,7 @@ interface Claimed {
   addressRefused: string
 }
 
-export const pointAddress = ({ shopCode, shopAddrs }: PrizePoint) => `${shopCode} ${shopAddrs}`
+export const pointAddress = ({ shopCode, shopAddrs }: PrizePoint) => [shopCode, shopAddrs].filter(Boolean).join(' ')
 
 /** A goods that was won is sent to an address or fetched at a pick-up point: the user chooses where. */
 export function usePrizeClaim({ delivered, fetched, addressRefused }: Claimed) {

@@ -21,7 +21,7 @@ export interface RoundRecord {
   /** Its place in `financingCount`. */
   stockNum: number | string
   /** Whole ten thousands: "500万". */
-  amt: string
+  amt?: string
   investor: string
 }
 

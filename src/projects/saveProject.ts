@@ -18,7 +18,7 @@ export async function readOwnProject({ me, post }: App, id: string) {
 interface Round {
   financingDate: string | number
   stockNum: string | number
-  amt: string
+  amt?: string
   investor: string
 }
 interface Member {

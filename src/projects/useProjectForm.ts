@@ -173,7 +173,7 @@ export function useProjectForm(readOwn: (id: string) => Promise<ProjectDetail | 
       values: {
         financingDate: fmtDate(row.financingDate),
         stockNum: roundOf(row.stockNum),
-        amt: row.amt.replace(unit, ''),
+        amt: row.amt?.replace(unit, ''),
         investor: row.investor,
       },
     }))
