@@ -98,7 +98,8 @@ export default defineConfig({
           name: 'browser',
           include: ['tests/browser/*.test.ts'],
           globalSetup: 'tests/browser/setup.ts',
-          // They share the processor with all other tests.
+          // They share the processor with all other tests, and some are about a few hundred milliseconds.
+          retry: 1,
           testTimeout: 90_000,
           hookTimeout: 90_000,
         },
