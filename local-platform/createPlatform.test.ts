@@ -147,6 +147,11 @@ it('counts all that was sold of a goods', () => {
   expect(wrong.map(({ goodsName }) => goodsName)).toEqual([])
 })
 
+it('asks for one invoice an order', () => {
+  const asked = createPlatform().db.invoices.map(({ orderNo }) => orderNo)
+  expect(asked).toEqual([...new Set(asked)])
+})
+
 it.each(['00:01', '12:00', '23:59'])('counts the days of a check-in at %s', time => {
   const clock = vi.spyOn(Date, 'now').mockReturnValue(new Date(`2027-03-01T${time}`).getTime())
   onTestFinished(() => void clock.mockRestore())

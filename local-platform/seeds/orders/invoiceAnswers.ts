@@ -46,7 +46,8 @@ export const invoiceAnswers = {
       const received = db.orders.filter(
         line => line.fromUserNo === owner && [20, 55].includes(line.state) && !invoiceOf(db, line.orderNo),
       )
-      for (const [index, line] of received.slice(0, 30).entries()) {
+      const lineOfEach = new Map(received.map(line => [line.orderNo, line]))
+      for (const [index, line] of [...lineOfEach.values()].slice(0, 30).entries()) {
         askForInvoice(db, line.receivingDate!, line.orderNo, requestOf(db, line, index))
         const invoice = invoiceOf(db, line.orderNo)!
         const issued = isElectronic(invoice) ? { updatePdf: `${line.orderNo}.pdf` } : invoiceParcel(invoice)
