@@ -190,6 +190,28 @@ it('shows a price that has changed, and keeps what was chosen, before it buys', 
   expect(document.querySelector<HTMLInputElement>('.sheet .van-stepper__input')!.value).toBe('3')
 })
 
+it.each<[GoodsDetailRoute, number, string, string]>([
+  ['mallOneGoodsDetail', 101, '6瓶装', '加入购物车'],
+  ['mallFourGoodsDetail', 401, '30mm', '确定'],
+])('%s shows the new price of a goods that the cart has refused at the old one', async (route, id, spec, again) => {
+  const screen = await open(route, id)
+  await screen.tap('加入购物车')
+  await screen.choose(spec)
+  const price = () => document.querySelector('.sheet .price')!.textContent
+  const before = price()
+  const { goods } = screen
+  goods.specType = goods.specType?.replace(/(6瓶装,\d+),[\d.]+/, '$1,99')
+  for (const sku of goods.comShopSpecList ?? []) sku.price = 99
+  goods.usrGoodsSpecBatchList = []
+  await screen.tap('确定')
+  expect(screen.text()).toContain('加入购物车失败！')
+  await screen.tap(again)
+  expect(screen.text()).toContain('商品价格已发生变化，请确认后再购买')
+  expect(price()).not.toBe(before)
+  await screen.tap('确定')
+  expect(screen.text()).toContain('加入购物车成功！')
+})
+
 it('buys nothing once the chosen spec is gone, also at the same price', async () => {
   const rows = '红色,10,12.5;蓝色,10,12.5'
   const seed = (db: Db) => void (db.goods.find(({ id }) => id === '101')!.specType = rows)

@@ -49,6 +49,8 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
 
   /** The goods in the open sheet have been found on their shelf. */
   let isChecked = false
+  /** The cart has refused the goods as the page shows them. */
+  let isOutdated = false
   /** Whether the user still waits for the goods: in the open sheet or, as a guest, on the page alone. */
   const isAsked = () => isHere() && (isOpen.value || !app.me.isSignedIn)
 
@@ -65,6 +67,7 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
     const before = terms()
     goods.value = usrShopGoods
     isChecked = true
+    isOutdated = false
     await nextTick()
     const { price, stock, isComplete } = terms()
     const isTooLittle = stock !== before.stock && isComplete && chosen().count > stock
@@ -88,7 +91,7 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
     })
 
   async function openSheet(by: Opener) {
-    const isLookedAt = !isRows || by === 'buy'
+    const isLookedAt = !isRows || by === 'buy' || isOutdated
     if (!app.me.isSignedIn) {
       return attempt(async () => {
         if (!isLookedAt || (await app.withMask('', look)) !== 'gone') app.linkLogin()
@@ -146,7 +149,11 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
         send: made => made ?? app.post('/yUsr1010/addUserOrder', line),
       })
     const answer = await app.withMask('正在加入购物车', add)
-    if (!isDone(answer)) return app.$toast.show('加入购物车失败！')
+    if (!isDone(answer)) {
+      isOutdated = true
+      isChecked = false
+      return app.$toast.show('加入购物车失败！')
+    }
     isOpen.value = false
     app.handOver('shopCar', { Seller: ownerType, SaleType: saleType() })
     app.$toast.show('加入购物车成功！')
