@@ -4,6 +4,7 @@ import { fmtDate, readTime } from '@/helpers/dates'
 import { sumOf } from '@/helpers/money'
 import { collectCalls, createPlatform } from './createPlatform'
 import { findByNames } from './places'
+import { findPerson } from './records/account/accounts'
 import { findLesson } from './records/courses/lessons'
 import { findGoodsByNo, isGivenIn, reviewsOf, sellerOf } from './records/mall/goods'
 import { termsOf } from './records/mall/terms'
@@ -69,6 +70,20 @@ it('has each picture and document that it names', () => {
 
 it('names everything that it seeds', () => {
   expect(JSON.stringify(createPlatform().db).match(/[^"]*\b(undefined|NaN|\[object)[^"]*/g)).toBeNull()
+})
+
+it('leads to the persons themselves who want or offer something', () => {
+  const { db } = createPlatform()
+  const contacts = [
+    ...db.demands.map(({ owner, contactPerson }) => [owner, contactPerson]),
+    ...db.supplies.map(({ owner, contacts }) => [owner, contacts]),
+  ]
+  const ofPersons = contacts.flatMap(([owner, contact]) => {
+    const person = findPerson(db, owner!)
+    return person ? [[person.usrName, contact]] : []
+  })
+  expect(ofPersons).not.toEqual([])
+  expect(ofPersons.filter(([name, contact]) => name !== contact)).toEqual([])
 })
 
 it('has sold everything at the price of so many pieces', () => {

@@ -1,8 +1,9 @@
-import type { Seed } from '../../platform'
-import { mouldPath } from '../../records/account/accounts'
+import type { Db, Seed } from '../../platform'
+import { findPerson, mouldPath } from '../../records/account/accounts'
 import { singleContact, type Package } from '../../records/chain/contacts'
 import type { Demand } from '../../records/chain/demands'
 import { day } from '../../times'
+import { acquaintances } from '../messaging/acquaintances'
 
 const seedPackages = (): Package[] =>
   [
@@ -112,15 +113,16 @@ const wanted: Row[] = [
 /** Both kinds come one after the other, the newest first. */
 const ageOf = (index: number) => (index < rows.length ? index * 0.7 : 0.5 + (index - rows.length) * 0.45)
 
-const seedDemands = (now: number) =>
+const seedDemands = (db: Db, now: number) =>
   [...rows, ...wanted].map(([materialName, purchaseImage, path, owner, days, fields], index): Demand => {
     const end = new Date(now + days * day)
     end.setHours(0, 0, 0, 0)
+    const person = findPerson(db, owner)
     return {
       id: 501 + index,
       owner,
-      contactPerson: ['陈经理', '林工', '王小姐', '刘厂长'][index % 4]!,
-      contactNumber: `138260${String(31_207 + index * 113)}`,
+      contactPerson: person?.usrName ?? ['陈经理', '林工', '王小姐', '刘厂长'][index % 4]!,
+      contactNumber: person?.usrTel ?? `138260${String(31_207 + index * 113)}`,
       materialName,
       materailQty: String([2, 1, 200, 6][index % 4]),
       productDescription: `<div>${materialName}，有图纸和样品。</div><div>请报含税价，写明材料、交期和付款方式。</div>`,
@@ -147,8 +149,9 @@ const seedDemands = (now: number) =>
   })
 
 export const demands = {
+  needs: [acquaintances],
   seed(db, clock) {
-    db.demands = seedDemands(clock.now())
+    db.demands = seedDemands(db, clock.now())
     db.contactPackages = seedPackages()
   },
 } satisfies Seed

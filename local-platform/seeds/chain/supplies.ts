@@ -86,7 +86,7 @@ export const supplies = {
       price,
       materailQty: index % 4 === 3 || isWork(path) ? null : String(path.startsWith('设备') ? 1 : 50 * (index + 1)),
       remarks: (index % 3 !== 2 && remarksOn[path.split(' ')[0]!]) || '',
-      contacts: ['王海', '陈工', '刘小姐'][index % 3]!,
+      contacts: findPerson(db, owner)?.usrName ?? ['王海', '陈工', '刘小姐'][index % 3]!,
       phone: '13800001001',
       industryTypeName: mouldPath + path,
       industryTypeId: 10_200 + index,

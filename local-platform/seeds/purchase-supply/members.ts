@@ -1,5 +1,5 @@
 import type { Seed } from '../../platform'
-import { mouldPath } from '../../records/account/accounts'
+import { findPerson, mouldPath } from '../../records/account/accounts'
 import { addUnlock } from '../../records/chain/contacts'
 import type { Demand } from '../../records/chain/demands'
 import type { Order } from '../../records/orders/order'
@@ -65,10 +65,13 @@ export const purchaseMembers = {
     const model = db.demands.at(-2)!
     const lastId = Math.max(...db.demands.map(({ id }) => id))
     const old = { ...model, createDate: now - 16 * day }
+    const { craftsmanId, usrName, usrTel } = findPerson(db, '1205')!
     const closed: Demand = {
       ...old,
       id: lastId + 1,
-      owner: '1205',
+      owner: craftsmanId,
+      contactPerson: usrName,
+      contactNumber: usrTel,
       materialName: '电极毛坯 石墨 一次400件',
       industryTypeName: `${mouldPath}材料 石墨 石墨`,
       purchaseImage: 'graphite.svg',
