@@ -188,3 +188,15 @@ it.each([
     })
   expect(isTouched).toEqual([true, true])
 })
+
+it('names the kinds of files for a lesson on one line of a narrow phone', async () => {
+  const { page } = phone
+  const usual = page.viewportSize()!
+  onTestFinished(() => page.setViewportSize(usual))
+  await page.setViewportSize({ ...usual, width: 360 })
+  await reach(page, 'coursesCreate', '.endings')
+  const [lesson, sample] = await page
+    .locator('.endings .prompt, .row:has-text("试看课程") .prompt')
+    .evaluateAll(prompts => prompts.map(prompt => prompt.getClientRects()[0]!.height))
+  expect(lesson).toBe(sample)
+})
