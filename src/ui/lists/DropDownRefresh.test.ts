@@ -63,3 +63,18 @@ it('says nothing on the next screen', async () => {
   vi.advanceTimersByTime(1200)
   expect(app.$toast.text.value).toBe('')
 })
+
+it('takes no touch any more once it is gone from its screen', async () => {
+  const isHere = ref(true)
+  const refreshCallback = vi.fn()
+  mountScreen(() => () => (isHere.value ? h(DropDownRefresh, { refreshCallback, isRefresh: false }) : undefined))
+  const list = document.querySelector('.content')!
+  isHere.value = false
+  await nextTick()
+  for (const [type, pageY] of Object.entries({ touchstart: 100, touchmove: 400, touchend: 400 })) {
+    const touches = [{ pageX: 0, pageY }]
+    list.dispatchEvent(Object.assign(new Event(type), { touches, changedTouches: touches }))
+  }
+  vi.advanceTimersByTime(1200)
+  expect(refreshCallback).not.toHaveBeenCalled()
+})
