@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { createPlatform } from '../../local-platform/createPlatform'
 import { unfriend } from '../../local-platform/records/messaging/friends'
 import { balanceOf } from '../../local-platform/records/wallet/ledger'
@@ -106,6 +107,19 @@ it('answers an invitation, a rights card and a transfer, each once', async () =>
   await tap('￥12.50')
   expect(text()).toContain('收款时间：')
   expect(text()).not.toContain('确认收款')
+})
+
+it('sends no transfer back that is just being accepted', async () => {
+  const { tap, text, sent, until } = await openCards()
+  await tap('￥12.50')
+  const button = (name: string) =>
+    [...document.querySelectorAll('button')].find(({ textContent }) => textContent.includes(name))!
+  const sendBack = button('点击退还')
+  button('确认收款').click()
+  await nextTick()
+  sendBack.click()
+  await until(() => text().includes('收款成功'))
+  expect(sent(13)).toMatchObject([{ isAgreen: true }])
 })
 
 it.each([
