@@ -60,7 +60,7 @@ export default defineConfig({
   server: { port, cors: { origin: defaultAllowedOrigins, credentials: true } },
   preview: { port, host: true, strictPort: true },
   build: {
-    target: 'es2022',
+    target: 'es2021',
     license: { fileName: 'licenses.md' },
     chunkSizeWarningLimit: 1500,
     rolldownOptions: {

@@ -24,8 +24,13 @@ const isShared = (module: string, modules: Modules) => usersOf(module, modules).
  * else; those further down take from those above them.
  */
 export const chunks = [
-  { name: 'vendor', test: /node_modules[\\/](vue|@vue|vue-router)[\\/]|vite[\\/]preload-helper/, priority: 10 },
-  { name: 'pdf', test: /[\\/](pdfjs-dist[\\/]|(pdfReader|resolvers)\.ts)/, priority: 9 },
+  {
+    // With what the compiler writes for older web views.
+    name: 'vendor',
+    test: /node_modules[\\/](vue|@vue|vue-router)[\\/]|vite[\\/]preload-helper|@oxc-project/,
+    priority: 10,
+  },
+  { name: 'pdf', test: /[\\/](pdfjs-dist[\\/]|pdfReader\.ts)/, priority: 9 },
   { name: 'start', tags: ['$initial' as const], priority: 8 },
   // They stand in the first screens, and in parts of most others.
   { name: 'icons', test: /[\\/]Icon(Check|Lock)\.mjs/, priority: 8 },

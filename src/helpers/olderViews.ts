@@ -9,6 +9,15 @@ add(Object, {
   hasOwn: (record: object, name: PropertyKey) => Object.prototype.hasOwnProperty.call(record, name),
 })
 
+add(Promise, {
+  withResolvers<T>() {
+    let resolve!: (value: T | PromiseLike<T>) => void
+    let reject!: (reason?: unknown) => void
+    const promise = new Promise<T>((done, failed) => ((resolve = done), (reject = failed)))
+    return { promise, resolve, reject }
+  },
+})
+
 const places = {
   at(this: ArrayLike<unknown>, at: number) {
     return this[at < 0 ? this.length + at : at]

@@ -39,12 +39,13 @@ export async function openPhone(address, { chromium, ...options } = {}) {
 }
 
 /** Many phones have a web view of 2021. */
-function growOld() {
+export function growOld() {
   for (const name of ['at', 'findLast', 'findLastIndex', 'toReversed', 'toSorted', 'toSpliced', 'with']) {
     delete Array.prototype[name]
   }
   delete String.prototype.at
   delete Object.hasOwn
+  delete Promise.withResolvers
   delete globalThis.structuredClone
   delete AbortSignal.timeout
   delete AbortSignal.prototype.reason

@@ -1,9 +1,10 @@
 import { readFileSync } from 'node:fs'
+import { deflateSync } from 'node:zlib'
 import { afterAll, beforeAll, expect, inject, it } from 'vitest'
 import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer'
 import type { App } from '@/core/app'
 import { askApp } from './askApp'
-import { openPhone, tap } from './phone.mjs'
+import { growOld, openPhone, tap } from './phone.mjs'
 
 let phone: Awaited<ReturnType<typeof openPhone>>
 beforeAll(async () => {
@@ -123,4 +124,34 @@ it('shows a kept film and a kept document without a network, also after a new st
   await touch('模具图纸公差标注')
   await page.locator('.pdf-page canvas').first().waitFor()
   await context.setOffline(false)
+})
+
+/** A document whose pages all show the same picture. */
+function slides(pages: number) {
+  const side = 600
+  const picture = deflateSync(Buffer.alloc(side * side)).toString('latin1')
+  const kids = Array.from({ length: pages }, (_, page) => page + 5)
+  const parts = [
+    '<</Type/Catalog/Pages 2 0 R>>',
+    `<</Type/Pages/Count ${pages}/Kids[${kids.map(kid => `${kid} 0 R`).join(' ')}]>>`,
+    `<</Subtype/Image/Width ${side}/Height ${side}/ColorSpace/DeviceGray/BitsPerComponent 8/Filter/FlateDecode/Length ${picture.length}>>stream\n${picture}\nendstream`,
+    '<</Length 26>>stream\n90 0 0 90 5 5 cm /Slide Do\nendstream',
+    ...kids.map(
+      () => '<</Type/Page/Parent 2 0 R/MediaBox[0 0 100 100]/Resources<</XObject<</Slide 3 0 R>>>>/Contents 4 0 R>>',
+    ),
+  ]
+  const body = parts.map((part, at) => `${at + 1} 0 obj${part}endobj\n`).join('')
+  return Buffer.from(`%PDF-1.4\n${body}trailer<</Root 1 0 R>>`, 'latin1')
+}
+
+it('shows a document whose pages share a picture', async () => {
+  const { page, context } = phone
+  // What reads documents runs beside the page, in a view that is as old.
+  await context.route('**/pdfWorker-*', async route => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: `(${growOld})();${await response.text()}` })
+  })
+  await page.route('**/slides.pdf', route => route.fulfill({ contentType: 'application/pdf', body: slides(2) }))
+  await ask(app => app.open('pdf5Page', { pdf_Url: '/slides.pdf', Entity: 'zrClassCourse' }))
+  await expect.poll(() => page.locator('.pdf-page canvas').count()).toBe(2)
 })

@@ -1,4 +1,3 @@
-import './resolvers'
 import {
   getDocument,
   GlobalWorkerOptions,
@@ -8,6 +7,17 @@ import {
 import worker from './pdfWorker?worker&url'
 
 GlobalWorkerOptions.workerSrc = worker
+
+/** Copies a picture that stands on several pages. */
+function copyPicture<Picture extends { bitmap?: ImageBitmap }>(picture: Picture) {
+  const { bitmap } = picture
+  if (!bitmap) return { ...picture }
+  const canvas = new OffscreenCanvas(bitmap.width, bitmap.height)
+  canvas.getContext('2d')!.drawImage(bitmap, 0, 0)
+  return { ...picture, bitmap: canvas.transferToImageBitmap() }
+}
+// Older web views don't know it, and documents need it for nothing else.
+if (!('structuredClone' in globalThis)) Object.assign(globalThis, { structuredClone: copyPicture })
 
 /** Has at hand what reads documents, for when there is no network. */
 export async function keepReader() {

@@ -1,2 +1,2 @@
-import './resolvers'
+import '@/helpers/olderViews'
 import 'pdfjs-dist/legacy/build/pdf.worker.mjs'
