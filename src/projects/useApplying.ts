@@ -1,6 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
 import { useApp } from '@/core/app'
-import { isDone, Refusal } from '@/core/reply'
+import { recordIn } from '@/core/record'
+import { isDone } from '@/core/reply'
 import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { partyOf } from '@/services/party'
 import { atMost, must } from '@/ui/forms/checks'
@@ -66,11 +67,7 @@ export function useApplying(id: string, demand: Ref<InnovationDetail | undefined
       app.makeSure({
         name: `application ${id} ${own}`,
         content: form,
-        async isSo() {
-          const { data, msg } = await post('/usrInnovate/queryUsrInnovate', { id, ...viewerOf(app) })
-          if (!data) throw new Refusal(msg)
-          return Number(data[own])
-        },
+        isSo: async () => Number(recordIn(await post('/usrInnovate/queryUsrInnovate', { id, ...viewerOf(app) }))[own]),
         send: () => post('/userProjectItem/insert', form),
       }),
     )
