@@ -67,6 +67,12 @@ const siteOf2002 = [
   ),
 ]
 
+/** 2004 has only begun. */
+const siteOf2004 = [
+  ...siteOf2002.filter(({ stationType }) => stationType === 6),
+  item(10, '', 'null', '澄川精密在苏州工业园区，做电子和医疗行业的精密注塑模具，员工六十人。欢迎带着图纸来厂里坐坐。'),
+]
+
 /** What 2001 shows on its first template: name, picture, kind, and whether it is hidden (0); old records don't say. */
 const displays: [productName: string, picture: string, stationType: 1 | 4, state?: 0 | 1][] = [
   ['加工车间', 'photo-hall', 4],
@@ -91,10 +97,9 @@ const displays: [productName: string, picture: string, stationType: 1 | 4, state
 
 export const sections = {
   seed(db) {
-    const begun = siteOf2002.filter(({ stationType }) => stationType === 6 || stationType === 10)
     db.stations = [
       ...siteOf2002.map(station => ({ companyNo: '2002', moduleNo: editableTemplate, ...station })),
-      ...begun.map(station => ({ companyNo: '2004', moduleNo: editableTemplate, ...station })),
+      ...siteOf2004.map(station => ({ companyNo: '2004', moduleNo: editableTemplate, ...station })),
       ...displays.map(([productName, picture, stationType, state]) => ({
         companyNo: '2001',
         moduleNo: firstTemplate,
