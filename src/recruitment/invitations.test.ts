@@ -38,6 +38,19 @@ it('counts a resume as read once, also before the server knows', async () => {
   expect([text().match(/未读/g)!.length, app.caches.mNum.num11[0].num]).toEqual([3, 3])
 })
 
+it('leaves the list of resumes where it stood when one of them is gone', async () => {
+  const { app, platform, tap, text, settle, sentTo } = await openApp('recruitCenterList', { as: 'company' })
+  const { resumeId } = deliveryOf(platform.db, '1310', '2001')
+  platform.db.resumes = platform.db.resumes.filter(({ id }) => id !== resumeId)
+  await tap('尹佳')
+  expect(text()).toContain('简历不存在')
+  const asked = sentTo('/usrCvDelivery/query').length
+  app.backPage()
+  await settle()
+  // A list that begins anew asks twice.
+  expect(sentTo('/usrCvDelivery/query')).toHaveLength(asked + 1)
+})
+
 it('sends an invitation once, though the answer is lost, and takes it back', async () => {
   const screen = await openApp('recruitInterviewInviteDetail', {
     as: 'company',
