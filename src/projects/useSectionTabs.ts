@@ -4,7 +4,7 @@ import { computed, ref, type Ref } from 'vue'
 const edge = 148
 
 /** Tabs that lead to the sections of a long page, which their ids name, and tell which one is being read. */
-export function useSections(host: Ref<HTMLElement | null>, list: () => string[]) {
+export function useSectionTabs(host: Ref<HTMLElement | null>, list: () => string[]) {
   const names = computed(list)
   const chosen = ref('')
   const shown = computed({ get: () => chosen.value || names.value[0]!, set: name => (chosen.value = name) })
