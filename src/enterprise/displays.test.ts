@@ -77,3 +77,14 @@ test('keeps the brief in its markup, and a refused one on the screen', async () 
     '<div>第一行</div><div>第二行</div>',
   )
 })
+
+it('leaves a long list where it stands when one of its later rows is published', async () => {
+  const height = vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(800)
+  const screen = await openApp('productsList', { as: 'company' })
+  const last = '试制中的连接器外壳'
+  await screen.until(() => screen.text().includes(last))
+  height.mockRestore()
+  await tapRow(screen, 11, '公开')
+  expect(screen.platform.db.stations.find(({ productName }) => productName === '旧款定位圈')!.state).toBe(1)
+  expect(screen.text()).toContain(last)
+})
