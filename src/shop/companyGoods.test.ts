@@ -3,6 +3,7 @@ import type { Goods } from '../../local-platform/records/mall/goods'
 import { takeFromStock } from '../../local-platform/records/mall/terms'
 import { openApp } from '../../tests/openApp'
 import { givePicture } from '../../tests/pictures'
+import { tapRow } from '../../tests/slidRows'
 import { tiersFault } from './specs/tiers'
 import { useSpecNames } from './specs/useSpecNames'
 
@@ -192,6 +193,16 @@ it('saves no wholesale range without specs, and none without their prices', asyn
     expect(screen.app.$toast.text.value).toBe(refusals[at])
     screen.app.$toast.close()
   }
+})
+
+it('leaves a long list of goods where it stands when a later one goes off the shelf', async () => {
+  const height = vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(800)
+  const screen = await openApp('eShopGoodsList', { as: 'company' })
+  const later = () => document.querySelectorAll('.sliding-rows li')[12]?.textContent
+  await screen.until(later)
+  height.mockRestore()
+  await tapRow(screen, 12, '下架')
+  expect(later()).toContain('已下架')
 })
 
 it('shows what was published to a mall beyond the usual four', async () => {

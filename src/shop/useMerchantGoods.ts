@@ -80,6 +80,12 @@ export function useMerchantGoods(
     return [...(tab.value ? [] : [button('发布商城', 'publish', 'slate')]), shelve, edit, ...withdraw]
   }
 
+  const rowOf = (goods: MerchantGoods) => ({
+    ...goods,
+    indexId: goods.id,
+    button: buttonsOf(goods),
+    isOff: isOff(goods),
+  })
   const list = usePagedList({
     frames: 'covers',
     form: () => ({
@@ -94,30 +100,33 @@ export function useMerchantGoods(
           }
         : { shopAuditState: audit.value }),
     }),
-    async load(form) {
-      const rows = rowsIn(await app.post('/yUsr1014/queryUsrShopGoods', form))
-      return rows.map(goods => ({ ...goods, indexId: goods.id, button: buttonsOf(goods), isOff: isOff(goods) }))
-    },
+    load: async form => rowsIn(await app.post('/yUsr1014/queryUsrShopGoods', form)).map(rowOf),
   })
-  type Row = (typeof list.rows)[number]
+  type Row = ReturnType<typeof rowOf>
 
-  async function update<Answer extends Reply>(work: () => Promise<Answer>) {
+  async function update(row: Row, changes: Partial<MerchantGoods>, work: () => Promise<Reply>) {
     const answer = await app.withMask('正在更新', work)
-    if (isDone(answer)) return void list.reload()
-    app.$toast.show(Number(answer.code) === 2 ? '当前商品没有设置核销费用无法上架' : '更改状态失败')
+    if (!isDone(answer)) {
+      return app.$toast.show(Number(answer.code) === 2 ? '当前商品没有设置核销费用无法上架' : '更改状态失败')
+    }
+    list.update(row, rowOf({ ...row, ...changes }))
+    void list.revisit()
   }
 
   /** On a mall's shelf goes only what stands on the shop's own. */
-  async function shelve({ id, goodsNo, isOff }: Row) {
+  async function shelve(row: Row) {
+    const { id, goodsNo, isOff } = row
     const state = isOff ? onSale : 0
-    if (!tab.value) return update(() => app.post('/usrShopGoods/updateState', { id, state }))
+    if (!tab.value) {
+      return update(row, { shopState: state }, () => app.post('/usrShopGoods/updateState', { id, state }))
+    }
     if (isOff) {
       const { usrShopGoods } = await app.withMask('正在更新', () => readGoods(app, id, goodsNo))
       if (!isOnSale(usrShopGoods, 0)) {
         return void app.zarnAlertShow({ content: '<div>请到店铺把该商品上架，再进行商城上架</div>' })
       }
     }
-    return update(() => app.post('/usrShopGoods/updateShopState', { id, state }))
+    return update(row, { state }, () => app.post('/usrShopGoods/updateShopState', { id, state }))
   }
 
   const withdraw = (row: Row) =>
