@@ -3,6 +3,7 @@ import { chooseFile } from '../../../tests/chooseFile'
 import { expectError } from '../../../tests/console'
 import { openApp } from '../../../tests/openApp'
 import { givePicture } from '../../../tests/pictures'
+import { tapRow } from '../../../tests/slidRows'
 import { buttonsOf } from './shelf'
 
 it.each([
@@ -42,6 +43,22 @@ it('takes a lesson off its shelf, offers another to the platform, and takes it b
   await screen.tap('确定')
   expect(isOff()).toBe(before + 1)
   expect(lesson.owner).toBe('1001')
+})
+
+it('leaves a long list of lessons where it stands when a later one is taken off the shelf', async () => {
+  const height = vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(800)
+  const screen = await openApp('coursesManagementList', {
+    as: 'buyer',
+    seed({ lessons }) {
+      const own = lessons.find(({ courseName }) => courseName === '电极设计')!
+      for (let at = 1; at < 5; at++) lessons.push({ ...own, courseId: `${own.courseId}0${at}`, publishDate: at })
+    },
+  })
+  const last = () => document.querySelectorAll('.sliding-rows li')[12]?.textContent
+  await screen.until(last)
+  height.mockRestore()
+  await tapRow(screen, 12, '下架')
+  expect(last()).toContain('已下架')
 })
 
 it('opens the sheet for the platform as often as it is asked for, and with the class that a lesson has', async () => {
