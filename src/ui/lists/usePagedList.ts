@@ -65,7 +65,10 @@ export interface PagedList<Row> {
   readonly isRefresh: boolean
   /** Loads page 1 with the form as it is now. */
   reload(): Promise<void>
-  /** Does so for a list that is come back to, unless page 1 still holds the same rows: then they stay where they are. */
+  /**
+   * Does so for a list that is come back to, or of which one row was changed, unless page 1 still holds the same rows:
+   * then they stay where they are.
+   */
   revisit(): Promise<void>
   /** Loads the next page, unless one is on its way or none is left. */
   loadMore(): Promise<void>
