@@ -68,6 +68,21 @@ it('learns the name of a friend whose page was slower than the tap that opens th
   expect(platform.db.messages.at(-1)!.content).toContain('在吗')
 })
 
+it.each([
+  ['that of the conversation while his page is unread', 'face-1.svg', 500],
+  ['that of his page', 'new.svg', undefined],
+])('shows a friend with a face: %s', async (_, face, status) => {
+  const { app, platform, settle, tap, text, until } = await openApp('my', { as: 'buyer' })
+  await until(() => app.caches.chatObjList.length)
+  platform.db.people.find(({ craftsmanId }) => craftsmanId === '1002')!.headImg = 'new.svg'
+  platform.delays.push({ path: '/y1001Usr/queryEnterpriseContact', status })
+  await app.open('pFriendIndex', { Id: '1002' })
+  await settle()
+  await tap('发送信息')
+  await until(() => text().includes('型号发我一下'))
+  expect(document.querySelector('.message.left img')!.getAttribute('src')).toContain(face)
+})
+
 it('shows messages whose time label is null', async () => {
   await openFriend({
     seed(db) {

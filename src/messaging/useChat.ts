@@ -15,7 +15,9 @@ export function useChat(kind: ChatKind) {
   // A friend bears the name that the user gives him, also when the conversations come later than the chat.
   watchEffect(() => {
     const row = kind === 'friends' && chat.conversations(kind).find(({ chatNo }) => chatNo === partner.chatNo)
-    if (row && row.uName) partner.uName = row.uName
+    if (!row) return
+    if (row.uName) partner.uName = row.uName
+    partner.userImg ||= row.userImg
   })
   /** Who opens a chat may not know the name, or not yet. */
   async function readContact() {
