@@ -112,9 +112,9 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
     /** Reads what may be new, and what still shows a time of yesterday; what no page has goes from the list. */
     async read(kind: PagedKind) {
       const former = rowsOf(kind)
-      const isOpen = (row: ChatListRow) => row.num || !confirmed.has(row) || row.timeStr !== dayOrTime(row.sendTime)
-      const open = new Set(former.filter(isOpen).map(({ chatNo }) => chatNo))
-      const all = await pages[kind].read(chatNo => open.has(chatNo))
+      const mayChange = (row: ChatListRow) => row.num || !confirmed.has(row) || row.timeStr !== dayOrTime(row.sendTime)
+      const changing = new Set(former.filter(mayChange).map(({ chatNo }) => chatNo))
+      const all = await pages[kind].read(chatNo => changing.has(chatNo))
       if (all) take(kind, former, unlisted(former.filter(({ chatNo }) => !all.has(chatNo))))
     },
     /** Marks a conversation, or all of them, as perhaps outdated: the server's next word on it counts. */
