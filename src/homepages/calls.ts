@@ -103,7 +103,7 @@ declare module '@/core/calls' {
     // `craftsmanId` is the number of companies, too
     /** Who of the two sees the other's posts, and whether the user has blocked the other ("F": not). */
     '/usrBlackList/queryBlackList'(form: { craftsmanId: string; userId: string }): Reply<{
-      data: { articleScreenType?: number | string | null; inMyList?: 'T' | 'F' | null } | null
+      data?: { articleScreenType?: number | string; inMyList?: 'T' | 'F' }
     }>
     '/usrBlackList/insert'(form: BlackListForm & { blacklist: 'T' }): Reply
     '/usrBlackList/update'(form: BlackListForm & ({ blacklist: 'F' } | { articleScreenType: number })): Reply

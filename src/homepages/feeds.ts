@@ -9,8 +9,7 @@ const states: [seesOwner: boolean, isSeen: boolean][] = [
 ]
 
 /** As the server has it: without a record both see each other's posts. */
-export const readFeedState = (state?: number | string | null) =>
-  (state == null || state === '' ? 1 : Number(state)) as FeedState
+export const readFeedState = (state: number | string = '') => (state === '' ? 1 : Number(state)) as FeedState
 
 const stateOf = (seesOwner: boolean, isSeen: boolean) =>
   states.findIndex(([sees, seen]) => sees === seesOwner && seen === isSeen) as FeedState

@@ -42,8 +42,8 @@ export function useFriendMenu(subject: Subject, { relation, isOfKind, endFriends
   async function findFeeds(): Promise<Feeds | undefined> {
     const answer = await app.post('/usrBlackList/queryBlackList', { craftsmanId: no, userId: me.ownNo })
     if (!isDone(answer)) return undefined
-    const { articleScreenType, inMyList } = answer.data ?? {}
-    return { state: readFeedState(articleScreenType), isBlocked: (inMyList ?? 'F') !== 'F' }
+    const { articleScreenType, inMyList = 'F' } = answer.data ?? {}
+    return { state: readFeedState(articleScreenType), isBlocked: inMyList !== 'F' }
   }
 
   async function readFeeds() {

@@ -138,7 +138,7 @@ declare module '@/core/calls' {
 
     /** Whom an account has blocked, all at once; `craftsmanId` is the number of companies, too. */
     '/usrBlackList/query'(form: { userId: string; userType: '0' | '1'; blacklist: 'T' }): Reply<{
-      rows: { craftsmanId: string; usrName?: string | null }[] | ''
+      rows: { craftsmanId: string; usrName?: string }[] | ''
     }>
 
     /** A membership card that the account holds already. */
