@@ -285,6 +285,15 @@ it('takes no refusal for a right', async () => {
   expect(text()).toContain('购买本节支付58元')
 })
 
+it.each([{ answer: { code: 0 } }, { status: 500 }])('sells a lesson without its packages: %j', async none => {
+  const { tap, sentTo } = await openLesson('型腔刀路怎么排', {
+    as: 'friend',
+    seed: (_db, { delays }) => delays.push({ path: '/zrClassVip/selectZrClassVipList', ...none }),
+  })
+  await tap('购买本节')
+  expect(sentTo('/usrCollegeOrder/insert')).toHaveLength(1)
+})
+
 it.each([{ ms: 500 }, { status: 500, times: 1 }])('offers nothing to the holder of a card: %j', async late => {
   const { app, platform, until, text, tap } = await openApp('platformCourseMy', {
     as: 'friend',

@@ -77,7 +77,8 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
   }
 
   async function offer() {
-    offered.value = await app.withMask('', packages)
+    // Without any the lesson itself is for sale, as it is while nobody can tell which there are.
+    offered.value = await app.withMask('', () => packages().catch(() => []))
     if (offered.value.length) isOffered.value = true
     else await buyLesson()
   }
