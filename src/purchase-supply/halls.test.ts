@@ -126,7 +126,7 @@ it('offers no class that stands before the followed ones anyway', async () => {
 })
 
 it('shows the classes of the last visit, but changes them only once they were read', async () => {
-  expectError('Nothing was found')
+  expectError('The server refused')
   const { tap, text, sentTo, platform } = await openApp('pAndSMain', {
     as: 'buyer',
     keys: { pAndSMainSections: JSON.stringify({ classes1001: [{ ...classOf(10_141), industryName: '模架' }] }) },

@@ -3,7 +3,7 @@ import { useApp } from '@/core/app'
 import type { LastVisit } from '@/core/lastVisit'
 import { useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
-import { isDone, isRefused } from '@/core/reply'
+import { isDone, rowsIn } from '@/core/reply'
 import type { HallClass } from './hallCalls'
 import { tilesOf, type Hall } from './halls'
 
@@ -42,8 +42,7 @@ export function useHallClasses(hall: Hall, visit: LastVisit) {
       purchaseType: hall.purchaseType,
       entityName: 'usrOrder',
     })
-    if (!answer.listData && isRefused(answer)) return
-    return keep((answer.listData ?? []).flatMap(({ industryTypeFive }) => industryTypeFive ?? []))
+    return keep(rowsIn(answer, answer.listData).flatMap(({ industryTypeFive }) => industryTypeFive ?? []))
   })
   const place = `classes${me.ownNo}`
   function keep(classes: HallClass[]) {
