@@ -41,8 +41,8 @@ export function useDirectory() {
     price: computed(() => state.record?.price ?? 0),
     isFailed: computed(() => state.isFailed),
     isKnown: computed(() => state.record !== undefined),
-    /** Paid as a whole. */
-    isPaidWhole: computed(() => state.isPaid),
+    /** As a whole; undefined while nobody knows. */
+    isPaid: computed(() => state.isPaid),
     /** The user may open all of it, for whatever reason. */
     isBought: computed(
       () => state.isPaid || (lessons.value.length > 0 && lessons.value.every(({ buyState }) => buyState === 'T')),
@@ -54,8 +54,8 @@ export function useDirectory() {
       if (id !== state.id) Object.assign(state, { id, record: undefined, isPaid: undefined, isFailed: false })
       return read()
     },
-    /** Finds out whether it was paid for as a whole. */
-    async isPaid() {
+    /** Finds out whether it is paid. */
+    async readPaid() {
       if (state.id && !state.isPaid) state.isPaid = await isPaidFor(app, state.id, toast)
       return state.id ? state.isPaid : false
     },

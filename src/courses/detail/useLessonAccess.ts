@@ -33,10 +33,10 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
   /** By a package or a payment. */
   const isOpened = ref(false)
   const order = useReading(async () =>
-    me.isSignedIn ? (await directory.isPaid()) || isPaidFor(app, courseId, toast) : undefined,
+    me.isSignedIn ? (await directory.readPaid()) || isPaidFor(app, courseId, toast) : undefined,
   )
   const card = useReading(async () => (me.isSignedIn ? isOpenByCard(app, courseId) : undefined))
-  const isOpen = computed(() => isOpened.value || directory.isPaidWhole || card.value.value || order.value.value)
+  const isOpen = computed(() => isOpened.value || directory.isPaid || card.value.value || order.value.value)
   const standing = computed(() => ({ isOpen: isOpen.value, isFree: !isSet(lesson().price), isOwn }))
   // Meanwhile the user may have been given a card, or have bought the lesson with its directory.
   onReturn(() => mayUse(standing.value) || card.renew())
