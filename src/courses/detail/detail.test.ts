@@ -294,7 +294,12 @@ it.each([{ answer: { code: 0 } }, { status: 500 }])('sells a lesson without its 
   expect(sentTo('/usrCollegeOrder/insert')).toHaveLength(1)
 })
 
-it.each([{ ms: 500 }, { status: 500, times: 1 }])('offers nothing to the holder of a card: %j', async late => {
+it.each([
+  { ms: 500 },
+  { status: 500, times: 1 },
+  { ms: 500, status: 500, times: 1 },
+  { answer: { code: 0, msg: '系统繁忙' }, times: 1 },
+])('offers nothing to the holder of a card: %j', async late => {
   const { app, platform, until, text, tap } = await openApp('platformCourseMy', {
     as: 'friend',
     seed: (_db, { delays }) =>
@@ -309,6 +314,19 @@ it.each([{ ms: 500 }, { status: 500, times: 1 }])('offers nothing to the holder 
   await tap('购买本节')
   expect(text()).not.toContain('优惠套餐')
   expect(text()).toContain('本节已购买')
+})
+
+it('shows and sells a lesson while nobody can tell whether a card opens it', async () => {
+  const broken = { path: '/zrClassRights/queryZrClassRights', status: 500 } as const
+  const { tap, text, phone, sentTo } = await openLesson('型腔刀路怎么排', {
+    as: 'friend',
+    seed: (_db, { delays }) => delays.push(broken),
+  })
+  await tap('播放')
+  expect(text()).toContain('本视频为试看课程')
+  phone.tap('返回')
+  await tap('购买本节')
+  expect(sentTo('/usrCollegeOrder/insert')).toHaveLength(1)
 })
 
 it('collects a lesson with the name of its teacher, in its own words for a refusal', async () => {

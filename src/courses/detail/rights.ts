@@ -14,8 +14,11 @@ export async function isPaidFor(app: App, sourceNo: string, toast = app.$toast.s
   return undefined
 }
 
-export const isOpenByCard = async (app: App, courseId: string) =>
-  isRight(await app.post('/zrClassRights/queryZrClassRights', { ...ownerPair(app), courseId }))
+/** Undefined when the server refuses to say. */
+export async function isOpenByCard(app: App, courseId: string) {
+  const answer = await app.post('/zrClassRights/queryZrClassRights', { ...ownerPair(app), courseId })
+  return answer instanceof Object && isRefused(answer) ? undefined : Boolean(answer)
+}
 
 /** Whether a package has opened a lesson; `spends`: or does so now, for one of its uses. */
 export const isOpenByPackage = async (app: App, courseId: string, spends = false) =>

@@ -62,8 +62,14 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
     if (mayUse(standing.value)) return
     await app.withMask('请稍后', async () => {
       if (isOpen.value === undefined) await order.need()
-      if (!mayUse(standing.value)) await card.need()
+      if (!mayUse(standing.value)) await lookForCard()
     })
+  }
+
+  /** Asks once more when the first answer is lost. In vain, it stops nobody: the service for cards may be down. */
+  async function lookForCard() {
+    if (card.isReading.value) await card.need().catch(() => {})
+    if (card.value.value === undefined) await card.load()
   }
 
   function preview() {
