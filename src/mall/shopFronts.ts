@@ -1,7 +1,8 @@
+import type { Ref } from 'vue'
 import type { App } from '@/core/app'
 import type { RouteName } from '@/core/routes'
 import type { GoodsDetailName } from '@/services/goods'
-import type { CardLook } from './goodsItem'
+import { goodsItem, type CardLook, type GoodsRecord } from './goodsItem'
 import { identityKeys } from './identities'
 import type { MemberIdentity } from './memberPrice'
 import type { GoodsClass } from './openers'
@@ -74,6 +75,19 @@ export function detailOf(front: ShopFrontName, { userType }: ShopOwner): GoodsDe
 }
 
 export const queryShopClasses = (app: App, owner: ShopOwner) => classesOfShop(app, ownerField(owner, 'craftsmanId'))
+
+/** How a store lists its goods; `counters` are those of a centre. */
+export function shopItems(
+  app: App,
+  front: ShopFrontName,
+  identities: Ref<MemberIdentity[]>,
+  counters?: CardLook['counters'],
+) {
+  const { isCentre, look } = shopFronts[front]
+  // The whole store belongs to the centre, so its member prices hold for all.
+  return (goods: GoodsRecord) =>
+    isCentre ? goodsItem(app, { ...goods, isOc: 'T' }, { ...look, identities, counters }) : goodsItem(app, goods, look)
+}
 
 /** Opens the goods of a class: 1 a top class, 2 one below it. */
 export function openShopClass(
