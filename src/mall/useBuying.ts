@@ -47,10 +47,8 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
     return { price, stock, isComplete }
   }
 
-  /** The goods in the open sheet have been found on their shelf. */
-  let isChecked = false
-  /** The cart has refused the goods as the page shows them. */
-  let isOutdated = false
+  /** The goods has been found on its shelf as the page shows it, and the cart hasn't refused it since. */
+  let isChecked = true
   /** Whether the user still waits for the goods: in the open sheet or, as a guest, on the page alone. */
   const isAsked = () => isHere() && (isOpen.value || !app.me.isSignedIn)
 
@@ -67,7 +65,6 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
     const before = terms()
     goods.value = usrShopGoods
     isChecked = true
-    isOutdated = false
     await nextTick()
     const { price, stock, isComplete } = terms()
     const isTooLittle = stock !== before.stock && isComplete && chosen().count > stock
@@ -91,7 +88,7 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
     })
 
   async function openSheet(by: Opener) {
-    const isLookedAt = !isRows || by === 'buy' || isOutdated
+    const isLookedAt = !isRows || by === 'buy' || !isChecked
     if (!app.me.isSignedIn) {
       return attempt(async () => {
         if (!isLookedAt || (await app.withMask('', look)) !== 'gone') app.linkLogin()
@@ -150,7 +147,6 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
       })
     const answer = await app.withMask('正在加入购物车', add)
     if (!isDone(answer)) {
-      isOutdated = true
       isChecked = false
       return app.$toast.show('加入购物车失败！')
     }
