@@ -14,6 +14,7 @@ import {
 import type { App } from '@/core/app'
 import type { Caches } from '@/core/caches'
 import type { PickupState } from './calls'
+import { approved } from './openPickupPoint'
 
 interface ConsoleButton {
   icon: typeof IconBox
@@ -23,7 +24,7 @@ interface ConsoleButton {
   visible?: (app: App, point?: PickupState | null) => boolean
 }
 
-const isApproved = (point?: PickupState | null) => Number(point?.authenticationState) === 10
+const isApproved = (point?: PickupState | null) => Number(point?.authenticationState) === approved
 
 /** What the buttons of the console do, by their values. */
 const buttons: Record<string, ConsoleButton> = {
