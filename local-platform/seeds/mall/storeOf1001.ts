@@ -15,7 +15,15 @@ const ownGoods = [
 export const storeOf1001 = {
   needs: [goods, shops],
   seed(db) {
-    db.shops.push({ ...shopOf(db, '1002')!, shopId: '1001', shopName: '林工模具工作室', shopLogo: 'mark-0.svg' })
+    db.shops.push({
+      ...shopOf(db, '1002')!,
+      shopId: '1001',
+      shopName: '林工模具工作室',
+      shopIntro: '林工模具工作室，非标小件来图加工。',
+      shopLinkman: '林工',
+      shopTelphone: '13800001001',
+      shopLogo: 'mark-0.svg',
+    })
     const model = db.goods.find(({ usrNo }) => usrNo)!
     const typeId = shopClassAt(db, '1001', ['工作室现货'])
     ownGoods.forEach(([picture, goodsName, shopPrice], index) => {
