@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import type { PayRequest } from '@/core/caches'
-import { isDone, sure, type Reply } from '@/core/reply'
+import { ignoreRefusal, sure, type Reply } from '@/core/reply'
 import { createPaymentDoubts } from './doubts'
 
 /**
@@ -12,11 +12,10 @@ const success: Reply = { code: 1 }
 
 /** Whether an order was paid under this number: an order that is paid again gets another one. */
 export async function isPaid({ post }: App, payOrderNo: string, isCourse: boolean) {
-  const answer = isCourse
-    ? await post('/usrCollegeOrder/queryPayState', { payOrderNo })
-    : await post('/userOrder/queryOneOrder', { orderNo: payOrderNo })
-  if (!isDone(answer)) throw new Error(`Nobody knows what was paid under ${payOrderNo}`)
-  return paid.includes(Number(answer.data?.state))
+  const { data } = isCourse
+    ? sure(await post('/usrCollegeOrder/queryPayState', { payOrderNo }))
+    : sure(await post('/userOrder/queryOneOrder', { orderNo: payOrderNo }))
+  return paid.includes(Number(data?.state))
 }
 
 /** The pay password and the balance of the account that is signed in. */
@@ -64,8 +63,10 @@ export function createPayAccountApi(app: App) {
         isSo: () => hasPaid(payment),
         send: () => app.post('/zarnpay/balancePay', fields),
       })
-      if (Number(answer.code) === 1 || (await hasPaid(payment))) return success
-      doubts.remove(payment)
+      const isThrough = Number(answer.code) === 1 || (await hasPaid(payment).catch(ignoreRefusal))
+      if (isThrough) return success
+      // Where the server won't show the order either, the doubt stays.
+      if (isThrough === false) doubts.remove(payment)
       return { ...answer, code: 0 }
     },
     hasPaid,

@@ -119,6 +119,22 @@ it('says that a payment was refused, also where the server has no words for it',
   expect(screen.order().state).toBe(0)
 })
 
+it.each([
+  [{ answer: { code: 0, msg: '余额不足' } }, '余额不足'],
+  [{ status: 500 }, '没有可用的网络服务'],
+])('is not silent about a payment whose order the server refuses to show: %j', async (outcome, said) => {
+  expectError('The server refused')
+  const screen = await startPayment()
+  await screen.choose('余额')
+  screen.platform.delays.push(
+    { path: '/zarnpay/balancePay', ...outcome },
+    { path: '/userOrder/queryOneOrder', answer: { code: 0, msg: '系统繁忙' } },
+  )
+  await screen.type('246810')
+  expect(screen.text()).toContain(said)
+  expect(localStorage.paymentsInDoubt1001).toContain(screen.order().orderNo)
+})
+
 it('takes an order that is paid already for paid', async () => {
   const screen = await startPayment()
   await screen.choose('余额')
