@@ -22,6 +22,7 @@ async function open(options: OpenOptions = {}) {
 }
 
 it('draws once, and shows the prize of a lost answer', async () => {
+  expectError('The server refused')
   // The light keeps to the clock.
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] })
   onTestFinished(() => void vi.useRealTimers())
@@ -29,6 +30,7 @@ it('draws once, and shows the prize of a lost answer', async () => {
   expect(screen.text()).toMatch(/剩余次数\s*3\s*次/)
   const before = screen.won().length
   screen.losing.push('/sysLuckUser/queryWheelLottery')
+  screen.silent.push('/sysLuckUser/selectSysLuckUser')
   await screen.tap('抽奖')
   await screen.tap('抽奖')
   screen.phone.pressBack()
@@ -96,6 +98,16 @@ it('reads what is missing before it draws', async () => {
   expect(screen.text()).not.toContain('数显卡尺')
   await screen.tap('抽奖')
   expect(screen.text()).toContain('数显卡尺')
+  expect(screen.sentTo('/sysLuckUser/queryWheelLottery')).toHaveLength(1)
+})
+
+it('calls no draws used up when the server refuses to count them', async () => {
+  expectError('The server refused')
+  const busy = { path: '/sysLuckUser/selectSysLuckUser', answer: { code: 0, msg: '系统繁忙' }, times: 2 } as const
+  const screen = await open({ seed: (_db, { delays }) => void delays.push({ ...busy }) })
+  await screen.tap('抽奖')
+  expect(screen.text()).toContain('系统繁忙')
+  await screen.tap('抽奖')
   expect(screen.sentTo('/sysLuckUser/queryWheelLottery')).toHaveLength(1)
 })
 

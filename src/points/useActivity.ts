@@ -2,7 +2,7 @@ import { onBeforeMount } from 'vue'
 import { useApp } from '@/core/app'
 import { usePresence, useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
-import { isDone } from '@/core/reply'
+import { isDone, sure } from '@/core/reply'
 import { useScreen } from '@/core/screen'
 import type { GeoPoint } from '@/phone/phone'
 import type { PrizePoint } from './calls'
@@ -72,7 +72,10 @@ export function useActivity() {
     const { id: luckId } = await activity.need()
     if (!me.isSignedIn) return void app.linkLogin()
     const fields = { ...me.owner('companyNo', 'usrNo'), moduleNo: 'app046', luckId } as const
-    return (await app.post('/sysLuckUser/selectSysLuckUser', fields)).data?.luckNum ?? 0
+    const answer = await app.post('/sysLuckUser/selectSysLuckUser', fields)
+    // A refusal doesn't say that there are none.
+    if (!answer.data) sure(answer)
+    return answer.data?.luckNum ?? 0
   })
 
   const winners = useReading(async () => {
