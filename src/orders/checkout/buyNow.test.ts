@@ -237,19 +237,23 @@ it('asks for the freight to the newest address and orders only with its answer',
   expect(screen.order().address).toContain('阳明街道')
 })
 
-it('asks once more when the freight could not be read, and never orders without it', async () => {
-  const failing = { path: '/usrFareTemplate/orderUsrFareTemplateOne', status: 500 } as const
-  const screen = await open('confirmOrderMessageOne', mill, {
-    seed: (_, platform) => void platform.delays.push({ ...failing, times: 2 }),
-  })
-  expect(screen.text()).toContain('运费:￥--')
-  expect(document.querySelector('footer')!.textContent).toContain('合计：--')
-  await screen.tap('付款')
-  expect(screen.orders()).toEqual([])
-  expect(screen.toast()).toBe('获取物流费用信息失败')
-  await screen.tap('付款')
-  expect(screen.orders()).toMatchObject([{ postage: '8' }])
-})
+it.each([{ status: 500 }, { answer: { code: 0, msg: '5分钟后再试' } }, { answer: { code: 0 } }, { answer: '' }])(
+  'asks once more when the freight could not be read, and never orders without it: %j',
+  async failure => {
+    expectError('The server refused')
+    const screen = await open('confirmOrderMessageOne', mill, {
+      seed: (_, platform) =>
+        void platform.delays.push({ path: '/usrFareTemplate/orderUsrFareTemplateOne', ...failure, times: 2 }),
+    })
+    expect(screen.text()).toContain('运费:￥--')
+    expect(document.querySelector('footer')!.textContent).toContain('合计：--')
+    await screen.tap('付款')
+    expect(screen.orders()).toEqual([])
+    expect(screen.toast()).toBe('获取物流费用信息失败')
+    await screen.tap('付款')
+    expect(screen.orders()).toMatchObject([{ postage: '8' }])
+  },
+)
 
 it('sends nothing to an address that is not served', async () => {
   const screen = await open('confirmOrderMessageOne', mill)
@@ -333,6 +337,18 @@ it('takes no freight for an order that is collected, also when its answer comes 
   await screen.tap('付款')
   expect(screen.orders()).toMatchObject([{ postMode: '3', shopPointNo: '702', postage: '0' }])
   expect(screen.order()).toMatchObject({ postage: 0, amt: 1026.62 })
+})
+
+it('orders what is collected also when the server is too busy to name a freight', async () => {
+  expectError('The server refused')
+  const screen = await open('mallCenterOneConfirmOrder', spray, {
+    seed(db, { delays }) {
+      db.shops.find(({ shopId }) => shopId === '1002')!.postMode = '1,2'
+      delays.push({ path: '/usrFareTemplate/orderUsrFareTemplateOne', answer: { code: 0, msg: '系统繁忙' } })
+    },
+  })
+  for (const name of ['配送方式', '到店自提', '确定', '付款']) await screen.tap(name)
+  expect(screen.orders()).toMatchObject([{ postMode: '2', postage: '0' }])
 })
 
 it('lets a merchant deliver within its city only, also after the address was changed', async () => {

@@ -96,7 +96,8 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
     if (placed.leave()) return
     if (!(await isKnown())) return
     if (!address.value) return options.noAddress()
-    if (!(await freight.isKnown())) return
+    // What doesn't go by express can do without it.
+    if (options.isExpress?.() !== false && !(await freight.isKnown())) return
     if (!freight.isDelivered.value) {
       return app.$toast.show('商家暂时不支持配送当前所选地址，请重新选择收货地址')
     }

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useToast } from '@/core/presence'
+import { Refusal } from '@/core/reply'
 import { useUnread } from '@/core/unread'
 import type { OrderDraft } from '@/mall/draft'
 
@@ -93,9 +94,10 @@ export function useGoodsFreight(draft: OrderDraft | undefined) {
       const { goodsNo, isShop, goods } = draft!
       const fields = { goodsNo, qty: goods[0].gCount, addr, isShop, price: goods[0].gPrice }
       const { code, msg } = await app.post('/usrFareTemplate/orderUsrFareTemplateOne', fields)
-      // 0 names the freight, 1 means that there is none.
-      const isDelivered = Number(code) === 0 || Number(code) === 1
-      return { isDelivered, reason: msg, postage: Number(code) === 0 ? (msg ?? 0) : 0 }
+      // 0 names the freight, 1 means that there is none. A refusal is 0, too, but names no sum.
+      const isDue = Number(code) === 0
+      if (code == null || (isDue && !/^\d+(\.\d+)?$/.test(msg))) throw new Refusal(msg)
+      return { isDelivered: isDue || Number(code) === 1, reason: msg, postage: isDue ? msg : 0 }
     },
     answer => {
       postage.value = answer.isDelivered ? answer.postage : undefined
