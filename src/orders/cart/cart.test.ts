@@ -391,6 +391,20 @@ it('keeps remarks and invoices when another address is chosen, and refuses one t
   expect(screen.platform.db.invoices.at(-1)).toMatchObject({ orderNo: order.orderNo, invoiceTitle: '林工' })
 })
 
+it('asks again for the freight that a busy server has refused', async () => {
+  expectError('The server refused')
+  const screen = await open('shopCar')
+  const freight = '/usrFareTemplate/orderUsrFareTemplate'
+  screen.platform.delays.push({ path: freight, answer: { code: 0, msg: '系统繁忙' }, times: 1 })
+  await screen.tap('企业')
+  await screen.tap('全选')
+  await screen.tap('结算')
+  expect(screen.toast()).not.toContain('不配送')
+  await screen.pay()
+  expect(screen.sentTo(freight)).toHaveLength(2)
+  expect(screen.platform.db.orders.at(-1)).toMatchObject({ state: 5, postage: 12 })
+})
+
 /** Pays, but no answer comes, though both shops got their orders. */
 async function loseOrders(options?: OpenOptions) {
   const screen = await open('shopCar', options)

@@ -2,7 +2,7 @@ import { computed, reactive, ref, shallowReactive, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import type { FormOf } from '@/core/calls'
-import { isDone, rowsIn } from '@/core/reply'
+import { isDone, Refusal, rowsIn } from '@/core/reply'
 import { sumOf } from '@/helpers/money'
 import { firstPicture } from '@/helpers/storedFiles'
 import type { ReturnTag } from '@/payments/returnTags'
@@ -65,6 +65,8 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     async addr => {
       const answer = await app.post('/usrFareTemplate/orderUsrFareTemplate', { payOrderNo: cartOrderNo, addr })
       const reasons = Object.entries(answer.map ?? {})
+      // What isn't sent there is named; else nothing is known.
+      if (!isDone(answer) && !reasons.length) throw new Refusal(answer.msg)
       return { isDelivered: isDone(answer), reason: reasons.at(-1)?.[1], refused: reasons.map(([goodsNo]) => goodsNo) }
     },
     async answer => {
