@@ -4,10 +4,10 @@ import { isDone, rowsIn, type Reply } from '@/core/reply'
 export type OrderChange = (typeof orderChanges)[keyof typeof orderChanges]
 
 export const orderChanges = {
-  delete: { path: '/userOrder/delete', state: 35, done: '已删除', failed: '删除失败' },
+  delete: { state: 35, done: '已删除', failed: '删除失败' },
   /** From an order list, and from the detail of a shipped order. */
-  receive: { path: '/userOrder/changestate', state: 20, done: '确认成功', failed: '确认失败' },
-  receiveInDetail: { path: '/userOrder/changestate', state: 55, done: '操作成功', failed: '操作失败' },
+  receive: { state: 20, done: '确认成功', failed: '确认失败' },
+  receiveInDetail: { state: 55, done: '操作成功', failed: '操作失败' },
 } as const
 
 /** Whether an order has come to a state after all, though the answer was lost that moved it there. */
@@ -17,20 +17,20 @@ export async function isOrderIn(app: App, orderNo: string, state: number) {
 }
 
 /** True when the server has changed the order; the user is told either way. */
-export async function changeOrder(app: App, orderNo: string, change: OrderChange) {
+export async function changeOrder(app: App, orderNo: string, { state, done, failed }: OrderChange) {
   const send = (): Promise<Reply> =>
-    change.path === '/userOrder/delete'
-      ? app.post(change.path, { orderNo, state: change.state })
-      : app.post(change.path, { orderNo, state: change.state })
+    state === 35
+      ? app.post('/userOrder/delete', { orderNo, state })
+      : app.post('/userOrder/changestate', { orderNo, state })
   try {
     const answer = await app.withMask('', () =>
       app.makeSure({
-        name: `order ${orderNo} to ${change.state}`,
-        isSo: () => isOrderIn(app, orderNo, change.state),
+        name: `order ${orderNo} to ${state}`,
+        isSo: () => isOrderIn(app, orderNo, state),
         send,
       }),
     )
-    app.$toast.show(isDone(answer) ? change.done : change.failed)
+    app.$toast.show(isDone(answer) ? done : failed)
     return isDone(answer)
   } catch (error) {
     app.sayLost(error)
