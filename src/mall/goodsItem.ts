@@ -58,9 +58,19 @@ export function cardPrice(goods: GoodsRecord, { from, canBeNegotiated, identitie
 }
 
 const listFields = [
-  ...(['id', 'goodsNo', 'goodsName', 'goodsImage', 'isOc', 'orderNumber', 'salesQty', 'tempSalesQty'] as const),
-  ...(['saleType', 'priceShowType', 'priceArea', 'specType'] as const),
-]
+  'id',
+  'goodsNo',
+  'goodsName',
+  'goodsImage',
+  'isOc',
+  'orderNumber',
+  'salesQty',
+  'tempSalesQty',
+  'saleType',
+  'priceShowType',
+  'priceArea',
+  'specType',
+] as const
 /** Only what the lists of a mall show of a goods. */
 export const briefly = (goods: GoodsRecord) =>
   Object.fromEntries(listFields.map(field => [field, goods[field]])) as unknown as GoodsRecord

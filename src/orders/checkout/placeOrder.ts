@@ -30,9 +30,18 @@ const isOf = (line: GoodsOrderLine, { goodsNo, goodsSpesc, qty }: Bought) =>
 
 /** What the buyer enters for an order besides its goods. */
 const entries = [
-  ...(['address', 'remark', 'shopPointNo', 'invoiceType', 'invoiceTitle', 'invoiceTitleType'] as const),
-  ...(['taxId', 'bankName', 'bankAccount', 'companyAdds', 'companyTelephone'] as const),
-]
+  'address',
+  'remark',
+  'shopPointNo',
+  'invoiceType',
+  'invoiceTitle',
+  'invoiceTitleType',
+  'taxId',
+  'bankName',
+  'bankAccount',
+  'companyAdds',
+  'companyTelephone',
+] as const
 type Entered = Pick<GoodsPurchase, 'postMode' | (typeof entries)[number]>
 
 function isAsEntered(line: GoodsOrderLine, entered: Entered) {

@@ -16,9 +16,11 @@ export function usePlacedOrder(tag: ReturnTag, shopType: number | string = '') {
     leave() {
       const [owner, orderNo] = app.storage.get('placedOrder').split(' ')
       if (owner !== screen || !orderNo) return false
-      const numbers = { orderNo, payOrderNo: orderNo, price: 0, entityName: '' }
       void endPayment(app, 'notPaid', {
-        ...numbers,
+        orderNo,
+        payOrderNo: orderNo,
+        price: 0,
+        entityName: '',
         pageName: screen,
         sign: tag,
         shopType: String(shopType),
