@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished } from 'vitest'
 import { reach, tap } from './phone.mjs'
 import { useSignedIn } from './useSignedIn'
 
@@ -59,6 +59,26 @@ it('returns to the place in a chat that was left', async () => {
   await page.goBack()
   await area.waitFor()
   expect(await place()).toBe(left)
+})
+
+it('lets a long post be unfolded also when it came while the other feed was shown', async () => {
+  const { page } = phone
+  const path = '**/adbfriends/searchFriendsArticles'
+  let answer = () => {}
+  const isHidden = new Promise<void>(resolve => (answer = resolve))
+  await page.route(path, async route => {
+    const response = await route.fetch()
+    await isHidden
+    await route.fulfill({ response, body: (await response.text()).replaceAll('<br>', '<br>一行'.repeat(8)) })
+  })
+  onTestFinished(() => page.unroute(path))
+  await reach(page, 'circlesCenter', '.post-card')
+  await press('动态')
+  await press('发现')
+  answer()
+  await page.getByText('一行').first().waitFor({ state: 'attached' })
+  await press('动态')
+  await page.getByText('展开').first().waitFor()
 })
 
 it('shows the line that is written in a long text', async () => {
