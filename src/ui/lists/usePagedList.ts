@@ -230,7 +230,8 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
       if (request !== newestRequest) return
       // Where rows were taken out, later ones have come up to page 1, maybe some that aren't shown yet.
       const shown = rows.value.slice(0, answered.length)
-      const isWhole = answered.length >= first.rows.length && (wentOn || answered.length === shown.length)
+      const isWhole =
+        answered.length >= Math.min(first.rows.length, pageSize) && (wentOn || answered.length === shown.length)
       if (!isWhole || !shown.every((row, at) => keyOf(row) === keyOf(answered[at]!))) return await reload()
       for (const row of answered) exchange(row, [row])
     } catch (error) {
