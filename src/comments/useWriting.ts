@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import { useLayer } from '@/core/layers'
@@ -47,20 +47,21 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
   const place = () => `${app.visits.value.at(-1)} ${shareId}`
   const key = ref(place())
   onReturn(() => (key.value = place()))
+  const target = computed(() => typed[key.value]?.to as Answered | undefined)
   const text = computed({
-    get: () => typed[key.value] ?? '',
-    set: entered => void (typed[key.value] = entered),
+    get: () => typed[key.value]?.text ?? '',
+    set: entered => void (typed[key.value] = { text: entered, to: target.value }),
   })
   /** The field is shown. */
   const isWriting = ref(false)
-  const target = shallowRef<Answered>()
   const prompt = computed(() => (target.value?.name ? `@${target.value.name}:` : '快来说出你此刻的想法吧...'))
   useLayer('tmepZheZhao', isWriting)
   useUnsent(() => text.value.trim() !== '')
 
   function write(to?: Answered) {
     if (rules.isGuarded && !me.isSignedIn) return app.linkLogin()
-    target.value = to
+    // What was typed as an answer stays one when the field is opened again.
+    if (to || !text.value) typed[key.value] = { text: text.value, to }
     isWriting.value = true
   }
 
@@ -121,8 +122,7 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
     if (!to || rules.countsReplies) countOwnComment(app, entityName, shareId)
     add({ ...ownParty(app), id, content: said, time: rules.time ? '刚刚' : '', replies: [] }, to)
     if (isFormer) return
-    text.value = ''
-    target.value = undefined
+    typed[key.value] = { text: '' }
     if (rules.isBrief) isWriting.value = false
   }
 

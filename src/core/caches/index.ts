@@ -121,8 +121,8 @@ function initialCaches() {
     formerCommentCounts: createFormer<string>(),
     /** How often the user has commented since the page was loaded. */
     ownComments: 0,
-    /** What is typed for a comment, by the visit to its screen and the record's number. */
-    typedComments: {} as Record<string, string>,
+    /** What is typed for a comment, and whom it answers, by the visit to its screen and the record's number. */
+    typedComments: {} as Record<string, { text: string; to?: object }>,
     /** What is known of a post, by its number: its red envelope, and that it was deleted. */
     posts: {} as Record<string, { envelope?: string; isGone?: boolean }>,
     /** How often the user has paid for a course since the page was loaded. */
