@@ -64,14 +64,14 @@ it('says nothing on the next screen', async () => {
   expect(app.$toast.text.value).toBe('')
 })
 
-it('takes no touch any more once it is gone from its screen', async () => {
+it.each(['touchstart', 'touchend'])('takes no touch any more once it is gone before the %s', async last => {
   const isHere = ref(true)
   const refreshCallback = vi.fn()
   mountScreen(() => () => (isHere.value ? h(DropDownRefresh, { refreshCallback, isRefresh: false }) : undefined))
   const list = document.querySelector('.content')!
-  isHere.value = false
-  await nextTick()
   for (const [type, pageY] of Object.entries({ touchstart: 100, touchmove: 400, touchend: 400 })) {
+    if (type === last) isHere.value = false
+    await nextTick()
     const touches = [{ pageX: 0, pageY }]
     list.dispatchEvent(Object.assign(new Event(type), { touches, changedTouches: touches }))
   }
