@@ -82,22 +82,17 @@ function createMark<Subject extends PropertyKey>(app: App, way: MarkWay<Subject>
     // Where nobody tells, the button works all the same.
     if (state.no === undefined || isInDoubt) take((await ask()) ?? state.no ?? '')
     if (Boolean(state.no) === wanted) return undefined
+    // Its answer may get lost, or refuse what was changed on another phone: then the next tap asks first.
+    isInDoubt = true
     try {
       const answer = await way.change(app, subject, id, state.no!, owner)
       const { data = numberless } = answer
-      if (!isDone(answer)) {
-        // It may have changed on another phone.
-        isInDoubt = true
-        return answer
-      }
+      if (!isDone(answer)) return answer
       take(wanted ? numberOf(data) : '')
     } catch (error) {
-      // It may have been done all the same.
-      isInDoubt = true
-      take((await ask()) ?? state.no!)
-      if (Boolean(state.no) === wanted) return undefined
-      isInDoubt = true
-      throw error
+      const no = await ask()
+      if (no === undefined || Boolean(no) !== wanted) throw error
+      take(no)
     }
   }
 
