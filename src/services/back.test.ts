@@ -189,7 +189,8 @@ it('puts the cart back before it leaves the order of a cart, and stays when that
   expect(await press()).toBe('platformOrder')
   expect(text()).toContain('操作失败')
   expect(await press()).toBe('shopCar')
-  expect(sentTo(path)).toEqual([{ orderNo: 'G7' }, { orderNo: 'G7' }])
+  // The cart asks once more for what was refused.
+  expect(sentTo(path)).toEqual(Array(3).fill({ orderNo: 'G7' }))
   expect(app.layers.top()).toBeUndefined()
 })
 

@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { ignoreRefusal, rowsIn } from '@/core/reply'
+import { ignoreRefusal, rowsIn, unlessRefused } from '@/core/reply'
 
 /** The settlement that holds one of these cart lines, if there is any. */
 export async function findSettlement(app: App, ids: string[]) {
@@ -14,8 +14,10 @@ export async function returnSettledCart(app: App) {
   const { post, storage } = app
   const settling = storage.get('settlingCartLines')
   try {
-    const orderNo = storage.get('carOrderNo') || (settling && (await findSettlement(app, settling.split(';'))))
-    if (orderNo) await post('/yUsr1010/UpdateUsrShoppingcar', { orderNo })
+    const found = settling && (await findSettlement(app, settling.split(';')))
+    // The number that is kept may be that of an older settlement, which the server refuses to give back.
+    const orderNo = found || storage.get('carOrderNo')
+    if (orderNo) unlessRefused(await post('/yUsr1010/UpdateUsrShoppingcar', { orderNo }))
     storage.remove('carOrderNo', 'settlingCartLines')
   } catch (error) {
     // The cart can be used without it; the next visit asks again.

@@ -215,11 +215,16 @@ it('gives settled lines back when the buyer leaves, and when the app was ended a
   await screen.tap('全选')
   await screen.tap('结算')
   expect(screen.route()).toBe('platformOrder')
+  screen.platform.delays.push({
+    path: '/yUsr1010/UpdateUsrShoppingcar',
+    answer: { code: 0, msg: '系统繁忙' },
+    times: 1,
+  })
   screen.phone.pressBack()
   await screen.settle()
   expect(screen.route()).toBe('shopCar')
   expect(screen.text()).toContain('恒立标准件')
-  expect(screen.sentTo('/yUsr1010/UpdateUsrShoppingcar')).toHaveLength(1)
+  expect(screen.sentTo('/yUsr1010/UpdateUsrShoppingcar')).toHaveLength(2)
 
   await screen.tap('全选')
   await screen.tap('结算')
@@ -292,9 +297,13 @@ it('settles the quantities that are shown, also when an answer was lost', async 
   expect(screen.text()).toMatch(/铣刀[^￥]*￥17[\s\S]*x10/)
 })
 
-it('gives lines back to the cart when nobody knows whether they were settled', async () => {
+it.each(['', 'G7'])('gives lines back that may have been settled, though %j was refused before', async carOrderNo => {
   expectError('Failed to fetch')
-  const screen = await open('mallTwoGoodsCar')
+  const refused = { path: '/yUsr1010/UpdateUsrShoppingcar', answer: { code: 0 }, times: 2 } as const
+  const screen = await open('mallTwoGoodsCar', {
+    keys: { carOrderNo },
+    seed: (_, { delays }) => void (carOrderNo && delays.push(refused)),
+  })
   await screen.tap('全选')
   screen.losing.push('/yUsr1010/settlingUsrShoppingcar', '/yUsr1010/queryUsrShoppingcar')
   await screen.tap('结算')
