@@ -18,27 +18,33 @@ async function serve() {
   const host = `localhost:${(server.address() as AddressInfo).port}`
   return {
     host,
-    async statusOf(path: string, headers = {}) {
+    async ask(path: string, headers = {}) {
       const [answer] = (await once(get(`http://${host}${path}`, { headers }), 'response')) as [IncomingMessage]
-      answer.resume()
-      return answer.statusCode
+      return answer.resume()
     },
   }
 }
 
 it('answers no page of another site', async () => {
-  const { statusOf } = await serve()
-  expect(await statusOf('/local/sms')).toBe(200)
-  expect(await statusOf('/local/sms', { 'sec-fetch-site': 'cross-site' })).toBe(403)
+  const { ask } = await serve()
+  expect(await ask('/local/sms')).toMatchObject({ statusCode: 200 })
+  expect(await ask('/local/sms', { 'sec-fetch-site': 'cross-site' })).toMatchObject({ statusCode: 403 })
+})
+
+it('gives a new version as a file of known size, not as the answer to a call', async () => {
+  const { ask } = await serve()
+  const { headers } = await ask('/usrCenter/download/app/android')
+  expect(headers['content-type']).not.toContain('json')
+  expect(Number(headers['content-length'])).toBeGreaterThan(0)
 })
 
 it('outlives messages that make no sense', async () => {
-  const { host, statusOf } = await serve()
+  const { host, ask } = await serve()
   const socket = new WebSocket(`ws://${host}/wszarn`)
   await once(socket, 'open')
   expectError('JSON')
   socket.send('x')
   socket.close()
   await once(socket, 'close')
-  expect(await statusOf('/local/sms')).toBe(200)
+  expect(await ask('/local/sms')).toMatchObject({ statusCode: 200 })
 })
