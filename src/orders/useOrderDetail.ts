@@ -86,7 +86,7 @@ export function useOrderDetail({ showsDelivery = true } = {}) {
       const { id: gId, goodsNo: gNo } = tapped.usrShopGoods ?? { id: '', goodsNo: tapped.goodsNo }
       const detail = givenDetailOf(app, tapped.shopType)
       if (detail) return app.openGoods({ id: gId, goodsNo: gNo }, { detail })
-      app.goodsLink({ pageName: route, goodsData: { gId, gNo, isShop: tapped.isShop, isType: tapped.isType } })
+      app.goodsLink({ goodsData: { gId, gNo, isShop: tapped.isShop, isType: tapped.isType } })
     },
   }
 }

@@ -4,8 +4,7 @@ import type { GoodsDetailName } from './goods'
 
 const open = (seed?: OpenOptions['seed']) => openApp('myCollection', { as: 'buyer', seed })
 const link = (id: string, isShop: number | string, isType = 0) => ({
-  pageName: 'myCollection',
-  goodsData: { gId: id, gNo: `SP${id}`, isShop, isState: 5, isType },
+  goodsData: { gId: id, gNo: `SP${id}`, isShop, isType },
 })
 
 it.each([

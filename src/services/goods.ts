@@ -7,8 +7,8 @@ import type { Settings } from '@/core/settings'
 import type { Shelves } from './calls'
 
 interface GoodsLinkRequest {
-  pageName?: string
-  goodsData: { gId: string; gNo: string; isShop?: string | number; isState?: string | number; isType?: string | number }
+  /** `isShop` 5: on sale in its mall, else in the shop of its seller, with `isType` 1 that of a company. */
+  goodsData: { gId: string; gNo: string; isShop?: string | number; isType?: string | number }
 }
 
 /** Where a goods was last seen on sale: 5 on both shelves of a mall, 0 in its seller's own shop. */

@@ -40,10 +40,7 @@ export function createWindows(app: App): WindowServices {
     const isMallGoods = shopType === String(settings.mallTypeSix)
     const isKnown = [gId, gNo].every(value => value && !['null', 'undefined'].includes(value))
     if (!isKnown || (!isMallGoods && shopType !== '0')) return app.$toast.show('无效的商品链接')
-    app.goodsLink({
-      pageName: 'videoModuleGoodsLink',
-      goodsData: { gNo: gNo!, gId: gId!, isShop: isMallGoods ? 5 : 0, isState: 5, isType: 0 },
-    })
+    app.goodsLink({ goodsData: { gNo: gNo!, gId: gId!, isShop: isMallGoods ? 5 : 0, isType: 0 } })
     // The page waits; the back key on the goods brings it back.
     storage.set('backVideoWebView', 1)
     lowerVideoPage()
