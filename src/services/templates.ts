@@ -45,7 +45,7 @@ export function createTemplates(app: App): TemplateServices {
     const answer = await app
       .withMask('', () => app.post('/compStation/queryUsrCompanyStationList', { companyNo: companyId, moduleNo }))
       .catch(console.error)
-    if (!isDone(answer ?? undefined) || !answer?.listData) return void app.$toast.show('获取信息失败')
+    if (!answer || !isDone(answer)) return void app.$toast.show('获取信息失败')
     const present = answer.listData.map(({ stationType }) => Number(stationType))
     return [one, two, three, four, five, eight].some(type => !present.includes(type))
   }

@@ -150,7 +150,7 @@ export function useSections(
     row.video = video
     const form = { product_video: file, filePath: '173', fileName: 'product_video' } as const
     const answer = await app.post('/usrCenter/uploadfileName', form).catch(console.error)
-    if (isDone(answer ?? undefined)) return void (video.name = answer!.data!)
+    if (answer && isDone(answer)) return void (video.name = answer.data)
     if (row.video !== video) return
     row.video = undefined
     app.$toast.show('文件上传失败')
