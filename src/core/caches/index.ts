@@ -129,18 +129,6 @@ function initialCaches() {
     coursePurchases: 0,
     /** The payment that a gateway was opened for since the page was loaded. */
     gatewayPayment: '',
-
-    // Records announced as new or changed, until the screen that lists them is shown.
-    createUserSupplyList: [] as Row[],
-    createUserPurchasList: [] as Row[],
-    createUserInnovateList: [] as Row[],
-    updateGoodsOrderList: [] as Row[],
-    updateGoodsFactoriesList: [] as Row[],
-    updateSaleRefundServiceList: [] as Row[],
-    updateSaleReturnsRefundServiceList: [] as Row[],
-    updateSaleExchangeGoodsServiceList: [] as Row[],
-    updateRecruitList: [] as Row[],
-    updateMeetInviteList: [] as Row[],
   }
 }
 
