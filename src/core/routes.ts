@@ -108,7 +108,8 @@ const keptAlive: RouteName[] = [
 
 /** Screens that only show something: they stand as they were left while others are opened over them. */
 const isStanding = (name: RouteName) =>
-  /GoodsDetail$|^mall.*ClassList$|^(userCoursesDetail|jobhuntCreate|jobhuntDetail|recruitDetail)$/.test(name)
+  /GoodsDetail$|^mall.*ClassList$/.test(name) ||
+  ['userCoursesDetail', 'jobhuntCreate', 'jobhuntDetail', 'recruitDetail', 'myRightsAndInterests'].includes(name)
 
 const withTabBar: RouteName[] = ['chainIndex', 'eIndex', 'pIndex', 'controlCenter', 'my', 'shiPinIndex']
 

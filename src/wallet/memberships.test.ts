@@ -132,6 +132,17 @@ it.each(ways)('sells a package of the platform by %s, and pays who sells it', as
   expect(balanceOf(platform, '1105') - before).toBe(680_000)
 })
 
+it('keeps the chosen package while the agreement is read', async () => {
+  const { app, phone, settle, tap } = await openApp('myRightsAndInterests', { as: 'buyer' })
+  await tap('2年')
+  await tap('同意会员服务协议')
+  await tap('《会员服务协议》')
+  app.back()
+  await settle()
+  await tap('续费')
+  expect(phone.log).toContain('sheet: 支付宝, 微信, 余额, 取消')
+})
+
 it('offers no first membership again when an answer from before its payment comes late', async () => {
   const { app, platform, until, text, settle, sentTo } = await openApp('my', { as: 'buyer' })
   const path = '/usrVip/queryUsrVipState'
