@@ -106,10 +106,16 @@ const keptAlive: RouteName[] = [
   'userCoursesShopIndex', 'userLearnPlans',
 ]
 
-/** Screens that only show something: they stand as they were left while others are opened over them. */
-const isStanding = (name: RouteName) =>
-  /GoodsDetail$|^mall.*ClassList$/.test(name) ||
-  ['userCoursesDetail', 'jobhuntCreate', 'jobhuntDetail', 'recruitDetail', 'myRightsAndInterests'].includes(name)
+const standing: RouteName[] = [
+  'cashOutAliPayOne',
+  'jobhuntCreate',
+  'jobhuntDetail',
+  'myRightsAndInterests',
+  'recruitDetail',
+  'userCoursesDetail',
+]
+/** Screens that are opened anew each time, but stand as they were left while others are opened over them. */
+const isStanding = (name: RouteName) => /GoodsDetail$|^mall.*ClassList$/.test(name) || standing.includes(name)
 
 const withTabBar: RouteName[] = ['chainIndex', 'eIndex', 'pIndex', 'controlCenter', 'my', 'shiPinIndex']
 

@@ -92,6 +92,18 @@ it('takes only what can be paid out', async () => {
   expect(Number(document.querySelector<HTMLInputElement>('[aria-label=提现金额]')!.value)).toBe(before)
 })
 
+it('keeps what was entered while a forgotten pay password is set anew', async () => {
+  const { enter, phone, settle, tap, text } = await openCashOut()
+  await enter('13800001001', '林建新', '120')
+  await tap('下一步')
+  for (const digit of '111111') await tap(digit)
+  await tap('忘记密码？')
+  phone.pressBack()
+  await settle()
+  await tap('下一步')
+  expect(text()).toContain('￥120')
+})
+
 it('pays out once, for the code that was sent, and ends on the new balance', async () => {
   const screen = await openCashOut()
   const { tap, enter, fill, text, before, sentTo } = screen
