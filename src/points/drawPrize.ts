@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import { rowsIn, type Reply } from '@/core/reply'
-import { readTime } from '@/helpers/dates'
+import { isSince } from '@/helpers/dates'
 import type { Prize, WonPrize } from './calls'
 import { readPrizes } from './ownPrizes'
 import { prizeText } from './prizes'
@@ -13,7 +13,7 @@ export const drawPrize = (app: App, luckId: Prize['id'], prizes: Prize[]) =>
     send: made => made ?? app.post('/sysLuckUser/queryWheelLottery', { ...app.me.owner('companyNo', 'usrNo'), luckId }),
     async find(since) {
       const [won] = rowsIn(await readPrizes(app, 1))
-      if (!won || Number(readTime(won.createDate)) < since) return undefined
+      if (!won || !isSince(won.createDate, since)) return undefined
       const cell = prizes.find(
         prize =>
           Number(prize.goodsType) === Number(won.goodsType) &&

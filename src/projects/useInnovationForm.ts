@@ -1,7 +1,7 @@
 import { useApp } from '@/core/app'
 import { contentOf } from '@/core/deed'
 import { rowsIn, type Reply } from '@/core/reply'
-import { fmtDate_two } from '@/helpers/dates'
+import { isSince } from '@/helpers/dates'
 import { noFile } from '@/helpers/files'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -89,8 +89,7 @@ export function useInnovationForm(id: string) {
   /** A demand that the server has taken although its answer was lost. */
   async function findNew(innovateTitle: string, since: number) {
     const rows = rowsIn(await post('/usrInnovate/query', { ...owner, searchText: innovateTitle, page: 1 }))
-    const start = fmtDate_two(since)
-    const made = rows.find(row => row.createTime >= start && row.innovateTitle === innovateTitle)
+    const made = rows.find(row => isSince(row.createTime, since) && row.innovateTitle === innovateTitle)
     return made && { code: 1, id: made.innovateId }
   }
 
