@@ -63,7 +63,7 @@ it.each<[RouteName, Path, Role, keys?: Record<string, string | number>]>([
   ['payConfig', '/usrCraftsman/queryAuditState', 'buyer'],
 ])('tells nobody who has left %s what %s refuses', async (route, path, as, keys) => {
   const { app, platform, sentTo, until, settle } = await openApp('helpCenter', { as, keys })
-  platform.delays.push({ path, answer: { code: 0, listData: [] }, ms: 100 })
+  platform.delays.push({ path, answer: { code: 0, listData: [] }, ms: 400 })
   void app.push(route)
   await until(() => sentTo(path).length)
   app.back()
