@@ -2,7 +2,7 @@ import { checkMobile, verifyPrice } from '@/helpers/validators'
 import { documentName } from '../files'
 import { finds } from '../finds'
 import { isBelow } from '../places'
-import { accountNo, answering, done, page, refuse, type Area, type Db } from '../platform'
+import { accountNo, answering, done, newNumber, page, refuse, type Area, type Db } from '../platform'
 import { hasAccount, mouldPath } from '../records/account/accounts'
 import {
   addUnlock,
@@ -124,7 +124,7 @@ export const demands = {
       else {
         db.demands.unshift({
           ...written,
-          id: Math.max(...[...db.demands, ...db.oldDemands].map(({ id }) => id)) + 1,
+          id: newNumber(db),
           owner,
           createDate: platform.now(),
           state: 'T',

@@ -152,7 +152,7 @@ export const supplies = {
       }
       if (!usrName || !checkMobile(iphone) || !verifyEmail(email)) return refuse('联系信息有误')
       db.supplyOrders.unshift({
-        id: db.supplyOrders.length + 1,
+        id: newNumber(db),
         purchaseId: supply.id,
         craftsmanId,
         companyNo,

@@ -1,5 +1,5 @@
 import { finds } from '../finds'
-import { answering, done, page, refuse, type Area, type Db } from '../platform'
+import { answering, done, newNumber, page, refuse, type Area, type Db } from '../platform'
 import { companiesOf, findCompany, findPerson, seenPerson, siteQuota } from '../records/account/accounts'
 
 export interface TeamLink {
@@ -41,7 +41,7 @@ export const team = {
       const company = findCompany(db, companyNo)
       const isWelcome = findPerson(db, craftsmanId) && company && company.craftsmanId !== craftsmanId
       if (!isWelcome || openLink(db, craftsmanId)) return false
-      db.teamLinks.push({ id: String(db.teamLinks.length + 1), craftsmanId, companyNo, auditState: 0 })
+      db.teamLinks.push({ id: String(newNumber(db)), craftsmanId, companyNo, auditState: 0 })
       return true
     },
     '/usrCompany/updateAuditState'({ form: { craftsmanId, companyNo, auditState }, db, caller }) {

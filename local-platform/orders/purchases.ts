@@ -4,7 +4,7 @@ import type { Db, FieldsOf, World } from '../platform'
 import { findCompany } from '../records/account/accounts'
 import { findGoodsByNo, sellerOf, type Goods } from '../records/mall/goods'
 import { takeFromStock, termsOf } from '../records/mall/terms'
-import { buyerOf, factoryDirect, nextOrderNo, timeToPay, type Order } from '../records/orders/order'
+import { buyerOf, factoryDirect, nextLineId, nextOrderNo, timeToPay, type Order } from '../records/orders/order'
 import { bookPoints } from '../records/points/entries'
 
 export type PurchaseForm = FieldsOf<FormOf<'/userOrder/addUserOrder'>>
@@ -67,7 +67,7 @@ export function addOrder(db: Db, now: number, { goods, ...fields }: Purchase): O
     orderDate: now,
     ...fields,
     orderNo,
-    orderId: String(80_001 + db.orders.length),
+    orderId: nextLineId(db),
     sourceName: 'usrShopGoods',
     fromUserNo: sellerOf(goods),
     goodsNo: goods.goodsNo,

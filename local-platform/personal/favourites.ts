@@ -19,8 +19,7 @@ export const favourites = {
       if (!caller.owns(accountNo(form))) return refuse('请先登录')
       if (!recordOf(db, collectionType, msgId)) return refuse('收藏对象不存在')
       if (!findFavourite(db, form)) {
-        const id = String(platform.now() + db.favourites.length)
-        db.favourites.push({ id, collectionType, msgId, contentType, companyNo, usrNo, createDate: platform.now() })
+        db.favourites.push({ collectionType, msgId, contentType, companyNo, usrNo, createDate: platform.now() })
       }
       return done()
     },

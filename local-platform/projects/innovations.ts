@@ -158,9 +158,18 @@ export const innovations = {
       if (applicationsTo(db, innovateId).some(each => each.from === from && each.state === state)) {
         return refuse('请勿重复申请')
       }
-      const id = Math.max(0, ...db.applications.map(each => each.id)) + 1
       const createDat = fmtDate_two(platform.now())
-      db.applications.unshift({ id, innovateId, from, state, investor, inIphone, email, createDat, isRead: false })
+      db.applications.unshift({
+        id: newNumber(db),
+        innovateId,
+        from,
+        state,
+        investor,
+        inIphone,
+        email,
+        createDat,
+        isRead: false,
+      })
       sendNotice(platform, owner, 'usrInnovate', from)
       return done()
     },

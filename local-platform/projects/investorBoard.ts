@@ -12,7 +12,6 @@ import { mayReach, reachablePublisher } from './publishers'
 
 /** A business plan that an investor has got. */
 interface InvestorPlan {
-  id: number
   investor: string
   from: string
   contacts: string
@@ -87,8 +86,7 @@ export const investorBoard = {
       const proposal = keepDocument(platform, 'durazad/usrInvestItem/BP', plan!)
       const { contacts, telephone } = form
       const time = platform.now()
-      const id = db.investorPlans.length + 1
-      db.investorPlans.push({ id, investor: form.incestId, from, contacts, telephone, proposal, time })
+      db.investorPlans.push({ investor: form.incestId, from, contacts, telephone, proposal, time })
       sendNotice(platform, form.incestId, 'usrInvestItem', from)
       return done()
     },

@@ -1,4 +1,4 @@
-import { answering, done, refuse, type Area, type Call, type Db } from '../platform'
+import { answering, done, newNumber, refuse, type Area, type Call, type Db } from '../platform'
 import { findPerson } from '../records/account/accounts'
 import { applicationStates } from '../reviews'
 
@@ -44,7 +44,7 @@ export const pickupApplications = {
         state: 'F',
       } as const
       if (known) Object.assign(known, application)
-      else db.pickupPoints.push({ id: String(1 + Math.max(...db.pickupPoints.map(row => +row.id))), ...application })
+      else db.pickupPoints.push({ id: String(newNumber(db)), ...application })
       return done()
     },
   }),

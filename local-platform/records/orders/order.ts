@@ -70,6 +70,8 @@ const closed = 35
 
 /** Longer than a list index: objects keep such keys in their order. */
 export const nextOrderNo = (db: Db) => String(++db.lastOrderNo)
+/** Lines stay in the table for good. */
+export const nextLineId = (db: Db) => String(80_001 + db.orders.length)
 
 export const buyerOf = ({ companyNo, usrNo }: Pick<Order, 'companyNo' | 'usrNo'>) => companyNo || usrNo
 
@@ -145,7 +147,7 @@ export function addService(form: Record<string, string>, { db, now }: World) {
   const qty = Number(form.txtQty)
   if (!(Number.isInteger(qty) && qty > 0) || !(amt > 0)) return refuse('订单信息有误')
   const orderNo = nextOrderNo(db)
-  const orderId = String(80_001 + db.orders.length)
+  const orderId = nextLineId(db)
   const order = { ...form, orderId, orderNo, payOrderNo: orderNo, qty, amt, postage: 0, state: 0, orderDate: now() }
   db.orders.push({ companyNo: '', usrNo: '', ...order } as unknown as Order)
   return done({ msg: orderNo })

@@ -1,7 +1,6 @@
 import { accountNo, type Db } from '../../platform'
 
 interface Favourite {
-  id: string
   collectionType: string
   msgId: string
   contentType: string

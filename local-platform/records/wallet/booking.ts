@@ -1,6 +1,6 @@
 import type { World } from '../../platform'
 import { day } from '../../times'
-import { nextOrderNo, type Order } from '../orders/order'
+import { nextLineId, nextOrderNo, type Order } from '../orders/order'
 import { platformNo } from './ledger'
 
 export const ownerFields = (no: string) =>
@@ -44,7 +44,7 @@ export function book(
     ...ownerFields(from),
     orderNo,
     payOrderNo: orderNo,
-    orderId: String(80_001 + db.orders.length),
+    orderId: nextLineId(db),
     sourceName,
     goodsName,
     fromUserNo: to,

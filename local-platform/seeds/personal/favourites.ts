@@ -24,10 +24,9 @@ export const favourites = {
       { companyNo: '', usrNo: '1001' },
       { companyNo: '2001', usrNo: '' },
     ]
-    db.favourites = owners.flatMap((owner, at) =>
+    db.favourites = owners.flatMap(owner =>
       seeded.flatMap(([collectionType, ids]) =>
         ids.map((msgId, index) => ({
-          id: `${at}${collectionType}${msgId}`,
           collectionType,
           msgId: String(msgId),
           contentType: '',
