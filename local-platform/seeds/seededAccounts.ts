@@ -33,7 +33,7 @@ export const seededCompany = (
   companyLogo: `${picture}.svg`,
   craftsmanId: '1103',
   moduleNo: 'durazad1001',
-  industryTypeName: `${mouldPath}配件 模架 标准模架`,
+  industryTypeName: `${mouldPath}模具 注模制造 综合类`,
   auditState: '1',
   ...more,
 })

@@ -1,16 +1,16 @@
 import type { Seed } from '../../platform'
-import { findPerson } from '../../records/account/accounts'
+import { findPerson, mouldPath } from '../../records/account/accounts'
 import type { Shop } from '../../records/shop/shops'
 import { accounts } from '../account/accounts'
 import { seededCompany, seededPerson } from '../seededAccounts'
 
-/** The sellers; the last figure is the town of their shop. */
-const companies: [no: string, name: string, shop: string, logo: string, town: number][] = [
-  ['2101', '东莞恒立标准件有限公司', '恒立标准件', 'mark-3', 0],
-  ['2102', '余姚锐刃切削工具有限公司', '锐刃刀具', 'mark-1', 1],
-  ['2103', '余姚华塑新材料有限公司', '华塑新材料', 'mark-2', 1],
-  ['2104', '东莞博达自动化设备有限公司', '博达自动化', 'mark-0', 0],
-  ['2105', '余姚宏模精密机械有限公司', '宏模精密', 'mark-3', 1],
+/** The sellers; the figure is the town of their shop. */
+const companies: [no: string, name: string, shop: string, logo: string, town: number, trade: string][] = [
+  ['2101', '东莞恒立标准件有限公司', '恒立标准件', 'mark-3', 0, '配件 导柱导套'],
+  ['2102', '余姚锐刃切削工具有限公司', '锐刃刀具', 'mark-1', 1, '配件 机床配件'],
+  ['2103', '余姚华塑新材料有限公司', '华塑新材料', 'mark-2', 1, '材料 其他材料'],
+  ['2104', '东莞博达自动化设备有限公司', '博达自动化', 'mark-0', 0, '设备 其他设备'],
+  ['2105', '余姚宏模精密机械有限公司', '宏模精密', 'mark-3', 1, '配件 模架'],
 ]
 const persons: [no: string, name: string, shop: string, picture: string, town: number][] = [
   ['1101', '周建国', '周师傅五金耗材', 'person-1', 1],
@@ -29,7 +29,11 @@ export const shops = {
     db.members = { '1001': { usrVip: 'T' }, '1002': { usrShopUsr: 'T' } }
 
     db.people.push(...persons.map(([no, name, , picture]) => seededPerson(no, name, picture)))
-    db.companies.push(...companies.map(([no, name, , logo]) => seededCompany(no, name, logo)))
+    db.companies.push(
+      ...companies.map(([no, name, , logo, , trade]) =>
+        seededCompany(no, name, logo, { industryTypeName: mouldPath + trade }),
+      ),
+    )
 
     const shop = (shopId: string, typeId: '1' | '0', shopName: string, logo: string, townIndex: number): Shop => {
       const town = db.towns[townIndex]!
