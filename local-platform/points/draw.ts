@@ -19,7 +19,7 @@ const regional = '2'
 /** Clockwise from the top left; `chance` is one in a hundred draws. */
 const wheel: { prize: Omit<Prize, 'id'> & { goodsType: number }; chance: number }[] = [
   { prize: { goodsName: '数显卡尺', goodsImage: 'caliper', goodsType: 2, postMode: 1 }, chance: 3 },
-  { prize: { goodsName: '红包', goodsImage: 'envelope', goodsType: 3, price: 5.8 }, chance: 18 },
+  { prize: { goodsName: '红包', goodsImage: 'envelope', goodsType: 3, price: 5 }, chance: 18 },
   { prize: { goodsName: '保温杯', goodsImage: 'flask', goodsType: 2, postMode: 1 }, chance: 5 },
   { prize: { goodsName: '积分', goodsImage: 'coins', goodsType: 4, price: 100 }, chance: 30 },
   { prize: { goodsName: '工具箱', goodsImage: 'toolbox', goodsType: 2, postMode: 2 }, chance: 4 },

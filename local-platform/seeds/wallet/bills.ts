@@ -100,7 +100,7 @@ export const bills = {
     pay('usrVipType', 'VIP开通', { from: '1001', amt: 298, age: 13 }, { sourceNo: '21', payType: 2 })
     pay('usrVipTypePlatform', '会员开通', { from: '1001', amt: 98, age: 8.2 }, season)
     pay('usrVipTypePlatform', '会员开通', { from: '2001', amt: 98, age: 13.4 }, season)
-    pay('sysLuck', '中奖红包', { from: platformNo, to: '1001', amt: 5.8, age: 4 }, { state: 55 })
+    pay('sysLuck', '中奖红包', { from: platformNo, to: '1001', amt: 5, age: 4 }, { state: 55 })
     pay('usrCompanyMoney', '店铺保证金', { from: '2001', amt: 1000, age: 14.2 }, { payType: 2 })
     pay('usrCraftsmanMoney', '门店保证金', { from: '1002', amt: 1000, age: 11.2 })
     for (const from of ['1001', '2001']) {
