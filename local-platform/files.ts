@@ -1,4 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs'
+import { namesIn } from '@/helpers/storedFiles'
 import { drawVersions, versionOf } from './pictures'
 
 /** Stored names are looked up by folder; the drawings of the seeded world stand in every folder. */
@@ -14,6 +15,17 @@ export interface Files {
 export function documentName({ size }: File, time: number, name: string) {
   const text = size < 1_048_576 ? `${Math.max(1, Math.round(size / 1024))}KB` : `${(size / 1_048_576).toFixed(1)}MB`
   return `${text}_${time}_${name}`
+}
+
+/** Those of a record's files that a form has kept. */
+export const keptNames = (sent: string, stored?: string | null) =>
+  namesIn(sent).filter(name => namesIn(stored).includes(name))
+
+/** Stores new pictures among those that were kept: their own names tell the places. */
+export function arrange(files: Files, folder: string, kept: string[], added: File[]) {
+  const names = [...kept]
+  for (const file of added) names.splice(Number(/\d+/.exec(file.name)), 0, files.save(folder, [file]))
+  return names.join(',')
 }
 
 export const pictures = 'local-platform/pictures'

@@ -1,5 +1,5 @@
 import { checkMobile, verifyPrice } from '@/helpers/validators'
-import { documentName } from '../files'
+import { arrange, documentName, keptNames } from '../files'
 import { finds } from '../finds'
 import { isBelow } from '../places'
 import { accountNo, answering, done, newNumber, page, refuse, type Area, type Db } from '../platform'
@@ -89,11 +89,7 @@ export const demands = {
       const fault = faultOf(form, platform.now())
       if (fault) return refuse(fault)
 
-      const old = known?.purchaseImage.split(',') ?? []
-      const pictures = form.purchaseImage.split(',').filter(name => old.includes(name))
-      for (const picture of uploads('upd_file_image')) {
-        pictures.splice(parseInt(picture.name), 0, platform.files.save(pictureFolder, [picture]))
-      }
+      const pictures = keptNames(form.purchaseImage, known?.purchaseImage)
       const [document] = uploads('upd_file_Bp')
       const name = document && freeName(db, document.name, known)
       if (document) platform.files.put(fileFolder, name!, document)
@@ -117,7 +113,7 @@ export const demands = {
         shippingRequirements: form.shippingRequirements,
         isChain: isBelow(form.industryTypeName, mouldPath) ? form.isChain || 'T' : ('F' as const),
         annex,
-        purchaseImage: pictures.join(',') || 'default.png',
+        purchaseImage: arrange(platform.files, pictureFolder, pictures, uploads('upd_file_image')) || 'default.png',
         endDate: midnightOf(form.endDate),
       }
       if (known) Object.assign(known, written)

@@ -1,6 +1,7 @@
 import type { FormOf } from '@/core/calls'
 import { fmtDate_two } from '@/helpers/dates'
 import { checkMobile, verifyEmail, verifyPrice } from '@/helpers/validators'
+import { arrange, keptNames } from '../files'
 import { finds } from '../finds'
 import { isBelow } from '../places'
 import { accountNo, answering, done, newNumber, page, refuse, type Area, type Db, type FieldsOf } from '../platform'
@@ -110,13 +111,9 @@ export const supplies = {
       const owner = accountNo(form)
       const known = form.id ? findSupply(db, form.id) : undefined
       if (!hasAccount(db, owner) || (form.id && known?.owner !== owner)) return refuse('无权修改该供应信息')
-      const held = (known?.materialImg ?? '').split(',')
-      const pictures = form.images.split(',').filter(name => name && held.includes(name))
-      // Their names tell where the new ones stand.
-      for (const picture of uploads('upd_file_logo')) {
-        pictures.splice(Number(/\d+/.exec(picture.name)), 0, platform.files.save(pictureFolder, [picture]))
-      }
-      const fault = faultOf(form) || (pictures.length > 6 && '最多可添加6张产品图片')
+      const kept = keptNames(form.images, known?.materialImg)
+      const added = uploads('upd_file_logo')
+      const fault = faultOf(form) || (kept.length + added.length > 6 && '最多可添加6张产品图片')
       if (fault) return refuse(fault)
 
       const written = {
@@ -129,7 +126,7 @@ export const supplies = {
         industryTypeName: form.industryTypeName,
         industryTypeId: form.industryTypeId,
         isChain: form.isChain === '0' ? (0 as const) : (1 as const),
-        materialImg: pictures.join(','),
+        materialImg: arrange(platform.files, pictureFolder, kept, added),
       }
       if (known) Object.assign(known, written)
       else {

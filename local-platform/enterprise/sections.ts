@@ -1,3 +1,4 @@
+import { namesIn } from '@/helpers/storedFiles'
 import { answering, done, newNumber, refuse, type Area, type Db } from '../platform'
 import { findCompany } from '../records/account/accounts'
 
@@ -50,8 +51,6 @@ interface Entry {
   productName: string
   remarks: string
 }
-
-const namesIn = (names = '') => names.split(',').filter(Boolean)
 
 function stationOf(db: Db, { stationId, companyId, moduleNo, stationType }: Entry) {
   const isKnown = findCompany(db, companyId) && moduleNo === editableTemplate && Number(stationType) in kinds

@@ -1,5 +1,6 @@
 import { fmtDate_two } from '@/helpers/dates'
 import { checkMobile, verifyEmail } from '@/helpers/validators'
+import { keptNames } from '../files'
 import { finds } from '../finds'
 import { accountNo, answering, done, newNumber, page, refuse, type Area, type Db } from '../platform'
 import { findCompany, hasAccount } from '../records/account/accounts'
@@ -8,7 +9,7 @@ import { sendNotice } from '../records/messaging/notices'
 import { findInnovation, innovationRow, type Innovation } from '../records/projects/innovations'
 import { publisherProfile } from '../records/projects/publishers'
 import { isOfClass } from './classes'
-import { keptNames, marksOf } from './projects'
+import { marksOf } from './projects'
 
 /** Somebody offers money (0), or wants to do the work (1). */
 interface Application {

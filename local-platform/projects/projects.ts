@@ -1,6 +1,6 @@
 import type { FormOf } from '@/core/calls'
 import type { MemberRecord, RoundRecord } from '@/projects/calls'
-import { documentName } from '../files'
+import { documentName, keptNames } from '../files'
 import { finds } from '../finds'
 import {
   accountNo,
@@ -39,10 +39,6 @@ export function keepDocument(platform: Platform, place: string, file: File) {
   platform.files.put(place, name, file)
   return name
 }
-
-/** Names that were stored before and stay. */
-export const keptNames = (sent: string, stored?: string | null) =>
-  sent.split(',').filter(name => name && (stored ?? '').split(',').includes(name))
 
 function detailOf(db: Db, caller: Caller, { owner, ...project }: Project, viewer: string) {
   const isReachable = mayReach(db, caller, owner, 'userProject', String(project.id))

@@ -1,7 +1,9 @@
+import { namesIn } from '@/helpers/storedFiles'
 import { verifyInteger, verifyPrice } from '@/helpers/validators'
 import { readSkus, readSpecRows, readTiers, summary, type SkuRecord, type TierRecord } from '@/mall/formats'
+import { arrange } from '../files'
 import { finds } from '../finds'
-import { accountNo, answering, done, page, refuse, type Area, type Call, type Db, type Platform } from '../platform'
+import { accountNo, answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
 import { addGoods, findGoods, goodsOf, hasClass, sellerOf, type Goods } from '../records/mall/goods'
 import { shopOf } from '../records/shop/shops'
 import { auditStates } from '../reviews'
@@ -30,18 +32,7 @@ export const unlisted = {
   auditState: inReview,
 }
 
-/** New pictures stand where their names say, kept ones in the places between. */
-function arrange(platform: Platform, folder: string, keptNames: string, added: File[]) {
-  const places: string[] = []
-  for (const file of added) {
-    places[Number(/\d+/.exec(file.name)?.[0] ?? places.length)] = platform.files.save(folder, [file])
-  }
-  const kept = keptNames.split(',').filter(Boolean)
-  return Array.from({ length: added.length + kept.length }, (_, at) => places[at] ?? kept.shift()!).join(',')
-}
-
-const isStored = (names: string, stored = '') =>
-  names.split(',').every(name => !name || stored.split(',').includes(name))
+const isStored = (names: string, stored = '') => namesIn(names).every(name => namesIn(stored).includes(name))
 
 function sharedFields({ form, uploads, platform }: Call) {
   const { goodsName = '', goodsImage = '', remarks = '', templateId = '' } = form
@@ -51,7 +42,7 @@ function sharedFields({ form, uploads, platform }: Call) {
     goodsName,
     remarks,
     templateId,
-    goodsImage: arrange(platform, 'durazad/usrShopGoods/image', goodsImage, uploads('goods_image')),
+    goodsImage: arrange(platform.files, 'durazad/usrShopGoods/image', namesIn(goodsImage), uploads('goods_image')),
     goodsVides: video ? platform.files.save('durazad/usrShopGoods/video', [video]) : goodsVides,
     topTypeCom: topType,
     midTypeCom: midType,
@@ -77,9 +68,9 @@ function companyFields({ form, uploads, platform }: Call) {
     sevenDay: form.sevenDay,
     detailsContent: form.detailsContent,
     detailsImages: arrange(
-      platform,
+      platform.files,
       'durazad/usrShopGoods/detailImage',
-      form.detailsImage ?? '',
+      namesIn(form.detailsImage),
       uploads('details_image'),
     ),
   }
