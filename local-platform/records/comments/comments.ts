@@ -33,7 +33,7 @@ declare module '../../platform' {
   }
 }
 
-/** The numbers of comments begin with that of their kind, so that one tells a comment from all others. */
+/** Comments are counted within their kind, which their numbers begin with: so the order of the seeds doesn't matter. */
 const kinds: Record<Topic | 'usrShopGoods', number> = {
   usrShopGoods: 1,
   portalNews: 2,
