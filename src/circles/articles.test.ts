@@ -29,7 +29,13 @@ it('brings a refused article to another review, and its readers see it once it h
   ])
   expect(screen.sentTo(save)[0]).not.toHaveProperty('input_image')
 
+  await screen.tap('审核中')
+  expect(screen.text()).toContain('热嘴怎么选')
+  await screen.app.push('my')
   await screen.platform.call('/local/review', [['ownerNo', '1001']])
+  await screen.app.push('collegeList')
+  await screen.settle()
+  expect(screen.text()).not.toContain('热嘴怎么选')
   const reader = await openApp('focusCenter', { as: 'friend', platform: screen.platform })
   await reader.tap('热嘴怎么选')
   expect(reader.route()).toBe('collegeDetail')

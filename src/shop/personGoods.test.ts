@@ -40,6 +40,19 @@ it('lists a goods as it was changed, also when no answer has told so', async () 
   expect(screen.text()).toContain('羊毛毡')
 })
 
+it('shows what was approved since the list was left', async () => {
+  const screen = await openList()
+  await screen.tap('待审核')
+  const waiting = screen.find(row => screen.text().includes(row.goodsName))
+  await screen.tap('已通过')
+  expect(screen.text()).not.toContain(waiting.goodsName)
+  await screen.app.push('consoleMain')
+  await screen.settle()
+  await screen.platform.call('/local/review', [['goodsNo', waiting.goodsNo]])
+  await screen.tap('商品管理')
+  expect(screen.text()).toContain(waiting.goodsName)
+})
+
 it('asks before a spec that was taken out stands there again', async () => {
   const screen = await openList()
   await screen.app.open('createGoods', { Id: screen.find(row => row.shopSpecType?.includes(';')).id })
