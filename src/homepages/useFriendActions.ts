@@ -95,6 +95,7 @@ export function useFriendActions({ no, isCompany, name, picture, phone }: PageOw
     if (!answer || !isDone(answer)) return app.$toast.show(isCompany ? '删除失败！' : '删除失败')
     app.$toast.show('删除成功！')
     relation.value = 'none'
+    app.caches.friendFlags[no] = 0
     app.deleteChat(no)
     await readRelation()
   }

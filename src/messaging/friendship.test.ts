@@ -45,6 +45,24 @@ it('applies once, though the answer is lost', async () => {
   expect([screen.app.$toast.text.value, screen.text()]).toEqual(['申请成功', expect.stringContaining('已申请')])
 })
 
+it.each([
+  ['searchFriend', { searchFriendText: '曾凡平' }, '/usrCraftsman/querySearch'],
+  ['searchConnections', { searchConnectionsSearchText: '曾凡平' }, '/usrCraftsman/queryMsgForList'],
+] as const)('shows people in %s as applied to once their home has asked them', async (route, keys, search) => {
+  const screen = await openApp(route, {
+    as: 'buyer',
+    keys,
+    seed: db => void (db.friends = db.friends.filter(({ userId }) => userId !== '1301')),
+  })
+  const searches = screen.sentTo(search).length
+  await screen.tap('曾凡平')
+  await screen.tap('+ 好友')
+  screen.app.backPage()
+  await screen.settle()
+  expect([screen.route(), screen.text()]).toEqual([route, expect.stringContaining('已申请')])
+  expect(screen.sentTo(search)).toHaveLength(searches)
+})
+
 it('asks again for the industries that the server has refused to name', async () => {
   expectError('The server refused')
   const { app, platform, tap, text, until } = await openApp('myFriendList', {

@@ -115,6 +115,9 @@ function initialCaches() {
     recruitChat: openChat(),
     jobHuntChat: openChat(),
 
+    /** What accounts are to the user, by their numbers, as far as it is known: 1 for asked, 2 for friends. */
+    friendFlags: {} as Record<string, 0 | 1 | 2>,
+
     /** Comments and replies on a record, by its kind and number. */
     commentCounts: {} as Record<string, number>,
     /** Such a record with the number that it had before the user's own comment. */

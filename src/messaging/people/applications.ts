@@ -53,8 +53,9 @@ export async function acceptApplicant(app: App, applicant: Applicant) {
       made ??
       app.post('/adbFriends/accessApply', { id, userId, firendId: ownNo, friendTypeId: isCompany ? 1 : 0, entity }),
   })
-  if (data) greet(app, data, applicant)
-  else app.$toast.show(msg || '操作失败')
+  if (!data) return app.$toast.show(msg || '操作失败')
+  app.caches.friendFlags[userId] = 2
+  greet(app, data, applicant)
 }
 
 export async function refuseApplicant(app: App, { id }: Applicant) {

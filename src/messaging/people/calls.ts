@@ -15,7 +15,7 @@ export interface CompanyRecord {
 }
 
 /** What an account is to the one who looks for it: 0 a stranger, 1 asked for its friendship, 2 a friend. */
-export type FriendFlag = 0 | 1 | 2
+type FriendFlag = 0 | 1 | 2
 
 interface SearchForm {
   companyNo?: string

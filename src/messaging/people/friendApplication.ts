@@ -86,8 +86,7 @@ export function useFriendApplication() {
         }),
     })
 
-  /** Tells whether the other one has the application now, and whether it is a new one. */
-  return async function applyAsFriend(no: string): Promise<'new' | 'repeated' | undefined> {
+  async function apply(no: string) {
     const obstacle = await app.withMask('', () => findObstacle(no))
     if (obstacle) {
       await obstacle.tell()
@@ -107,5 +106,12 @@ export function useFriendApplication() {
       app.getPhone({ type: me.isCompany ? 8 : 7, userType: me.isCompany ? 1 : 0, userNo: no })
     }
     return isNew ? 'new' : 'repeated'
+  }
+
+  /** Tells whether the other one has the application now, and whether it is a new one. */
+  return async function applyAsFriend(no: string) {
+    const outcome = await apply(no)
+    if (outcome) app.caches.friendFlags[no] = 1
+    return outcome
   }
 }

@@ -56,8 +56,5 @@ export function useBatches<Row extends object>({ load, isHidden = () => false }:
     async next() {
       if (loadState.value !== 'loading-img') await show(nextPage)
     },
-    update(row: Row, changes: Partial<Row>) {
-      rows.value = rows.value.map(each => (each === row ? { ...row, ...changes } : each))
-    },
   })
 }

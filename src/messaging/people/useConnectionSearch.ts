@@ -4,20 +4,18 @@ import { rowsIn } from '@/core/reply'
 import { industryOf, loadIndustryTree, loadRegions } from '@/data/load'
 import { useTreeFilter } from '@/ui/pickers/useTreeFilter'
 import { accountOf, type Account } from './account'
-import type { CompanyRecord, FriendFlag, PersonRecord } from './calls'
+import type { CompanyRecord, PersonRecord } from './calls'
 import { readOwnIndustry } from './ownIndustry'
 import { useBatches } from './useBatches'
 
 /** An account that the user may want to know. */
 export interface Connection extends Account {
-  friendFlag: FriendFlag
   isFrozen: boolean
 }
 
 type Found = (CompanyRecord | PersonRecord) & { freezeState?: 'T' | 'F' }
 export const connectionOf = (app: App, record: Found): Connection => ({
   ...accountOf(app, record),
-  friendFlag: 0,
   isFrozen: record.freezeState === 'T',
 })
 
