@@ -11,8 +11,8 @@ const invited = {
   jobhuntInterviewInviteDetailRecruitResumesId: 9004,
 }
 
-it('tells the company of new resumes, and counts one as read', async () => {
-  const screen = await openApp('recruitCenterList', { as: 'company' })
+it.each(['recruitCenterList', 'recruitResumesList'] as const)('counts a new resume as read in %s', async list => {
+  const screen = await openApp(list, { as: 'company' })
   const { app, tap, text, platform } = screen
   app.setCount('num11', 2)
   expect(text().match(/未读/g)).toHaveLength(4)
