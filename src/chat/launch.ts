@@ -29,7 +29,6 @@ function openNotification(app: App, payload: string) {
   if (!app.me.isSignedIn) return app.linkLogin()
   if (mType === 'usrCvDelivery') {
     app.handOver('jobhuntInterviewInviteList', { updateJobhuntInterviewInviteList: 1 })
-    app.setCount('num7', 0)
   }
   void app.push(target)
 }

@@ -162,15 +162,17 @@ it.each([
 
 it('brings new invitations and answers to the lists when they are shown again', async () => {
   const screen = await openApp('jobhuntInterviewInviteList', { as: 'buyer' })
-  const { tap, text } = screen
+  const { app, tap, text } = screen
   expect(['待接受', '已接受', '已拒绝', '已取消'].filter(mark => !text().includes(mark))).toEqual([])
   await tap('东莞晟阔模具')
   expect(text()).toContain('邀请信息已取消，无法查看')
   await tap('广州保险杠')
   await tap('接受')
-  screen.app.backPage()
+  app.setCount('num7', 1)
+  app.backPage()
   await screen.settle()
   expect(text()).not.toContain('待接受')
+  expect(app.caches.mNum.num7[0].num).toBe(0)
 })
 
 it('asks nobody for a resume who has gone back while his deliveries were read', async () => {
