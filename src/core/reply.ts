@@ -73,16 +73,20 @@ export function isYes(answer: boolean | Reply) {
   return Boolean(answer)
 }
 
+interface ListAnswer {
+  msg?: string
+  rows?: unknown
+}
+
 /**
  * The rows that were asked for, also where an answer has them under another name. Rows that are left out are none, but
  * a refusal is thrown, and so is an answer without any content: nobody takes them for an empty page.
  */
-export function rowsIn<Answer extends { msg?: string; rows?: unknown }, Rows = Answer['rows']>(
-  answer: Answer,
-  rows = answer.rows as Rows,
-) {
+export function rowsIn<Answer extends ListAnswer>(answer: Answer): NonNullable<Answer['rows']>
+export function rowsIn<Rows>(answer: ListAnswer, rows: Rows): NonNullable<Rows>
+export function rowsIn(answer: ListAnswer, rows = answer.rows) {
   const { msg } = answer
   const isSure = answer instanceof Object && (msg ? isDone(answer) : !isRefused(answer))
   if (!rows && !isSure) throw new Refusal(msg)
-  return (rows ?? []) as NonNullable<Rows>
+  return rows ?? []
 }
