@@ -110,20 +110,29 @@ export function createDeedServices(app: App): DeedServices {
   const contents = new Map<string, string>()
   const ownDoubts = () => doubts.filter(({ account }) => account === me.ownNo)
 
+  /** What a try in doubt has made, if the server tells. */
+  const look = async <Made>({ find, since }: Doubt, { find: ownFind }: Pick<Deed<unknown, Made>, 'find'>) =>
+    (await (find ?? ownFind)(await byServer(since))) as Made | undefined
+
+  /** What earlier tries have made, as the server or else the user tells. */
+  async function findEarlier<Result, Made extends Result>(earlier: Doubt[], deed: Deed<Result, Made>) {
+    if (!earlier.length) return undefined
+    let made: Made | undefined
+    try {
+      for (const doubt of earlier) made ??= await look(doubt, deed)
+    } catch (error) {
+      // Some servers refuse a list because it is empty: nobody but the user can end that doubt.
+      if (!(error instanceof Refusal) || !(await app.ask(unsure))) throw error
+    }
+    return made ?? deed.ask?.()
+  }
+
   const services: DeedServices = {
     async doOnce<Result, Made extends Result>(deed: Deed<Result, Made>) {
-      const { name, entry, isMoney, list, check, find, ask, send } = deed
+      const { name, entry, isMoney, list, check, find, send } = deed
       if (list) storage.set(list, 1)
       const earlier = ownDoubts().filter(doubt => doubt.name === name || (entry && doubt.entry === entry))
-      const look = async (doubt: Doubt) => (await (doubt.find ?? find)(await byServer(doubt.since))) as Made | undefined
-      let made: Made | undefined
-      try {
-        for (const doubt of earlier) made ??= await look(doubt)
-      } catch (error) {
-        // Some servers refuse a list because it is empty: nobody but the user can end that doubt.
-        if (!(error instanceof Refusal) || !(await app.ask(unsure))) throw error
-      }
-      if (earlier.length) made ??= await ask?.()
+      let made = await findEarlier(earlier, deed)
       const refusal = made === undefined ? await check?.() : undefined
       if (refusal !== undefined) return refusal
 
@@ -141,7 +150,7 @@ export function createDeedServices(app: App): DeedServices {
         const isLost = error instanceof LostAnswer
         if (!isLost) forget()
         if (!isLost || made !== undefined) throw error
-        made = await look(doubt).catch(ignoreRefusal)
+        made = await look(doubt, deed).catch(ignoreRefusal)
         // A slow server may still do it, and a refusal tells nothing: then the next try looks again.
         if (made === undefined) throw error
         result = known ? await send(made) : made
