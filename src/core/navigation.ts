@@ -57,18 +57,22 @@ const isTouched = () => performance.eventCounts?.get('pointerdown') !== 0
 
 /** `join` makes a route ready to be shown; it finds none for a name that no route bears. */
 export function createNavigation(router: Router, join: (name?: RouteName) => RouteRecord | undefined): Navigation {
+  /** Parameters that the path doesn't declare: they stay with the current route only. */
   let extras: MoveParams = {}
+  /** Where the move under way leads. */
   let target: RouteLocationNormalized | undefined
   let arrived = () => {}
   let arrival = Promise.resolve()
 
-  // Parameters that the path doesn't declare stay with the current route only.
   const motion = ref<'opening' | 'closing' | ''>('')
+  /** The next move comes in as a way back. */
   let isBack = false
+  /** turnBack() runs. */
   let isTurning = false
   const visits = shallowRef<number[]>([])
   const shownOn = new Map<number, RouteName>()
   let lastVisit = 0
+  /** Gives the visits as they are once the move has arrived. */
   let follow = replaced
   const opened = () => [...visits.value, ++lastVisit]
   function replaced() {
@@ -76,6 +80,7 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
   }
   /** The app itself has begun a step back that the browser hasn't followed yet. */
   let isStepping = false
+  /** A step back that something else has begun: guardBack() may hold it. */
   let isStray = false
   let isHeld = () => false
   // The phone's own way back, too, is a move in the history.
