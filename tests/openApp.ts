@@ -180,6 +180,7 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
     },
     /** Requests of a path, oldest first. */
     sentTo: (path: Path) => sent.filter(request => request.path === path).map(request => request.form),
+    /** Taps the last one of that name; in a list whose rows slide, tapRow() tells them apart. */
     async tap(label: string) {
       findTappable(label).click()
       await settle()

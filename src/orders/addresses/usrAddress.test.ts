@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { openApp, type OpenOptions } from '../../../tests/openApp'
+import { tapRow } from '../../../tests/slidRows'
 
 const open = (options: OpenOptions = {}) => openApp('usrAddress', { as: 'buyer', ...options })
 type Screen = Awaited<ReturnType<typeof open>>
@@ -51,7 +52,7 @@ it('checks and saves a new address, which takes the default over', async () => {
 
 it('never overwrites the address of a cancelled edit', async () => {
   const screen = await open()
-  await screen.tap('编辑')
+  await tapRow(screen, '张师傅', '编辑')
   expect(typed('详细地址')).toBe('幸福路1-3号')
   await screen.tap('取消')
   await screen.tap('添加')
@@ -65,7 +66,7 @@ it('never overwrites the address of a cancelled edit', async () => {
 
 it('keeps what was typed when saving fails', async () => {
   const screen = await open()
-  await screen.tap('编辑')
+  await tapRow(screen, '张师傅', '编辑')
   await screen.fill('姓名', '张工')
   screen.platform.delays.push({ path: '/yUsr1010/addUsrAdds', status: 500, times: 1 })
   await screen.tap('确定')
@@ -78,13 +79,13 @@ it('keeps what was typed when saving fails', async () => {
 
 it('asks before it deletes', async () => {
   const screen = await open()
-  await screen.tap('删除')
+  await tapRow(screen, '张师傅', '删除')
   await screen.tap('取消')
-  await screen.tap('删除')
+  await tapRow(screen, '张师傅', '删除')
   screen.phone.pressBack()
   await screen.settle()
   expect(screen.platform.db.addresses).toHaveLength(4)
-  await screen.tap('删除')
+  await tapRow(screen, '张师傅', '删除')
   await screen.tap('确定')
   expect(screen.text()).not.toContain('张师傅')
   expect(screen.platform.db.addresses).toHaveLength(3)
@@ -103,7 +104,7 @@ it('adds and deletes an address once, though the answers get lost', async () => 
   screen.losing.shift()
   await screen.tap('确定')
   expect([sheet().style.display, count()]).toEqual(['none', 5])
-  await screen.tap('删除')
+  await tapRow(screen, '王工', '删除')
   await screen.tap('确定')
   expect([screen.app.$toast.text.value, count()]).toEqual(['删除成功！', 4])
 })
