@@ -58,7 +58,8 @@ const cashOut: Kind = {
 export function capitalReceipt(record: LedgerDetail, app: App): Receipt {
   const isIn = isIncome(record, app)
   const isOut = !isIn && isCashOut(record)
-  const kind = isOut ? cashOut : (isIn ? incomes : expenses)[record.sourceName]
+  const movements = isIn ? incomes : expenses
+  const kind = isOut ? cashOut : movements[record.sourceName]
   const { title = '', time, party = isIn ? payerOf : payeeOf } = kind ?? {}
   return {
     title: typeof title === 'function' ? title(record) : title,

@@ -97,7 +97,9 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
     const { then, otherwise } = purposeOf(wish, hasPreview)
     if (await app.withMask('', () => isOpenByPackage(app, courseId, true))) {
       void open()
-      return then && (then === 'start' ? start : run)()
+      if (then === 'start') return start()
+      if (then === 'download') return run()
+      return
     }
     return otherwise === 'preview' ? preview() : offer()
   }
