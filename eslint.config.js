@@ -60,6 +60,11 @@ const plainLiterals = {
   message: 'Leave out "...{ }" or "...[ ]": what it holds can stand here by itself.',
 }
 
+const plainAssignments = {
+  selector: 'LogicalExpression > AssignmentExpression.right[operator="="]',
+  message: 'Nobody looks for an assignment in a condition: write "if".',
+}
+
 export default ts.config(
   { ignores: ['dist', 'node_modules', 'public'] },
   js.configs.recommended,
@@ -87,6 +92,7 @@ export default ts.config(
           message: 'What a lost try has made would be added again: id => …',
         },
         plainLiterals,
+        plainAssignments,
       ],
     },
   },
@@ -113,11 +119,16 @@ export default ts.config(
       'vue/no-restricted-syntax': [
         'error',
         { selector: "Identifier[name='$route']", message: 'A hidden screen would follow every move: use useRoute().' },
+        {
+          selector: 'ConditionalExpression > ConditionalExpression',
+          message: 'Choose between more than two in the script.',
+        },
+        plainAssignments,
       ],
     },
   },
   ...imports,
-  ...platformRooms(plainLiterals),
+  ...platformRooms(plainLiterals, plainAssignments),
   { files: ['src/core/toast.ts'], rules: { 'no-restricted-imports': 'off' } },
   prettier,
 )

@@ -28,12 +28,12 @@ function callsOf(area, everywhere) {
   const others = tables.filter(each => each.area !== area).map(({ table }) => table)
   const selector = `MemberExpression[property.name=/^(${others.join('|')})$/]:matches([object.name='db'], [object.property.name='db'])`
   return room(area, `^\\.\\./((?!records/).*/|demo$|${top})`, message, {
-    'no-restricted-syntax': ['error', everywhere, { selector, message }],
+    'no-restricted-syntax': ['error', ...everywhere, { selector, message }],
   })
 }
 
-/** `everywhere` is a syntax restriction of all folders, which one with its own would lose. */
-export const platformRooms = everywhere => [
+/** `everywhere` are the syntax restrictions of all folders, which one with its own would lose. */
+export const platformRooms = (...everywhere) => [
   room('records', `^\\.\\./\\.\\./(.*/|demo$|${top})`, 'Records know no calls and no seeds.'),
   room('seeds', `^(\\.\\./)+${top}`, 'This file stands above the seeds.'),
   ...[...new Set(files.filter(file => !/^(records|seeds)\//.test(file)).map(areaOf))]

@@ -131,7 +131,9 @@ export function usePersonGoods(id?: string) {
   )
   watch(
     () => form.values.goodsVides,
-    video => !video && (storedVideo = ''),
+    video => {
+      if (!video) storedVideo = ''
+    },
   )
 
   watch(rows, () => form.isHeld.value || form.setUnsaved(true), { deep: true, flush: 'sync' })

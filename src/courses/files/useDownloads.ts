@@ -39,8 +39,12 @@ export function useDownloads() {
     Object.assign(row, { state: 'starting', percent: 0 })
     const isCurrent = () => row.task === task
     const task = phone.downloads.start(row.link, folder + row.file, {
-      onChange: state => void (isCurrent() && (row.state = state)),
-      onProgress: (received, total) => void (isCurrent() && (row.percent = Math.floor((received / total) * 100))),
+      onChange(state) {
+        if (isCurrent()) row.state = state
+      },
+      onProgress(received, total) {
+        if (isCurrent()) row.percent = Math.floor((received / total) * 100)
+      },
     })
     row.task = task
     const status = await task.ended

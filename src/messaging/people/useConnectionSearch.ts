@@ -29,7 +29,9 @@ export function useConnectionSearch() {
   /** The own industry, asked for once, and again after a failure. */
   function readIndustry() {
     const own = (reading ??= readOwnIndustry(app).then(read => (ownIndustry.value = read)))
-    own.catch(() => reading === own && (reading = undefined))
+    own.catch(() => {
+      if (reading === own) reading = undefined
+    })
     return own
   }
 

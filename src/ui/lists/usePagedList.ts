@@ -114,9 +114,11 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   const { known = [] } = options
   const seen: Page<Row> = { id: 0, rows: known.slice(0, screenful) }
   const pages = shallowRef(known.length ? [seen] : [])
-  if (known.length > screenful) {
-    void painted().then(() => pages.value[0] === seen && (pages.value = [{ ...seen, rows: known }]))
+  async function showAllKnown() {
+    await painted()
+    if (pages.value[0] === seen) pages.value = [{ ...seen, rows: known }]
   }
+  if (known.length > screenful) void showAllKnown()
   const rows = computed(() => pages.value.flatMap(page => page.rows))
   const loadState = ref<LoadState>('')
   const refusal = ref('')
