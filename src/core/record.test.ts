@@ -79,12 +79,15 @@ it.each<[RouteName, Path, Role, keys: Record<string, number>]>([
   ['chainIndex', '/durazadCommon/queryChainPicList', 'buyer', {}],
   ['platformCourseMain', '/durazadCommon/queryPicList', 'buyer', {}],
   ['platformClassCourseMain', '/durazadCommon/queryPicList', 'buyer', {}],
+  ['platformClassCourseMain', '/zrClassType/queryTwoClassType', 'buyer', {}],
+  ['mallOneClassList', '/goodsType/category', 'buyer', {}],
   ['pAndSMain', '/durazadCommon/queryPicList', 'buyer', {}],
   ['controlCenter', '/durazadCommon/queryAppPublishMenu', 'company', {}],
   ['userCenter', '/zarnUsrAppCommon/queryAppUsrUcMenu', 'buyer', {}],
 ])('%s takes no refusal for what it has asked for', async (route, path, as, keys) => {
   expectError('The server refused')
-  const seed = (_: Db, { delays }: Platform) => void delays.push({ path, answer: { code: 0, msg: '系统繁忙' } })
+  const answer = { code: 0, msg: '系统繁忙', listData: [] }
+  const seed = (_: Db, { delays }: Platform) => void delays.push({ path, answer })
   const { text } = await openApp(route, { as, keys, seed })
   expect(text()).toMatch(/系统繁忙|获取(数据|信息)失败/)
 })

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useLastVisit } from '@/core/lastVisit'
 import { useReading } from '@/core/reading'
-import { isDone, isRefused } from '@/core/reply'
+import { isDone, isRefused, sure } from '@/core/reply'
 import type { CourseClass } from './calls'
 
 /** They fill two rows with the editor's entry; the editor's hint says ten. */
@@ -31,7 +31,7 @@ export function useChannels(visit: ReturnType<typeof useLastVisit>) {
   })
   const platform = useReading(async () => {
     const answer = await app.post('/zrClassType/queryPlatformClassType', { isType: 0 })
-    return isDone(answer) ? answer.listData : undefined
+    return sure(answer).listData
   })
 
   /** The next visit begins with them as they were changed. */

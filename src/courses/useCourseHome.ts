@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useLastVisit } from '@/core/lastVisit'
-import { unlessRefused } from '@/core/reply'
+import { rowsIn, unlessRefused } from '@/core/reply'
 import { useDrop } from '@/core/screen'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { LessonRecord } from './calls'
@@ -23,10 +23,10 @@ export function useCourseHome() {
     )
   const popular = (sidx: 'collection_qty' | 'buy_qty') =>
     reactive(
-      visit.read(
-        sidx,
-        async () => (await app.post('/zrClassCourse/selectClassPopular', { sidx, userType: 0, ...published })).listData,
-      ),
+      visit.read(sidx, async () => {
+        const answer = await app.post('/zrClassCourse/selectClassPopular', { sidx, userType: 0, ...published })
+        return rowsIn(answer, answer.listData)
+      }),
     )
   const banner = pictures('appUsr0082')
   const strip = pictures('appUsr0084')

@@ -27,7 +27,8 @@ export function useClassView(
   const app = useApp()
   const { tryRead, note } = useUnread()
   const top = visit.read('classes', async () => {
-    return (await app.post('/goodsMail/topGoodsType', { mallType: mall.type })).listData
+    const answer = await app.post('/goodsMail/topGoodsType', { mallType: mall.type })
+    return rowsIn(answer, answer.listData)
   })
   /** The classes below each one that is chosen; undefined until they are known. */
   const lower = ref<(GoodsClass[] | undefined)[]>([[], []])
