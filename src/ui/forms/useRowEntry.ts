@@ -92,7 +92,6 @@ export function useRowEntry(form: RowForm) {
     if (!(await counts(row, value))) return false
     form.values[row.field] = value === '' || value === row.prompt ? undefined : value
     form.suggested.delete(row.field)
-    form.setUnsaved(true)
     row.changed?.(form.values)
   }
 

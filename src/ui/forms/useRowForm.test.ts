@@ -67,6 +67,23 @@ it('takes no blanks for an entry, and none with one', async () => {
   expect(form.collect()).toMatchObject({ name: '模具钢', phone: '123' })
 })
 
+it('takes a value that was confirmed as it stood for no change', async () => {
+  const { form, tap, type, settle } = open()
+  form.fill({ phone: '123', sex: { text: '女', value: 0 } })
+  await settle()
+  await tap('性别女')
+  await settle()
+  await tap('女')
+  for (const phone of ['123', '124']) {
+    await settle()
+    await tap('电话123')
+    await settle()
+    type('.van-dialog input', phone)
+    await tap('确定')
+    expect([form.values.phone, form.isUnsaved()]).toEqual([phone, phone !== '123'])
+  }
+})
+
 it('names the first fault in the order of its checks', async () => {
   const { form, toast, tap, type, settle } = open()
   expect(form.collect()).toBeUndefined()

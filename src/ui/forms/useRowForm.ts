@@ -54,6 +54,10 @@ export const checksOf = (row: FormRow): readonly Check<unknown>[] => [
 const isUnset = (value: unknown) =>
   value == null || (typeof value === 'string' && !value.trim()) || (Array.isArray(value) && !value.length)
 
+/** Chosen once more, an entry is another object; a record may know it by its text alone. */
+const isSameChoice = (one?: Chosen, other?: Chosen) =>
+  one?.text === other?.text && (one?.value ?? other?.value) === (other?.value ?? one?.value)
+
 /** Kept pictures go as a list of names, new ones as files. */
 function pictureFields(pictures: Pictures, { field, upload, fileName }: RowOf<'pictures'>): Fields {
   const names = pictures.filter(picture => typeof picture === 'string')
@@ -119,8 +123,11 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
     suggested.clear()
   }
 
-  const isEntered = ({ field }: FormRow) =>
-    values[field] !== filled[field] && !(isUnset(values[field]) && isUnset(filled[field]))
+  function isEntered({ kind, field }: FormRow) {
+    const [value, known] = [values[field], filled[field]]
+    if (kind === 'choice') return !isSameChoice(value as Chosen | undefined, known as Chosen | undefined)
+    return value !== known && !(isUnset(value) && isUnset(known))
+  }
 
   function setUnsaved(isSo: boolean) {
     isUnsaved = isSo
