@@ -146,6 +146,23 @@ it('uses a package for a locked lesson of the directory, and then offers the nex
   expect(text()).toContain('本节已购买')
 })
 
+it('offers no preview to the buyer of the directory whom a busy server turns away once', async () => {
+  const { tap, text } = await openLesson('型腔刀路怎么排', {
+    as: 'friend',
+    seed(db, platform) {
+      const bought = { sourceName: 'zrClassCourse', sourceNo: find(db, '型腔刀路怎么排').seriesId } as const
+      Object.assign(addCourseOrder(db, platform.now(), '1002', bought), { state: 5 })
+      platform.delays.push(
+        { path: '/usrCollegeOrder/selectUsrCollegeOrderSeries', answer: { code: 0, msg: '系统繁忙' }, times: 1 },
+        { path: '/zrClassVip/queryZrClasVipState', answer: false },
+      )
+    },
+  })
+  await tap('播放')
+  expect(text()).not.toContain('本视频为试看课程')
+  expect(text()).toContain('本节已购买')
+})
+
 it('sells what was picked in the directory, unless it was paid on another phone', async () => {
   const screen = await openLesson('加工中心对刀与分中', { as: 'friend' })
   const { tap, text, platform, sentTo } = screen

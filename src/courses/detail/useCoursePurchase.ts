@@ -79,7 +79,8 @@ export function useCoursePurchase(readAgain: () => Promise<unknown>) {
     async function isBought() {
       if (isPackage) return false
       const isWithDirectory = sold.orderType === 0 && isSet(lesson.seriesId)
-      return (isWithDirectory && (await isPaidFor(app, lesson.seriesId!))) || isPaidFor(app, no)
+      const isPaidWhole = isWithDirectory && (await isPaidFor(app, lesson.seriesId!))
+      return isPaidWhole === false ? isPaidFor(app, no) : isPaidWhole
     }
     const sale = { isBought, opened }
     const isPaid = !isPackage && (await app.withMask('', isBought))

@@ -32,9 +32,10 @@ export function useLessonAccess({ lesson, directory, buy, packages, start }: Acc
 
   /** By a package or a payment. */
   const isOpened = ref(false)
-  const order = useReading(async () =>
-    me.isSignedIn ? (await directory.readPaid()) || isPaidFor(app, courseId, toast) : undefined,
-  )
+  const order = useReading(async () => {
+    const isPaidWhole = me.isSignedIn ? await directory.readPaid() : undefined
+    return isPaidWhole === false ? isPaidFor(app, courseId, toast) : isPaidWhole
+  })
   const card = useReading(async () => (me.isSignedIn ? isOpenByCard(app, courseId) : undefined))
   const isOpen = computed(() => isOpened.value || directory.isPaid || card.value.value || order.value.value)
   const standing = computed(() => ({ isOpen: isOpen.value, isFree: !isSet(lesson().price), isOwn }))
