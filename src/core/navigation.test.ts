@@ -61,3 +61,67 @@ it('finds a class picker as it was left on the way back, and builds it anew for 
   await goBack()
   expect(chosen()).toBe('标准件')
 })
+
+it('counts the steps up to the shown screen, each visit anew, and knows those that are come back to', async () => {
+  const { app, router, settle } = await openApp('helpCenter')
+  const number = expect.any(Number)
+  async function visitsAfter(move: () => unknown) {
+    await move()
+    await settle()
+    return app.visits.value
+  }
+  const [first, second] = await visitsAfter(() => app.push('userHelp'))
+  expect(await visitsAfter(app.back)).toEqual([first])
+  const [, third] = await visitsAfter(router.forward)
+  const [, fourth] = await visitsAfter(() => app.replace('userHelp'))
+  await visitsAfter(() => app.push('forgetPassWord'))
+  expect(await visitsAfter(() => app.push('helpCenter'))).toEqual([first, fourth, number, number])
+  expect(app.leadsBackTo('forgetPassWord')).toBe(true)
+  expect(await visitsAfter(() => router.go(-2))).toEqual([first, fourth])
+  expect([app.leadsBackTo('forgetPassWord'), app.leadsBackTo('userHelp')]).toEqual([false, true])
+  expect(new Set([first, second, third, fourth]).size).toBe(4)
+  // As after a reload, when it isn't known what lies beneath.
+  app.visits.value = [fourth!]
+  const [unknown, ...above] = await visitsAfter(app.back)
+  expect([above, unknown === fourth]).toEqual([[], false])
+})
+
+it.each([
+  ['another screen', 'forgetPassWord', 3],
+  ['one in its place', 'forgetPassWord', 2],
+  ['the way back', 'helpCenter', 1],
+] as const)('drops a move that still waits for its files for %s', async (_, route, steps) => {
+  const screen = await openApp('helpCenter')
+  const { app, settle } = screen
+  await app.push('userHelp')
+  await settle()
+  let come = () => {}
+  const page = { render: () => '迟到' }
+  await screen.putScreen('my', () => new Promise(resolve => (come = () => resolve(page))))
+  const late = app.push('my')
+  await expect.poll(app.isLeaving).toBe(true)
+  if (steps === 3) await app.push(route)
+  else if (steps === 2) await app.replace(route)
+  else app.back()
+  await app.arrival()
+  come()
+  await late
+  await settle()
+  expect([screen.route(), app.visits.value.length, app.isLeaving()]).toEqual([route, steps, false])
+})
+
+it('holds a way back that something else has begun, and then leads on as before', async () => {
+  const { app, router, settle, route } = await openApp('helpCenter')
+  await app.push('userHelp')
+  const { value: visits } = app.visits
+  let asked = 0
+  app.guardBack(() => !!++asked)
+  router.back()
+  await settle()
+  expect([route(), app.visits.value, asked]).toEqual(['userHelp', visits, 1])
+  await app.push('forgetPassWord')
+  expect([app.motion.value, app.visits.value]).toEqual(['opening', [...visits, expect.any(Number)]])
+  app.back()
+  await settle()
+  expect([route(), app.visits.value, asked]).toEqual(['userHelp', visits, 1])
+})

@@ -11,11 +11,26 @@ import { routeAt, type RouteName } from './routes'
 
 export type MoveParams = Record<string, string | number>
 
-interface Move {
+interface MoveOptions {
   params?: MoveParams
   replace?: boolean
   /** What the screen is opened for: it stands with its step in the history. */
   left?: Record<string, string>
+}
+
+/** A move that the router doesn't follow yet. A browser's own keys begin one, too, as does an address that is typed. */
+interface Wish {
+  by: 'app' | 'browser'
+  isBack: boolean
+  /** The steps of the history once it has arrived. */
+  visits: number[]
+  /** Parameters that the path doesn't declare: they stay with the current route only. */
+  extras?: MoveParams
+}
+
+/** Lasts until the screen is shown, or has failed to load; a newer one takes its place. */
+interface Move extends Wish {
+  to: RouteLocationNormalized
 }
 
 export interface Navigation {
@@ -23,16 +38,16 @@ export interface Navigation {
   push(name: RouteName, params?: MoveParams): Promise<void>
   /** Replacing a route by itself builds its screen anew. */
   replace(name: RouteName, params?: MoveParams): Promise<void>
-  move(name: RouteName, how: Move): Promise<void>
+  move(name: RouteName, options: MoveOptions): Promise<void>
   /** Opens a path that the server names; one that leads nowhere does nothing. */
   openPath(path: string): void
   /** Fetches the files of a screen that will be opened soon. */
   preload(name: RouteName): void
   back(): void
-  /** Goes back to a screen that lies beneath, or opens it in place of the one shown. */
+  /** Goes back to a screen that lies right beneath, or opens it in place of the one shown. */
   returnTo(name: RouteName): void
-  /** Runs the way back: what it opens comes from where the screen lies beneath, also in place of the one shown. */
-  turnBack(move: () => void): void
+  /** Runs the way back: the screen that it opens before its first await comes in as one beneath, also by replace(). */
+  turnBack(begin: () => void): void
   /** Asks before each way back that the app hasn't begun itself, such as a browser's own; true keeps the screen. */
   guardBack(holds: () => boolean): void
   /** How the next screen comes in; empty: at once. */
@@ -41,7 +56,7 @@ export interface Navigation {
   visits: Ref<number[]>
   /** Whether a screen is the one shown, or can be come back to. */
   leadsBackTo(name: RouteName): boolean
-  /** True from the wish for another screen until that one is shown, or has failed to load. */
+  /** Another screen is on its way, until it is shown or has failed to load. */
   isLeaving(): boolean
   /** Resolves once no move is under way. */
   arrival(): Promise<void>
@@ -57,113 +72,98 @@ const isTouched = () => performance.eventCounts?.get('pointerdown') !== 0
 
 /** `join` makes a route ready to be shown; it finds none for a name that no route bears. */
 export function createNavigation(router: Router, join: (name?: RouteName) => RouteRecord | undefined): Navigation {
-  /** Parameters that the path doesn't declare: they stay with the current route only. */
-  let extras: MoveParams = {}
-  /** Where the move under way leads. */
-  let target: RouteLocationNormalized | undefined
-  let arrived = () => {}
-  let arrival = Promise.resolve()
-
+  const { history } = router.options
   const motion = ref<'opening' | 'closing' | ''>('')
-  /** The next move comes in as a way back. */
-  let isBack = false
-  /** turnBack() runs. */
-  let isTurning = false
   const visits = shallowRef<number[]>([])
   const shownOn = new Map<number, RouteName>()
   let lastVisit = 0
-  /** Gives the visits as they are once the move has arrived. */
-  let follow = replaced
-  const opened = () => [...visits.value, ++lastVisit]
-  function replaced() {
-    return [...visits.value.slice(0, -1), ++lastVisit]
-  }
-  /** The app itself has begun a step back that the browser hasn't followed yet. */
-  let isStepping = false
-  /** A step back that something else has begun: guardBack() may hold it. */
-  let isStray = false
+  const upon = (beneath: number[]) => [...beneath, ++lastVisit]
+
+  let wish: Wish | undefined
+  let move: Move | undefined
+  const arrivals: (() => void)[] = []
   let isHeld = () => false
+  /** back() has asked the browser for a step, which it takes a moment later. */
+  let isStepping = false
+
   // The phone's own way back, too, is a move in the history.
-  const { history } = router.options
   history.listen((to, _from, { delta }) => {
     // An address that was typed or linked adds a step to the history, which the router doesn't count.
     if (!delta) {
       history.state.position = Number(history.state.position) + 1
       history.replace(to)
     }
-    isBack = delta < 0
-    isStray = isBack && !isStepping
+    const isBack = delta < 0
+    const steps = isBack ? visits.value.slice(0, delta) : upon(visits.value)
+    // Of those from before a reload nothing is known.
+    wish = { by: isBack && isStepping ? 'app' : 'browser', isBack, visits: steps.length ? steps : upon([]) }
     isStepping = false
-    follow = isBack && visits.value.length > -delta ? () => visits.value.slice(0, delta) : opened
   })
-  function back() {
-    // A browser steps back a moment later: a second press meanwhile would lead past the screen before, or out of the app.
-    if (isStepping) return
-    isStepping = true
-    router.back()
-  }
 
   router.beforeEach((to, from) => {
+    // Without a wish, a guard has redirected the move under way, or the app's first screen comes.
+    const begun = wish ?? move ?? { by: 'app', isBack: false, visits: upon(visits.value) }
+    wish = undefined
     // An address that no screen has leaves the shown one where it is.
-    const leadsNowhere = !isBack && from.name !== undefined && to.name === undefined
-    const stays = leadsNowhere || (isStray && isHeld())
-    isStray = false
-    if (stays) isBack = false
-    return !stays
-  })
-  router.beforeEach((to, from) => {
+    const leadsNowhere = !begun.isBack && from.name && !to.name
+    if (leadsNowhere || (begun.by === 'browser' && begun.isBack && isHeld())) return false
+    move = { ...begun, to }
+    Object.assign(to.params, begun.extras)
     const isStill = !from.name || (to.meta.navButtom && from.meta.navButtom) || !movesAreWanted() || !isTouched()
-    const way = isBack ? 'closing' : 'opening'
+    const way = begun.isBack ? 'closing' : 'opening'
     motion.value = isStill ? '' : way
-    isBack = false
-    Object.assign(to.params, extras)
-    extras = {}
-    if (!target) arrival = new Promise(resolve => (arrived = resolve))
-    target = to
+    return true
   })
-  const arrive = (to: RouteLocationNormalized) => {
-    if (target !== to) return
-    target = undefined
-    arrived()
+
+  function end(to: RouteLocationNormalized) {
+    if (move?.to !== to) return
+    move = undefined
+    arrivals.splice(0).forEach(goOn => goOn())
   }
+  router.onError((_error, to) => end(to))
   router.afterEach((to, _from, failure) => {
-    // Without a screen before, there was no step.
+    // Where no screen lies beneath, the browser never takes the step.
     isStepping = false
     if (!failure) {
-      const steps = follow()
-      shownOn.set(steps.at(-1)!, to.name as RouteName)
-      visits.value = steps
+      visits.value = move!.visits
+      shownOn.set(visits.value.at(-1)!, to.name as RouteName)
     }
-    arrive(to)
+    end(to)
   })
-  router.onError((_error, to) => arrive(to))
 
-  async function move(name: RouteName, { params = {}, replace = false, left }: Move) {
+  async function go(name: RouteName, { params = {}, replace = false, left }: MoveOptions) {
     const route = join(name)
     if (!route) return
     const declared: RouteParamsRawGeneric = {}
-    extras = {}
+    const extras: MoveParams = {}
     for (const [key, value] of Object.entries(params)) {
       if (route.path.includes(`:${key}`)) declared[key] = String(value)
       else extras[key] = value
     }
-    follow = replace ? replaced : opened
-    isBack = isTurning
+    const beneath = replace ? visits.value.slice(0, -1) : visits.value
+    wish = { by: 'app', isBack: false, visits: upon(beneath), extras }
     // A new screen in the same step must not inherit what the old one was opened for; a screen rebuilt there may.
     const isItself = replace && !left && name === router.currentRoute.value.name
     const state = isItself ? {} : { leftFor: left ? name : null, left: left ?? null }
     await router.push({ name, params: declared, replace, force: true, state })
   }
 
+  function back() {
+    // A second press meanwhile would lead past the screen before, or out of the app.
+    if (isStepping) return
+    isStepping = true
+    router.back()
+  }
+
   return {
-    push: (name, params) => move(name, { params }),
-    replace: (name, params) => move(name, { params, replace: true }),
-    move,
+    push: (name, params) => go(name, { params }),
+    replace: (name, params) => go(name, { params, replace: true }),
+    move: go,
     openPath(path) {
       const whole = path.startsWith('/') ? path : `/${path}`
       join(routeAt(whole))
       const { name, params } = router.resolve(whole)
-      if (name) void move(name as RouteName, { params: params as MoveParams })
+      if (name) void go(name as RouteName, { params: params as MoveParams })
     },
     preload(name) {
       const route = join(name)
@@ -173,22 +173,21 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     back,
     guardBack: holds => void (isHeld = holds),
     returnTo(name) {
-      if (router.options.history.state.back === join(name)?.path) back()
-      else void move(name, { replace: true })
+      if (history.state.back === join(name)?.path) back()
+      else void go(name, { replace: true })
     },
-    turnBack(move) {
-      isTurning = true
-      move()
-      isTurning = false
+    turnBack(begin) {
+      begin()
+      if (wish) wish.isBack = true
     },
     visits,
     leadsBackTo: name => visits.value.some(visit => shownOn.get(visit) === name),
     motion,
-    isLeaving: () => target !== undefined,
+    isLeaving: () => move !== undefined,
     async arrival() {
       // The first move begins after the start; one that fails is over, too.
       await router.isReady().catch(() => {})
-      await arrival
+      if (move) await new Promise<void>(goOn => arrivals.push(goOn))
     },
   }
 }
