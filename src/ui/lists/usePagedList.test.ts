@@ -1,9 +1,10 @@
 import { describe, expect, it } from 'vitest'
+import { Refusal } from '@/core/reply'
 import { LostAnswer } from '@/core/request'
 import { expectError } from '../../../tests/console'
 import { openApp } from '../../../tests/openApp'
 import { deleteRow } from './deleteRow'
-import { usePagedList, type ListLook } from './usePagedList'
+import { usePagedList, type ListLook, type PagedList } from './usePagedList'
 
 interface Row {
   id: number
@@ -15,7 +16,7 @@ function openList(look: ListLook = {}, form = () => ({}) as object) {
   const asked: {
     page: number
     answer: (rows: Row[] | null) => Promise<void>
-    fail: () => Promise<void>
+    fail: (cause?: Error) => Promise<void>
     form: object
   }[] = []
   const list = usePagedList({
@@ -28,9 +29,9 @@ function openList(look: ListLook = {}, form = () => ({}) as object) {
           page,
           form: rest,
           answer: rows => (resolve({ rows }), settled()),
-          fail() {
-            expectError('offline')
-            reject(new Error('offline'))
+          fail(cause = new Error('offline')) {
+            expectError(cause.message)
+            reject(cause)
             return settled()
           },
         })
@@ -125,6 +126,23 @@ it('repeats the form of page 1 for the later pages', async () => {
   expect(asked.map(({ form }) => form)).toEqual([{ searchText: '模' }, { searchText: '模' }])
 })
 
+it('is come back to as it was asked for, and opened for something else anew', async () => {
+  let searchText = '模'
+  const { list, last, asked, ids } = openList({}, () => ({ searchText }))
+  void list.reload()
+  await last().answer(rows(1, 10))
+  searchText = '模具'
+  void list.revisit()
+  expect([ids().length, asked[1]!.form]).toEqual([10, { searchText: '模' }])
+  await last().answer(rows(2, 11))
+  expect(asked[2]!.form).toEqual({ searchText: '模' })
+  void list.open()
+  expect([ids(), asked[3]!.form]).toEqual([[], { searchText }])
+  await last().answer(rows(1, 3))
+  void list.open()
+  expect([ids().length, list.isRefresh]).toEqual([3, false])
+})
+
 it('keeps the rows of the same query until the new ones come', async () => {
   const { list, last, ids } = openList()
   void list.reload()
@@ -171,6 +189,22 @@ it.each([[rows(11, 20)], []])('stays when it is come back to after a row was tak
   await last().answer([...rows(1, 4), ...rows(6, 11)])
   expect(ids()).toContain(11)
 })
+
+it.each([
+  ['first', 12],
+  ['short', 8],
+] as const)(
+  'misses the last row when it is come back to: a list that ends on a %s page of %i',
+  async (endsOn, count) => {
+    const { list, last, ids } = openList({ endsOn })
+    void list.reload()
+    await last().answer(rows(1, count))
+    void list.revisit()
+    await last().answer(rows(1, count - 1))
+    await last().answer(rows(1, count - 1))
+    expect(ids()).toHaveLength(count - 1)
+  },
+)
 
 it('reads page 1 once more when it is come back to before that was there', async () => {
   const { list, last, ids } = openList()
@@ -247,6 +281,49 @@ describe('after a failure', () => {
     expect(pages()).toEqual([1, 1, 1])
     expect(ids()).toEqual([2, 3, 4])
   })
+})
+
+it.each([
+  [new Error('offline'), 'failed', 'failed'],
+  [new Refusal('系统繁忙'), 'nodata', 'loaded'],
+] as const)('still says that page 1 could not be read when a row is added: %o', async (cause, before, after) => {
+  const { list, last, pages } = openList()
+  void list.reload()
+  await last().fail(cause)
+  expect(list.loadState).toBe(before)
+  list.add({ id: 1 })
+  expect(list.loadState).toBe(after)
+  void list.askOn()
+  await last().answer(rows(1, 3))
+  expect([list.rows.length, pages()]).toEqual([3, [1, 1]])
+})
+
+it.each<[string, (list: PagedList<Row>) => unknown]>([
+  ['loads on', list => list.loadMore()],
+  ['comes back once more', list => list.revisit()],
+])('leaves the comparison of a way back for whoever %s', async (_, go) => {
+  const { list, asked, last, ids, pages } = openList()
+  void list.reload()
+  await last().answer(rows(1, 10))
+  void list.revisit()
+  expect(list.loadState).toBe('')
+  const compared = last()
+  void go(list)
+  await compared.answer(rows(2, 11))
+  expect(ids()).toEqual(rows(1, 10).map(row => row.id))
+  await last().answer(rows(1, 10))
+  expect([pages().length, asked.length, list.loadState]).toEqual([3, 3, ''])
+})
+
+it('takes no answer after it was emptied', async () => {
+  const { list, asked, last, ids } = openList()
+  void list.reload()
+  await last().answer(rows(1, 10))
+  void list.loadMore()
+  list.clear()
+  await last().answer(rows(11, 20))
+  void list.loadMore()
+  expect([ids(), list.loadState, asked.length]).toEqual([[], '', 2])
 })
 
 describe('after rows were removed', () => {

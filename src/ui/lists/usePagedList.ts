@@ -51,6 +51,24 @@ interface PagedListOptions<Form extends object, Answer extends RowsAnswer> exten
   key?: string
 }
 
+/** One page that is asked for. */
+interface Reading<Form> {
+  form: Form
+  page: number
+  /** What becomes of its rows: they take the place of all others, are added to them, or only held against them. */
+  aim: 'replace' | 'add' | 'compare'
+}
+
+interface Status<Form> {
+  /** On its way: the answer to any other one doesn't count. */
+  reading?: Reading<Form>
+  /** Still to come: "more" is loaded by itself, "unsure" and "failed" once the user scrolls or asks for it. */
+  rest: 'more' | 'unsure' | 'none' | 'failed'
+  /** Of a server that refuses page 1 where no rows stand. */
+  word?: string
+  cause?: unknown
+}
+
 interface Page<Row> {
   id: number
   rows: readonly Row[]
@@ -65,11 +83,10 @@ export interface PagedList<Row> {
   readonly isRefresh: boolean
   /** Loads page 1 with the form as it is now. */
   reload(): Promise<void>
-  /**
-   * Does so for a list that is come back to, or of which one row was changed, unless page 1 still holds the same rows:
-   * then they stay where they are.
-   */
+  /** Looks whether page 1 still holds the same rows, on the way back or after a change to one: then all stay. */
   revisit(): Promise<void>
+  /** One or the other, by whether the form is still the same. */
+  open(): Promise<void>
   /** Loads the next page, unless one is on its way or none is left. */
   loadMore(): Promise<void>
   /** Does so also where none was left: more may have come since. */
@@ -114,26 +131,25 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   const { known = [] } = options
   const seen: Page<Row> = { id: 0, rows: known.slice(0, screenful) }
   const pages = shallowRef(known.length ? [seen] : [])
-  async function showAllKnown() {
-    await painted()
+  function showAllKnown() {
     if (pages.value[0] === seen) pages.value = [{ ...seen, rows: known }]
   }
-  if (known.length > screenful) void showAllKnown()
+  if (known.length > screenful) void painted().then(showAllKnown)
   const rows = computed(() => pages.value.flatMap(page => page.rows))
-  const loadState = ref<LoadState>('')
-  const refusal = ref('')
-  const footer = computed(() => ({ ...options.footer, ...(refusal.value && { noDataMsg: refusal.value }) }))
-  const isRefresh = ref(false)
-  const goesOn = ref(false)
   const reloads = ref(0)
-  const cause = shallowRef<unknown>()
-
   const unread = useUnread()
-  let form: Form | undefined
-  let newestRequest = 0
-  let nextPage = 1
-  let replaces = false
-  let hasShifted = false
+
+  /** What load() asks for, and once more where it has changed until the answer comes. Begins with the first reload(). */
+  let wanted: Reading<Form> | undefined
+  const status = shallowRef<Status<Form>>({ rest: 'unsure' })
+  const isRefresh = computed(() => status.value.reading?.aim === 'replace')
+  const isLoading = computed(() => isRefresh.value || status.value.reading?.aim === 'add')
+  const loadState = computed((): LoadState => {
+    if (isLoading.value) return options.loadingState ?? 'loading-img'
+    if (status.value.rest === 'none') return rows.value.length ? 'loaded' : 'nodata'
+    return status.value.rest === 'failed' ? 'failed' : ''
+  })
+  const footer = computed(() => ({ ...options.footer, ...(status.value.word && { noDataMsg: status.value.word }) }))
 
   const { key = 'id' } = options
   const keysOfNameless = new WeakMap<object, symbol>()
@@ -147,35 +163,30 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   }
 
   async function load() {
-    const request = ++newestRequest
-    if (hasShifted && !replaces) nextPage = Math.floor(rows.value.length / pageSize) + 1
-    hasShifted = false
-    goesOn.value = false
-    loadState.value = options.loadingState ?? 'loading-img'
+    const own = wanted!
+    status.value = { ...status.value, reading: own }
     unread.note(loadMore)
     try {
-      const answer = await options.load({ ...form!, page: nextPage })
-      if (request !== newestRequest) return
-      // Rows have moved meanwhile: this page may lack one, or hold one twice.
-      if (hasShifted) return await load()
+      const answer = await options.load({ ...own.form, page: own.page })
+      if (status.value.reading !== own) return
+      if (wanted !== own) return await load()
       const answered = rowsOf(answer)
-      options.answered?.(answer, nextPage)
-      refusal.value = ''
-      take(answered)
+      options.answered?.(answer, own.page)
+      take(answered, own)
     } catch (error) {
-      if (request !== newestRequest) return
+      if (status.value.reading !== own) return
       const word = error instanceof Refusal ? error.word : ''
       if (!word) console.error(error)
-      if (rows.value.length) {
-        loadState.value = ''
-        cause.value = error
-      } else {
-        refusal.value = word
-        loadState.value = word ? 'nodata' : 'failed'
-        unread.note(loadMore, error)
-      }
+      if (rows.value.length) return void (status.value = { rest: 'unsure', cause: error })
+      status.value = { rest: word ? 'none' : 'failed', word }
+      unread.note(loadMore, error)
     }
-    isRefresh.value = false
+  }
+
+  /** Rows have moved: the wanted page could lack one. The answer that is on its way could, too: it is asked for again. */
+  function recount() {
+    const page = wanted?.aim === 'add' ? Math.floor(rows.value.length / pageSize) + 1 : 1
+    wanted = wanted && { ...wanted, page }
   }
 
   const rowsOf = (answer: Answer) => (Array.isArray(answer) ? answer : rowsIn(answer as object)) as Row[]
@@ -185,31 +196,26 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   const isLastPage = ({ length }: Row[]) =>
     !length || options.endsOn === 'first' || (options.endsOn === 'short' && length < pageSize)
 
-  function take(answered: Row[]) {
-    const kept = replaces ? [] : pages.value
+  function take(answered: Row[], { form, page, aim }: Reading<Form>) {
+    const kept = aim === 'replace' ? [] : pages.value
     const held = new Set(kept.flatMap(page => page.rows.map(keyOf)))
     const fresh = present(answered).filter(row => !held.has(keyOf(row)) && held.add(keyOf(row)))
     pages.value = fresh.length ? [...kept, { id: kept.length, rows: fresh }] : kept
-    replaces = false
-    if (answered.length) nextPage++
-    const isLast = isLastPage(answered)
-    goesOn.value = (fresh.length > 0 || !present(answered).length) && answered.length >= pageSize && !isLast
-    const end = rows.value.length ? 'loaded' : 'nodata'
-    loadState.value = isLast ? end : ''
+    wanted = { form, page: answered.length ? page + 1 : page, aim: 'add' }
+    const hasMore = answered.length >= pageSize && (fresh.length > 0 || !present(answered).length)
+    const rest = hasMore ? 'more' : 'unsure'
+    status.value = { rest: isLastPage(answered) ? 'none' : rest }
   }
 
   const readForm = () => options.form?.() ?? ({} as Form)
-  const isAsked = (other: Form) => JSON.stringify(other) === JSON.stringify(form)
+  const isAsked = (form = readForm()) => JSON.stringify(form) === JSON.stringify(wanted?.form)
 
-  async function reload() {
-    const asked = readForm()
+  const reload = () => ask(readForm())
+
+  async function ask(form: Form) {
     // Rows of the same query stay until the new ones come.
-    if (form && !isAsked(asked)) pages.value = []
-    form = asked
-    nextPage = 1
-    replaces = true
-    hasShifted = false
-    isRefresh.value = true
+    if (wanted && !isAsked(form)) pages.value = []
+    wanted = { form, page: 1, aim: 'replace' }
     reloads.value++
     unread.looks.value++
     await load()
@@ -217,37 +223,38 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
 
   async function revisit() {
     const [first] = pages.value
-    if (!first || !isAsked(readForm())) return reload()
-    // Page 1 is on its way, but may be older than what the user has changed meanwhile: it will be read once more.
-    if (isRefresh.value) return void (hasShifted = true)
-    const request = ++newestRequest
-    // A page that was on its way is asked for again.
-    const isLoading = loadState.value.startsWith('loading')
-    const wentOn = goesOn.value || isLoading
-    goesOn.value = false
-    if (isLoading) loadState.value = ''
-    hasShifted = true
+    if (!first || !wanted) return reload()
+    recount()
+    // Page 1 is on its way, but its answer may be older than what the user has changed.
+    if (isRefresh.value) return
+    // Another page that was on its way still has to come.
+    const rest = isLoading.value ? 'more' : status.value.rest
+    const own: Reading<Form> = { ...wanted, page: 1, aim: 'compare' }
+    status.value = { ...status.value, reading: own, rest }
     try {
-      const answered = present(rowsOf(await options.load({ ...form!, page: 1 })))
-      if (request !== newestRequest) return
+      const page = rowsOf(await options.load({ ...own.form, page: 1 }))
+      if (status.value.reading !== own) return
+      const answered = present(page)
       // Where rows were taken out, later ones have come up to page 1, maybe some that aren't shown yet.
       const shown = rows.value.slice(0, answered.length)
-      const isWhole =
-        answered.length >= Math.min(first.rows.length, pageSize) && (wentOn || answered.length === shown.length)
-      if (!isWhole || !shown.every((row, at) => keyOf(row) === keyOf(answered[at]!))) return await reload()
+      const least = isLastPage(page) ? rows.value.length : Math.min(first.rows.length, pageSize)
+      const hasMoved = answered.length < least || (rest !== 'more' && answered.length > shown.length)
+      if (hasMoved || !shown.every((row, at) => keyOf(row) === keyOf(answered[at]!))) return await ask(own.form)
       for (const row of answered) exchange(row, [row])
+      wanted = { ...own, aim: 'add' }
+      recount()
     } catch (error) {
       console.error(error)
     }
-    if (request === newestRequest) goesOn.value = wentOn
+    if (status.value.reading === own) status.value = { ...status.value, reading: undefined }
   }
 
   async function loadMore() {
-    if (form && (!loadState.value || loadState.value === 'failed')) await load()
+    if (wanted && !isLoading.value && status.value.rest !== 'none') await load()
   }
 
   async function askOn() {
-    if (form && !loadState.value.startsWith('loading')) await load()
+    if (wanted && !isLoading.value) await load()
   }
 
   function exchange(row: Row, successors: Row[]) {
@@ -262,48 +269,40 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   function add(row: Row) {
     const [{ id, rows: others } = { id: 0, rows: [] }, ...later] = pages.value
     pages.value = [{ id, rows: [row, ...others] }, ...later]
-    hasShifted = true
-    if (loadState.value === 'nodata') loadState.value = 'loaded'
+    recount()
   }
 
   function remove(row: Row) {
     exchange(row, [])
-    hasShifted = true
-    if (rows.value.length || loadState.value.startsWith('loading')) return
-    if (goesOn.value) void loadMore()
-    else loadState.value = 'nodata'
+    recount()
+    if (rows.value.length || isLoading.value) return
+    if (status.value.rest === 'more') void loadMore()
+    else status.value = { ...status.value, rest: 'none' }
   }
 
   async function holds(row: Row) {
     for (let page = 1; ; page++) {
-      const answered = rowsOf(await options.load({ ...form!, page }))
+      const answered = rowsOf(await options.load({ ...wanted!.form, page }))
       if (present(answered).some(other => keyOf(other) === keyOf(row))) return true
       if (isLastPage(answered)) return false
     }
   }
 
-  useDrop(id => {
-    const gone = rows.value.find(row => String(keyOf(row)) === id)
-    if (gone) remove(gone)
-  })
+  useDrop(id => rows.value.filter(row => String(keyOf(row)) === id).forEach(remove))
 
   function shorten() {
     if (isRefresh.value || pages.value.length <= firstPages) return false
-    newestRequest++
     pages.value = pages.value.slice(0, firstPages)
-    hasShifted = true
-    loadState.value = ''
-    goesOn.value = true
+    recount()
+    status.value = { rest: 'more' }
     return true
   }
 
   function clear() {
-    newestRequest++
-    form = undefined
-    unread.note(loadMore)
+    wanted = undefined
     pages.value = []
-    loadState.value = ''
-    isRefresh.value = goesOn.value = false
+    status.value = { rest: 'unsure' }
+    unread.note(loadMore)
   }
 
   return proxyRefs({
@@ -313,6 +312,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     isRefresh,
     reload,
     revisit,
+    open: () => (isAsked() ? revisit() : reload()),
     loadMore,
     askOn,
     add,
@@ -323,9 +323,9 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     clear,
     look: options,
     pages,
-    goesOn,
+    goesOn: computed(() => !status.value.reading && status.value.rest === 'more'),
     reloads,
-    cause,
+    cause: computed(() => status.value.cause),
     keyOf,
   })
 }
