@@ -28,7 +28,7 @@ export function arrange(files: Files, folder: string, kept: string[], added: Fil
   return names.join(',')
 }
 
-export const pictures = 'local-platform/pictures'
+const pictures = 'local-platform/pictures'
 const types: Record<string, string> = {
   mp4: 'video/mp4',
   m4a: 'audio/mp4',

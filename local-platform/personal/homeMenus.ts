@@ -1,7 +1,7 @@
 type Entry = [menuName: string, url: string, picture: string]
 
 const group = (...entries: Entry[]) => ({
-  menuList: entries.map(([menuName, url, picture]) => ({ menuName, url, menuImage: `menu-${picture}.svg`, amount: 5 })),
+  menuList: entries.map(([menuName, url, picture]) => ({ menuName, url, menuImage: `menu-${picture}.svg` })),
 })
 const tiles = (...entries: Entry[]) =>
   entries.map(([menuName, url, picture], index) => ({

@@ -112,7 +112,7 @@ interface SupplyForm extends Owner {
 }
 
 /** An order on a supply listing: how its sender can be reached. */
-export interface SupplyOrderRecord extends Owned {
+interface SupplyOrderRecord extends Owned {
   id: string
   usrName: string
   iphone: string

@@ -12,11 +12,9 @@ import type { ShopChatSides } from './requests'
 import { createStore, type ChatStore } from './store'
 
 export type { Counter } from './counters'
-export { greeting, msgTypes, randomDateNum, timeStamp, type MsgContent } from './content'
+export { greeting, msgTypes, timeStamp, type MsgContent } from './content'
 export { chatKinds, isRecruitment, type ChatKind } from './kinds'
 export type { Draft } from './compose'
-export type { ConversationRecord } from './conversations'
-export type { ChatStore, Partner } from './store'
 export type { ChatMessage, Thread } from './threads'
 
 interface ChatServices extends CounterServices {

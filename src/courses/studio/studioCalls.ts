@@ -26,7 +26,7 @@ export interface Directory {
 }
 
 /** Each file is posted, an empty one where nothing new was chosen: then the stored one stays. */
-export interface LessonForm extends Owner {
+interface LessonForm extends Owner {
   focus_file: File
   preview_videos_file: File
   videos_file: File
