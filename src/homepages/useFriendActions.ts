@@ -18,7 +18,9 @@ interface PageOwner {
   phone(): string | undefined
 }
 
-type Relation = 'none' | 'asked' | 'friends'
+/** As lists of people know it, too. */
+const flags = { none: 0, asked: 1, friends: 2 } as const
+type Relation = keyof typeof flags
 
 /** What the viewer of a home page and its owner are to each other, and how they get in touch. */
 export function useFriendActions({ no, isCompany, name, picture, phone }: PageOwner) {
@@ -34,24 +36,26 @@ export function useFriendActions({ no, isCompany, name, picture, phone }: PageOw
   /** Whether the relation is still being read. */
   const isAwaited = ref(isOfKind)
 
+  function takeRelation(found: Relation) {
+    relation.value = found
+    app.caches.friendFlags[no] = flags[found]
+  }
+
   const readRelation = () => findRelation().finally(() => (isAwaited.value = false))
 
   const areFriends = async () => isYes(await app.post('/adbFriends/isMyFriend', { idOne: no, idTwo: me.ownNo }))
 
   async function findRelation() {
     if (!isOfKind) return
-    if (await areFriends()) {
-      relation.value = 'friends'
-      return
-    }
+    if (await areFriends()) return takeRelation('friends')
     const { data } = await app.post('/adbFriends/queryApplyFriend', { userId: me.ownNo, firendId: no })
-    relation.value = data ? 'asked' : 'none'
+    takeRelation(data ? 'asked' : 'none')
   }
 
   const addFriend = () =>
     attempt(async () => {
       const answer = await apply(no)
-      if (answer === 'new') relation.value = 'asked'
+      if (answer === 'new') takeRelation('asked')
       else if (answer === 'repeated') await readRelation()
     })
 
@@ -94,8 +98,7 @@ export function useFriendActions({ no, isCompany, name, picture, phone }: PageOw
       }))
     if (!answer || !isDone(answer)) return app.$toast.show(isCompany ? '删除失败！' : '删除失败')
     app.$toast.show('删除成功！')
-    relation.value = 'none'
-    app.caches.friendFlags[no] = 0
+    takeRelation('none')
     app.deleteChat(no)
     await readRelation()
   }

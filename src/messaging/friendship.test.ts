@@ -63,6 +63,22 @@ it.each([
   expect(screen.sentTo(search)).toHaveLength(searches)
 })
 
+it.each([
+  ['refused', '+ 好友'],
+  ['accepted', '好友'],
+])('shows in the search, too, that an application was %s, once the home has told', async (answer, shown) => {
+  const screen = await openApp('searchFriend', { as: 'fresh', keys: { searchFriendText: '陈敏' } })
+  await tapIn(screen, '陈敏', '+ 好友')
+  const { db } = screen.platform
+  const application = findLink(db, '1003', '1002')!
+  if (answer === 'accepted') application.status = 1
+  else db.friends = db.friends.filter(each => each !== application)
+  await screen.tap('陈敏')
+  screen.app.backPage()
+  await screen.settle()
+  expect([screen.route(), ...texts('.row :is(.btn, .grey)')]).toEqual(['searchFriend', shown])
+})
+
 it('asks again for the industries that the server has refused to name', async () => {
   expectError('The server refused')
   const { app, platform, tap, text, until } = await openApp('myFriendList', {
