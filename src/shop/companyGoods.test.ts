@@ -1,6 +1,7 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
 import type { Goods } from '../../local-platform/records/mall/goods'
 import { takeFromStock } from '../../local-platform/records/mall/terms'
+import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
 import { givePicture } from '../../tests/pictures'
 import { tapRow } from '../../tests/slidRows'
@@ -201,8 +202,15 @@ it('leaves a long list of goods where it stands when a later one goes off the sh
   const later = () => document.querySelectorAll('.sliding-rows li')[12]?.textContent
   await screen.until(later)
   height.mockRestore()
+  const before = later()
   await tapRow(screen, 12, '下架')
   expect(later()).toContain('已下架')
+  // So it does when the answer is lost, with a word half typed.
+  await screen.fill('搜索', '半')
+  screen.losing.push('/usrShopGoods/updateState')
+  expectError('Failed to fetch')
+  await tapRow(screen, 12, '上架')
+  expect(later()).toBe(before)
 })
 
 it('shows what was published to a mall beyond the usual four', async () => {

@@ -6,6 +6,7 @@ import { useReading } from '@/core/reading'
 import { isDone, rowsIn, type Reply } from '@/core/reply'
 import { isOnSale, readGoods } from '@/services/goods'
 import { deleteRow } from '@/ui/lists/deleteRow'
+import { renewRow } from '@/ui/lists/renewRow'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { SlidingButton } from '@/ui/SlidingRows.vue'
 import type { AuditState, MerchantGoods } from './calls'
@@ -160,7 +161,7 @@ export function useMerchantGoods(
     searchText,
     list,
     act: ({ type }: SlidingButton, row: Row) =>
-      attempt(() => actions[type as Action](row), { readAgain: () => void list.reload() }),
+      attempt(() => actions[type as Action](row), { readAgain: () => void renewRow(list, row) }),
     add: () => app.open(editor, { Id: 0 }),
     /** Another tab starts without the words searched for. */
     changeTab() {

@@ -6,7 +6,7 @@ import type { PagedList } from './usePagedList'
 export async function deleteRow<Row>(app: App, list: PagedList<Row>, row: Row, send: () => Promise<Reply>) {
   const answer = await app.deleteRecord({
     name: `${String(list.keyOf(row))} in ${app.screen.value?.name}`,
-    isThere: () => list.holds(row),
+    isThere: async () => (await list.find(row)) !== undefined,
     send,
   })
   if (isDone(answer)) list.remove(row)

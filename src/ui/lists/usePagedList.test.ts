@@ -4,6 +4,7 @@ import { LostAnswer } from '@/core/request'
 import { expectError } from '../../../tests/console'
 import { openApp } from '../../../tests/openApp'
 import { deleteRow } from './deleteRow'
+import { renewRow } from './renewRow'
 import { usePagedList, type ListLook, type PagedList } from './usePagedList'
 
 interface Row {
@@ -170,6 +171,25 @@ it('stays as it was when it is come back to, unless page 1 has changed', async (
   await last().answer(rows(2, 11))
   expect([ids(), list.reloads]).toEqual([rows(2, 11).map(row => row.id), 2])
   expect(pages()).toEqual([1, 2, 1, 3, 1, 1])
+})
+
+it('keeps its rows when it is come back to and others have come before them', async () => {
+  const { list, last, ids, pages } = openList()
+  void list.reload()
+  await last().answer(rows(3, 12))
+  void list.loadMore()
+  await last().answer(rows(13, 22))
+  void list.revisit()
+  await last().answer(rows(1, 10))
+  expect([ids(), list.reloads]).toEqual([rows(1, 22).map(row => row.id), 1])
+
+  // What is taken out meanwhile doesn't come back with an answer that still names it.
+  void list.revisit()
+  list.remove({ id: 3 })
+  await last().answer(rows(1, 10))
+  await last().answer(rows(1, 11).filter(({ id }) => id !== 3))
+  expect([ids().length, ids().includes(3), list.reloads]).toEqual([21, false, 1])
+  expect(pages()).toEqual([1, 2, 1, 1, 1])
 })
 
 it.each([[rows(11, 20)], []])('stays when it is come back to after a row was taken out of it', async (...later) => {
@@ -388,6 +408,30 @@ it('changes a row in its place and leaves the other pages alone', async () => {
   list.update({ id: 11 }, { name: '新' })
   expect(list.rows[10]).toEqual({ id: 11, name: '新' })
   expect(list.pages[0]).toBe(first)
+})
+
+it('finds out what has become of a row, whatever is typed meanwhile, and leaves the others', async () => {
+  let searchText = ''
+  const { list, last, ids, asked } = openList({}, () => ({ searchText }))
+  void list.reload()
+  await last().answer(rows(1, 10))
+  void list.loadMore()
+  await last().answer(rows(11, 20))
+  searchText = '半'
+  const renewed = rows(11, 20).map(row => ({ ...row, name: '新' }))
+  void renewRow(list, list.rows[14]!)
+  for (const page of [rows(1, 10), renewed]) await last().answer(page)
+  expect([list.rows[14], last().form]).toEqual([{ id: 15, name: '新' }, { searchText: '' }])
+
+  // What the user has changed since counts more than an older answer.
+  void renewRow(list, list.rows[15]!)
+  list.update({ id: 16 }, { name: '改' })
+  for (const page of [rows(1, 10), renewed]) await last().answer(page)
+  expect(list.rows[15]).toEqual({ id: 16, name: '改' })
+
+  void renewRow(list, list.rows[11]!)
+  for (const page of [rows(1, 10), rows(13, 21), []]) await last().answer(page)
+  expect([ids().length, ids().includes(12), list.reloads, asked.length]).toEqual([19, false, 1, 9])
 })
 
 it('finds a row deleted whose answer was lost, and sends no second deletion', async () => {

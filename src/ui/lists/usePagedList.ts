@@ -2,6 +2,7 @@ import { computed, proxyRefs, ref, shallowRef } from 'vue'
 import { Refusal, rowsIn } from '@/core/reply'
 import { useDrop } from '@/core/screen'
 import { useUnread } from '@/core/unread'
+import { createKeys } from '@/helpers/createKeys'
 import { painted } from '@/helpers/painted'
 import type { EmptyDrawing } from '../emptyDrawing'
 
@@ -83,7 +84,7 @@ export interface PagedList<Row> {
   readonly isRefresh: boolean
   /** Loads page 1 with the form as it is now. */
   reload(): Promise<void>
-  /** Looks whether page 1 still holds the same rows, on the way back or after a change to one: then all stay. */
+  /** Looks at page 1 on the way back, or after a change to a row: while none of its rows is gone, all stay. */
   revisit(): Promise<void>
   /** One or the other, by whether the form is still the same. */
   open(): Promise<void>
@@ -95,8 +96,8 @@ export interface PagedList<Row> {
   add(row: Row): void
   /** Takes out a row that the server no longer has. */
   remove(row: Row): void
-  /** Asks whether the server still has a row. */
-  holds(row: Row): Promise<boolean>
+  /** Asks the server what it has of a row by now, if it still has it. */
+  find(row: Row): Promise<Row | undefined>
   /** Changes fields of a row that is shown. */
   update(row: Row, changes: Partial<Row>): void
   /** Lets go of all but the first pages, which the next look begins with; false when there are no others. */
@@ -151,16 +152,9 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   })
   const footer = computed(() => ({ ...options.footer, ...(status.value.word && { noDataMsg: status.value.word }) }))
 
-  const { key = 'id' } = options
-  const keysOfNameless = new WeakMap<object, symbol>()
-
-  function keyOf(row: Row) {
-    const value = (row as Record<string, unknown>)[key]
-    if (value != null) return value as PropertyKey
-    const own = keysOfNameless.get(row as object) ?? Symbol()
-    keysOfNameless.set(row as object, own)
-    return own
-  }
+  const ownKeyOf = createKeys()
+  const keyOf = (row: Row) =>
+    ((row as Record<string, unknown>)[options.key ?? 'id'] ?? ownKeyOf(row as object)) as PropertyKey
 
   async function load() {
     const own = wanted!
@@ -222,24 +216,30 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   }
 
   async function revisit() {
-    const [first] = pages.value
+    const first = pages.value.find(page => page.rows.length)?.rows
     if (!first || !wanted) return reload()
     recount()
     // Page 1 is on its way, but its answer may be older than what the user has changed.
     if (isRefresh.value) return
     // Another page that was on its way still has to come.
     const rest = isLoading.value ? 'more' : status.value.rest
+    const before = wanted
     const own: Reading<Form> = { ...wanted, page: 1, aim: 'compare' }
     status.value = { ...status.value, reading: own, rest }
     try {
       const page = rowsOf(await options.load({ ...own.form, page: 1 }))
       if (status.value.reading !== own) return
+      // The answer may still name a row that was taken out meanwhile.
+      if (wanted !== before) return await revisit()
       const answered = present(page)
+      const known = answered.findIndex(row => keyOf(row) === keyOf(first[0]!))
+      const all = [...answered.slice(0, Math.max(known, 0)), ...rows.value]
       // Where rows were taken out, later ones have come up to page 1, maybe some that aren't shown yet.
-      const shown = rows.value.slice(0, answered.length)
-      const least = isLastPage(page) ? rows.value.length : Math.min(first.rows.length, pageSize)
+      const shown = all.slice(0, answered.length)
+      const least = isLastPage(page) ? all.length : Math.min(first.length, pageSize)
       const hasMoved = answered.length < least || (rest !== 'more' && answered.length > shown.length)
       if (hasMoved || !shown.every((row, at) => keyOf(row) === keyOf(answered[at]!))) return await ask(own.form)
+      exchange(first[0]!, answered.slice(0, known + 1))
       for (const row of answered) exchange(row, [row])
       wanted = { ...own, aim: 'add' }
       recount()
@@ -280,11 +280,11 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     else status.value = { ...status.value, rest: 'none' }
   }
 
-  async function holds(row: Row) {
+  async function find(row: Row) {
     for (let page = 1; ; page++) {
       const answered = rowsOf(await options.load({ ...wanted!.form, page }))
-      if (present(answered).some(other => keyOf(other) === keyOf(row))) return true
-      if (isLastPage(answered)) return false
+      const found = present(answered).find(other => keyOf(other) === keyOf(row))
+      if (found || isLastPage(answered)) return found
     }
   }
 
@@ -317,7 +317,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     askOn,
     add,
     remove,
-    holds,
+    find,
     update: (row: Row, changes: Partial<Row>) => exchange(row, [{ ...row, ...changes }]),
     shorten,
     clear,
