@@ -396,6 +396,18 @@ describe('after rows were removed', () => {
     rows(1, 10).forEach(list.remove)
     expect(pages()).toEqual([1, 1, 1])
   })
+
+  it('calls no list empty of which a page got lost', async () => {
+    const { list, last, ids, pages } = openList()
+    void list.reload()
+    await last().answer(rows(1, 10))
+    void list.loadMore()
+    await last().fail()
+    rows(1, 10).forEach(list.remove)
+    expect(pages()).toEqual([1, 2, 1])
+    await last().answer(rows(11, 15))
+    expect(ids()).toEqual([11, 12, 13, 14, 15])
+  })
 })
 
 it('changes a row in its place and leaves the other pages alone', async () => {

@@ -276,7 +276,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     exchange(row, [])
     recount()
     if (rows.value.length || isLoading.value) return
-    if (status.value.rest === 'more') void loadMore()
+    if (status.value.rest === 'more' || status.value.cause) void loadMore()
     else status.value = { ...status.value, rest: 'none' }
   }
 
