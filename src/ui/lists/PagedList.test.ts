@@ -128,9 +128,15 @@ it('tells of a page that got lost below others, and of rows that could not be re
   expect(list.rows).toHaveLength(30)
 })
 
-it('goes on with a page that was on its way when it is come back to', async () => {
-  const { list, pages, scroll, settle } = await open(35, 200)
+it.each(['comes', 'gets lost'])('goes on with a page that was on its way when page 1 %s on return', async outcome => {
+  const { list, pages, stored, scroll, settle } = await open(35, 200)
   void scroll(250)
+  if (outcome === 'gets lost') {
+    expectError('offline')
+    vi.spyOn(stored, 'slice').mockImplementationOnce(() => {
+      throw new Error('offline')
+    })
+  }
   void list.revisit()
   await settle()
   expect([pages, list.rows.length]).toEqual([[1, 2, 1, 2], 20])
