@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { rowsIn } from '@/core/reply'
+import { rowsIn, type Owned } from '@/core/reply'
 import { fmtDate } from '@/helpers/dates'
 import { firstPicture } from '@/helpers/storedFiles'
 import { partyOf } from '@/services/party'
@@ -55,6 +55,7 @@ interface Sender {
   id: string
   name: string
   picture: string
+  isCompany: boolean
   date: string
   contact: string
   phone: string
@@ -72,6 +73,11 @@ interface Received {
 const money = { text: '资金', colour: 'red' } as const
 const work = { text: '研发', colour: 'green' } as const
 
+function senderOf(app: App, owner: Owned) {
+  const { name, picture, kind } = partyOf(app, owner)
+  return { name, picture, isCompany: kind === 1 }
+}
+
 /** What one notice has got, by screen. */
 export const received: Record<'supplyRecordDetail' | 'innovateRecordDetail', Received> = {
   supplyRecordDetail: {
@@ -79,10 +85,14 @@ export const received: Record<'supplyRecordDetail' | 'innovateRecordDetail', Rec
     phoneLabel: '电话',
     async load(app, purchaseId, page) {
       const rows = rowsIn(await app.post('/userPurchaseOrderItem/query', { purchaseId, orderType: 10, page }))
-      return rows.map(({ id, usrName: contact, iphone: phone, email, createTime, ...sender }) => {
-        const { name, picture } = partyOf(app, sender)
-        return { id, name, picture, date: fmtDate(createTime), contact, phone, email }
-      })
+      return rows.map(({ id, usrName: contact, iphone: phone, email, createTime, ...owner }) => ({
+        ...senderOf(app, owner),
+        id,
+        date: fmtDate(createTime),
+        contact,
+        phone,
+        email,
+      }))
     },
   },
   innovateRecordDetail: {
@@ -90,11 +100,15 @@ export const received: Record<'supplyRecordDetail' | 'innovateRecordDetail', Rec
     phoneLabel: '联系方式',
     async load(app, id, page) {
       const rows = rowsIn(await app.post('/userProjectItem/query', { id, page }))
-      return rows.map(({ id, investor: contact, inIphone: phone, email, createDat, state, ...sender }) => {
-        const { name, picture } = partyOf(app, sender)
-        const kind = Number(state) === 0 ? money : work
-        return { id, name, picture, date: (createDat ?? '').slice(0, 10), contact, phone, email: email || '无', kind }
-      })
+      return rows.map(({ id, investor: contact, inIphone: phone, email, createDat, state, ...owner }) => ({
+        ...senderOf(app, owner),
+        id,
+        date: (createDat ?? '').slice(0, 10),
+        contact,
+        phone,
+        email: email || '无',
+        kind: Number(state) === 0 ? money : work,
+      }))
     },
   },
 }
