@@ -101,6 +101,12 @@ it('takes no blanks for a description', async () => {
   expect(screen.text()).toContain('商品详情不能为空')
 })
 
+it('lets a line of spec values end behind any of them', async () => {
+  const screen = await openStored(goods => goods.comShopSpecList!.length > 2)
+  await screen.tap('商品规格')
+  expect(screen.text()).toMatch(/[^,]+,\u200B[^,]+/)
+})
+
 it('changes no spec, price or range before "保存"', async () => {
   const screen = await openStored(goods => goods.usrGoodsSpecBatchList?.length && goods.comShopSpecList!.length > 2)
   const { goods, stored } = screen
