@@ -80,6 +80,7 @@ it('counts the steps up to the shown screen, each visit anew, and knows those th
   expect(await visitsAfter(() => router.go(-2))).toEqual([first, fourth])
   expect([app.leadsBackTo('forgetPassWord'), app.leadsBackTo('userHelp')]).toEqual([false, true])
   expect(new Set([first, second, third, fourth]).size).toBe(4)
+  expect(await visitsAfter(() => router.go(2))).toEqual([first, fourth, number, number])
   // As after a reload, when it isn't known what lies beneath.
   app.visits.value = [fourth!]
   const [unknown, ...above] = await visitsAfter(app.back)

@@ -77,7 +77,7 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
   const visits = shallowRef<number[]>([])
   const shownOn = new Map<number, RouteName>()
   let lastVisit = 0
-  const upon = (beneath: number[]) => [...beneath, ++lastVisit]
+  const upon = (beneath: number[], steps = 1) => [...beneath, ...Array.from({ length: steps }, () => ++lastVisit)]
 
   let wish: Wish | undefined
   let move: Move | undefined
@@ -94,7 +94,7 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
       history.replace(to)
     }
     const isBack = delta < 0
-    const steps = isBack ? visits.value.slice(0, delta) : upon(visits.value)
+    const steps = isBack ? visits.value.slice(0, delta) : upon(visits.value, delta || 1)
     // Of those from before a reload nothing is known.
     wish = { by: isBack && isStepping ? 'app' : 'browser', isBack, visits: steps.length ? steps : upon([]) }
     isStepping = false
