@@ -358,6 +358,24 @@ it('delivers as chosen, also when the freight is only known at the payment', asy
   ])
 })
 
+it('orders what is collected also when the server is too busy to name a freight', async () => {
+  expectError('The server refused')
+  const busy = { path: '/usrFareTemplate/orderUsrFareTemplate', answer: { code: 0, msg: '系统繁忙' } } as const
+  const screen = await open('mallOneGoodsCar', { seed: (_, { delays }) => void delays.push(busy) })
+  const collect = async () => {
+    for (const name of ['到店自提', '确定', '去支付']) await screen.tap(name)
+  }
+  await screen.tap('全选')
+  await screen.tap('结算')
+  await screen.tapFirst('配送方式')
+  await collect()
+  expect(screen.toast()).toBe('获取物流费用信息失败')
+  await screen.tap('配送方式')
+  await collect()
+  const collected = { postMode: '2', postage: 0 }
+  expect(screen.platform.db.orders.slice(-2)).toMatchObject([collected, collected])
+})
+
 it('offers one shop no pick-up points that were looked for near another', async () => {
   const screen = await open('mallOneGoodsCar', { phone: { position: 'silent' } })
   await screen.tap('全选')

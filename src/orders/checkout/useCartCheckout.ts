@@ -165,7 +165,8 @@ export function useCartCheckout(options: CartCheckoutOptions) {
     if (placed.leave()) return
     if (!(await isKnown())) return
     if (!address.value) return $toast.show('请选择收货地址')
-    if (!(await freight.isKnown())) return
+    // What doesn't go by express can do without it.
+    if (!(await freight.isKnown(orders.value.some(isSent)))) return
     if (!freight.isDelivered.value) return $toast.show('你选择的订单中有不配送当前地址的商品，请确认')
     if (options.mayOrder?.() === false) return
     const invoiceRequests = [...invoices.requests].map(([orderNo, request]) => ({ ...request, orderNo }))

@@ -73,14 +73,18 @@ export function useFreight<Answer extends Freight>(
       isRead.value = false
       return start()
     },
-    /** Waits for the newest answer, after a failure with one more query; false when the freight stays unknown. */
-    async isKnown() {
+    /**
+     * Waits for the newest answer, after a failure with one more query; false when the freight stays unknown, unless it
+     * isn't needed.
+     */
+    async isKnown(isNeeded = true) {
       await app.withMask('正在获取物流费用信息', async () => {
         await running
         if (known !== wanted) await start()
       })
-      if (known !== wanted) app.$toast.show('获取物流费用信息失败')
-      return known === wanted
+      if (known === wanted || !isNeeded) return true
+      app.$toast.show('获取物流费用信息失败')
+      return false
     },
   }
 }
