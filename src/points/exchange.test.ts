@@ -147,6 +147,23 @@ it('pays the cash part with its freight, and gives points back for what nobody p
   expect([Number(delivered.code), screen.points()]).toEqual([1, before])
 })
 
+it('names no sum before the freight is known', async () => {
+  expectError('The server refused')
+  const busy = {
+    path: '/usrFareTemplate/orderUsrFareTemplateOne',
+    answer: { code: 0, msg: '系统繁忙' },
+    times: 1,
+  } as const
+  const screen = await open('integralMallMain')
+  screen.platform.delays.push(busy)
+  await screen.tap('数显卡尺 0-150mm 不锈钢 带米英制转换')
+  await screen.tap('立即兑换')
+  expect(screen.text()).toContain('合计：4600积分+--元')
+  await screen.tap(agreement)
+  await screen.tap('确认兑换')
+  expect(screen.text()).toContain(`合计：4600积分+${12.5 + screen.orders().at(-1)!.postage}元`)
+})
+
 it('orders nothing for a place that is not delivered to', async () => {
   const path = '/usrFareTemplate/orderUsrFareTemplateOne'
   const screen = await open('integralMallMain', {
