@@ -146,6 +146,31 @@ it('uses a package for a locked lesson of the directory, and then offers the nex
   expect(text()).toContain('本节已购买')
 })
 
+it.each(['播放', '购买本节支付45元'])(
+  '%s: asks the holder of a package for no payment when the server was busy',
+  async wish => {
+    const { tap, text, platform } = await openLesson('电极拆分与放电间隙', { as: 'friend' })
+    platform.delays.push({ path: '/zrClassVip/queryZrClasVipState', answer: { code: 0, msg: '系统繁忙' }, times: 1 })
+    await tap(wish)
+    expect(text()).not.toMatch(/本视频为试看课程|优惠套餐/)
+    expect(text()).toContain('本节已购买')
+  },
+)
+
+it('opens what the holder of a card picks in the directory, also when the server was busy', async () => {
+  const { tap, text, platform } = await openLesson('一模多腔 走胶不齐怎么调', { as: 'fresh' })
+  await tap('目录')
+  await tap('第二章 试模中')
+  giveCard(platform, '1003', platform.db.rightsCards.find(({ owner }) => owner === '1001')!.id)
+  platform.delays.push(
+    { path: '/zrClassRights/queryZrClassRights', answer: { code: 0, msg: '系统繁忙' }, times: 1 },
+    { path: '/zrClassVip/queryZrClasVipState', answer: false },
+  )
+  await tap('水路堵了 从温差看出来')
+  expect(text()).not.toContain('是否支付')
+  expect(text()).toContain('本节已购买')
+})
+
 it('offers no preview to the buyer of the directory whom a busy server turns away once', async () => {
   const { tap, text } = await openLesson('型腔刀路怎么排', {
     as: 'friend',
@@ -315,7 +340,7 @@ it.each([
   { ms: 500 },
   { status: 500, times: 1 },
   { ms: 500, status: 500, times: 1 },
-  { answer: { code: 0, msg: '系统繁忙' }, times: 1 },
+  { answer: { code: 0, msg: '系统繁忙' }, times: 2 },
 ])('offers nothing to the holder of a card: %j', async late => {
   const { app, platform, until, text, tap } = await openApp('platformCourseMy', {
     as: 'friend',

@@ -1,10 +1,8 @@
 import type { App } from '@/core/app'
-import { isDone, isRefused } from '@/core/reply'
+import { isDone, isRefused, type Reply } from '@/core/reply'
 
 /** Both fields, one of them empty. */
 const ownerPair = ({ me }: App) => ({ companyNo: '', craftsmanId: '', ...me.owner('companyNo', 'craftsmanId') })
-const isRight = (answer: unknown) => Boolean(answer) && !isRefused(answer)
-
 /** Whether a lesson or a directory was paid for; undefined when the server refuses to say. */
 export async function isPaidFor(app: App, sourceNo: string, toast = app.$toast.show) {
   const form = { ...app.me.owner('companyNo', 'userNo'), sourceName: 'zrClassCourse', sourceNo } as const
@@ -14,14 +12,21 @@ export async function isPaidFor(app: App, sourceNo: string, toast = app.$toast.s
   return undefined
 }
 
-/** Undefined when the server refuses to say. */
-export async function isOpenByCard(app: App, courseId: string) {
-  const answer = await app.post('/zrClassRights/queryZrClassRights', { ...ownerPair(app), courseId })
-  return answer instanceof Object && isRefused(answer) ? undefined : Boolean(answer)
+/** A bare false says no, but a refusal says nothing. */
+const refusesToSay = (answer: boolean | Reply | null) => answer instanceof Object && isRefused(answer)
+
+/** Undefined when the server refuses to say, also when asked once more: whoever has a right isn't to pay again. */
+async function isRight(ask: () => Promise<boolean | Reply | null>) {
+  const first = await ask()
+  const answer = refusesToSay(first) ? await ask() : first
+  return refusesToSay(answer) ? undefined : Boolean(answer)
 }
 
+export const isOpenByCard = (app: App, courseId: string) =>
+  isRight(() => app.post('/zrClassRights/queryZrClassRights', { ...ownerPair(app), courseId }))
+
 /** Whether a package has opened a lesson; `spends`: or does so now, for one of its uses. */
-export const isOpenByPackage = async (app: App, courseId: string, spends = false) =>
-  isRight(
-    await app.post('/zrClassVip/queryZrClasVipState', { ...ownerPair(app), buyState: spends ? 'T' : 'F', courseId }),
+export const isOpenByPackage = (app: App, courseId: string, spends = false) =>
+  isRight(() =>
+    app.post('/zrClassVip/queryZrClasVipState', { ...ownerPair(app), buyState: spends ? 'T' : 'F', courseId }),
   )
