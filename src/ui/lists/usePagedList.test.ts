@@ -192,6 +192,21 @@ it('keeps its rows when it is come back to and others have come before them', as
   expect(pages()).toEqual([1, 2, 1, 1, 1])
 })
 
+it('takes new rows in where they stand on page 1, and begins anew where some could be missing', async () => {
+  const { list, last, ids } = openList()
+  void list.reload()
+  await last().answer(rows(1, 10))
+  void list.loadMore()
+  await last().answer(rows(11, 20))
+  void list.revisit()
+  await last().answer([{ id: 31 }, ...rows(1, 4), { id: 32 }, ...rows(5, 8)])
+  expect([ids(), list.reloads]).toEqual([[31, 1, 2, 3, 4, 32, ...rows(5, 20).map(row => row.id)], 1])
+  // More of them may stand on page 2.
+  void list.revisit()
+  await last().answer([{ id: 31 }, ...rows(1, 4), ...rows(32, 36)])
+  expect(list.reloads).toBe(2)
+})
+
 it.each([[rows(11, 20)], []])('stays when it is come back to after a row was taken out of it', async (...later) => {
   const { list, last, ids } = openList()
   void list.reload()

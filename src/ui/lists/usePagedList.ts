@@ -139,7 +139,6 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   const rows = computed(() => pages.value.flatMap(page => page.rows))
   const reloads = ref(0)
   const unread = useUnread()
-
   /** What load() asks for, and once more where it has changed until the answer comes. Begins with the first reload(). */
   let wanted: Reading<Form> | undefined
   const status = shallowRef<Status<Form>>({ rest: 'unsure' })
@@ -203,7 +202,6 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
 
   const readForm = () => options.form?.() ?? ({} as Form)
   const isAsked = (form = readForm()) => JSON.stringify(form) === JSON.stringify(wanted?.form)
-
   const reload = () => ask(readForm())
 
   async function ask(form: Form) {
@@ -232,15 +230,20 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
       // The answer may still name a row that was taken out meanwhile.
       if (wanted !== before) return await revisit()
       const answered = present(page)
-      const known = answered.findIndex(row => keyOf(row) === keyOf(first[0]!))
-      const all = [...answered.slice(0, Math.max(known, 0)), ...rows.value]
+      const held = new Set(rows.value.map(keyOf))
+      const known = answered.filter(row => held.has(keyOf(row)))
+      const isSame = known.length > 0 && known.every((row, at) => keyOf(row) === keyOf(rows.value[at]!))
+      const isAll = known.length === rows.value.length
+      const isShort = isLastPage(page) ? !isAll : answered.length < Math.min(first.length, pageSize)
       // Where rows were taken out, later ones have come up to page 1, maybe some that aren't shown yet.
-      const shown = all.slice(0, answered.length)
-      const least = isLastPage(page) ? all.length : Math.min(first.length, pageSize)
-      const hasMoved = answered.length < least || (rest !== 'more' && answered.length > shown.length)
-      if (hasMoved || !shown.every((row, at) => keyOf(row) === keyOf(answered[at]!))) return await ask(own.form)
-      exchange(first[0]!, answered.slice(0, known + 1))
-      for (const row of answered) exchange(row, [row])
+      const isJoined = known.at(-1) === answered.at(-1) || (isAll && rest === 'more')
+      if (!isSame || isShort || !isJoined) return await ask(own.form)
+      // New ones come in with the known one behind them.
+      const come: Row[] = []
+      for (const row of answered) {
+        come.push(row)
+        if (held.has(keyOf(row))) exchange(row, come.splice(0))
+      }
       wanted = { ...own, aim: 'add' }
       recount()
     } catch (error) {
@@ -259,11 +262,8 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
 
   function exchange(row: Row, successors: Row[]) {
     const isMeant = (held: Row) => keyOf(held) === keyOf(row)
-    pages.value = pages.value.map(page =>
-      page.rows.some(isMeant)
-        ? { ...page, rows: page.rows.flatMap(held => (isMeant(held) ? successors : [held])) }
-        : page,
-    )
+    const changed = (held: readonly Row[]) => held.flatMap(row => (isMeant(row) ? successors : [row]))
+    pages.value = pages.value.map(page => (page.rows.some(isMeant) ? { ...page, rows: changed(page.rows) } : page))
   }
 
   function add(row: Row) {
