@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import type { App } from '@/core/app'
 import { getnowtime } from '@/helpers/dates'
+import { findPeople } from '../../local-platform/records/account/accounts'
 import { openApp } from '../../tests/openApp'
 import { memberOf } from './teams'
 
@@ -32,6 +33,25 @@ it('leads from a team to its members, and to their home pages', async () => {
   expect(screen.text()).toMatch(/陈敏\s*\(3\)/)
   await screen.tap('石磊')
   expect(screen.route()).toBe('pFriendIndex')
+})
+
+it('counts who has joined or left a team while one of its members was looked at', async () => {
+  const screen = await openApp('myTeamList', { as: 'company' })
+  expect(screen.text()).toContain('直推(12)')
+  const people = findPeople(screen.platform.db, () => true)
+  async function moveMeanwhile(person: (typeof people)[number], leader: string) {
+    await screen.tap('苏婉清的主页')
+    person.parentCraftsmanId = leader
+    screen.phone.pressBack()
+    await screen.settle()
+  }
+  const newest = people.at(-1)!
+  await moveMeanwhile(newest, '1001')
+  expect(screen.text()).toContain(`直推(13)间推\n${newest.usrName}`)
+  // The oldest member stands beyond the first page.
+  const oldest = people.find(({ parentCraftsmanId }) => parentCraftsmanId === '1001')!
+  await moveMeanwhile(oldest, '')
+  expect(screen.text()).toContain(`直推(12)间推\n${newest.usrName}`)
 })
 
 it('counts nobody in an empty team, also where the server writes that as a text', async () => {

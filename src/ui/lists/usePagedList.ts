@@ -225,10 +225,11 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     const own: Reading<Form> = { ...wanted, page: 1, aim: 'compare' }
     status.value = { ...status.value, reading: own, rest }
     try {
-      const page = rowsOf(await options.load({ ...own.form, page: 1 }))
+      const answer = await options.load({ ...own.form, page: 1 })
       if (status.value.reading !== own) return
       // The answer may still name a row that was taken out meanwhile.
       if (wanted !== before) return await revisit()
+      const page = rowsOf(answer)
       const answered = present(page)
       const held = new Set(rows.value.map(keyOf))
       const known = answered.filter(row => held.has(keyOf(row)))
@@ -238,6 +239,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
       // Where rows were taken out, later ones have come up to page 1, maybe some that aren't shown yet.
       const isJoined = known.at(-1) === answered.at(-1) || (isAll && rest === 'more')
       if (!isSame || isShort || !isJoined) return await ask(own.form)
+      options.answered?.(answer, 1)
       // New ones come in with the known one behind them.
       const come: Row[] = []
       for (const row of answered) {
