@@ -459,6 +459,14 @@ it('finds out what has become of a row, whatever is typed meanwhile, and leaves 
   void renewRow(list, list.rows[11]!)
   for (const page of [rows(1, 10), rows(13, 21), []]) await last().answer(page)
   expect([ids().length, ids().includes(12), list.reloads, asked.length]).toEqual([19, false, 1, 9])
+
+  // While its answer was awaited, a look at page 1 has brought the row anew.
+  const [changed] = list.rows
+  void list.revisit()
+  await last().answer(rows(1, 10))
+  void renewRow(list, changed!)
+  await last().answer([{ id: 1, name: '新' }])
+  expect(list.rows[0]).toEqual({ id: 1, name: '新' })
 })
 
 it('finds a row deleted whose answer was lost, and sends no second deletion', async () => {
