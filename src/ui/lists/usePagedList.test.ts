@@ -226,18 +226,20 @@ it.each([[rows(11, 20)], []])('stays when it is come back to after a row was tak
 })
 
 it.each([
-  ['first', 12],
-  ['short', 8],
+  ['first', 12, []],
+  ['short', 8, []],
+  ['empty', 8, [{ id: 31 }]],
 ] as const)(
-  'misses the last row when it is come back to: a list that ends on a %s page of %i',
-  async (endsOn, count) => {
+  'misses the last row when it is come back to: a list that ends on a %s page, of %i, before which came %j',
+  async (endsOn, count, come) => {
     const { list, last, ids } = openList({ endsOn })
     void list.reload()
     await last().answer(rows(1, count))
     void list.revisit()
-    await last().answer(rows(1, count - 1))
-    await last().answer(rows(1, count - 1))
-    expect(ids()).toHaveLength(count - 1)
+    const left = [...come, ...rows(1, count - 1)]
+    await last().answer(left)
+    await last().answer(left)
+    expect(ids()).toEqual(left.map(row => row.id))
   },
 )
 

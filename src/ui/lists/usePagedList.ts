@@ -235,7 +235,9 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
       const known = answered.filter(row => held.has(keyOf(row)))
       const isSame = known.length > 0 && known.every((row, at) => keyOf(row) === keyOf(rows.value[at]!))
       const isAll = known.length === rows.value.length
-      const isShort = isLastPage(page) ? !isAll : answered.length < Math.min(first.length, pageSize)
+      // New rows push others off page 1 only when it is full.
+      const left = page.length < pageSize ? known : answered
+      const isShort = isLastPage(page) ? !isAll : left.length < Math.min(first.length, pageSize)
       // Where rows were taken out, later ones have come up to page 1, maybe some that aren't shown yet.
       const isJoined = known.at(-1) === answered.at(-1) || (isAll && rest === 'more')
       if (!isSame || isShort || !isJoined) return await ask(own.form)
