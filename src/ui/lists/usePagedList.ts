@@ -213,9 +213,33 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     await load()
   }
 
+  const isHeld = (row: Row) => rows.value.some(held => keyOf(held) === keyOf(row))
+
+  /** Whether page 1 still begins with the rows that stand here, whatever has come between them. */
+  function isStanding(page: Row[], hasMore: boolean) {
+    const first = pages.value.find(shown => shown.rows.length)!.rows
+    const answered = present(page)
+    const known = answered.filter(isHeld)
+    const isAll = known.length === rows.value.length
+    const isInOrder = known.length > 0 && known.every((row, at) => keyOf(row) === keyOf(rows.value[at]!))
+    // New rows push others off page 1 only when it is full.
+    const left = page.length < pageSize ? known : answered
+    const isWhole = isLastPage(page) ? isAll : left.length >= Math.min(first.length, pageSize)
+    // Where rows were taken out, later ones have come up to page 1, maybe some that aren't shown yet.
+    return isInOrder && isWhole && (known.at(-1) === answered.at(-1) || (isAll && hasMore))
+  }
+
+  /** New rows come in with the known one behind them. */
+  function takeIn(answered: Row[]) {
+    const come: Row[] = []
+    for (const row of answered) {
+      come.push(row)
+      if (isHeld(row)) exchange(row, come.splice(0))
+    }
+  }
+
   async function revisit() {
-    const first = pages.value.find(page => page.rows.length)?.rows
-    if (!first || !wanted) return reload()
+    if (!rows.value.length || !wanted) return reload()
     recount()
     // Page 1 is on its way, but its answer may be older than what the user has changed.
     if (isRefresh.value) return
@@ -230,24 +254,9 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
       // The answer may still name a row that was taken out meanwhile.
       if (wanted !== before) return await revisit()
       const page = rowsOf(answer)
-      const answered = present(page)
-      const held = new Set(rows.value.map(keyOf))
-      const known = answered.filter(row => held.has(keyOf(row)))
-      const isSame = known.length > 0 && known.every((row, at) => keyOf(row) === keyOf(rows.value[at]!))
-      const isAll = known.length === rows.value.length
-      // New rows push others off page 1 only when it is full.
-      const left = page.length < pageSize ? known : answered
-      const isShort = isLastPage(page) ? !isAll : left.length < Math.min(first.length, pageSize)
-      // Where rows were taken out, later ones have come up to page 1, maybe some that aren't shown yet.
-      const isJoined = known.at(-1) === answered.at(-1) || (isAll && rest === 'more')
-      if (!isSame || isShort || !isJoined) return await ask(own.form)
+      if (!isStanding(page, rest === 'more')) return await ask(own.form)
       options.answered?.(answer, 1)
-      // New ones come in with the known one behind them.
-      const come: Row[] = []
-      for (const row of answered) {
-        come.push(row)
-        if (held.has(keyOf(row))) exchange(row, come.splice(0))
-      }
+      takeIn(present(page))
       wanted = { ...own, aim: 'add' }
       recount()
     } catch (error) {
