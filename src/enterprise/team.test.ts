@@ -65,6 +65,15 @@ test('offers no application while the own ones are unknown', async () => {
   expect(document.querySelector('.account')).toBeNull()
 })
 
+test('a company sees who has applied since it last looked', async () => {
+  const { app, platform, settle } = await openApp('teamJoinList', { as: 'companyNew' })
+  await app.push('my')
+  platform.db.teamLinks.push({ id: 'new', craftsmanId: '1001', companyNo: '2004', auditState: 0 })
+  await app.push('teamJoinList')
+  await settle()
+  expect(rowOf('林工')).toBeDefined()
+})
+
 test('a company finds an applicant and refuses him', async () => {
   const screen = await openApp('teamJoinList', { as: 'company' })
   await screen.fill('请输入要搜索的用户名称', '吴敏')
