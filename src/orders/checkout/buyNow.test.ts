@@ -351,6 +351,23 @@ it('orders what is collected also when the server is too busy to name a freight'
   expect(screen.orders()).toMatchObject([{ postMode: '2', postage: '0' }])
 })
 
+it('refuses what is collected for no address that was chosen before', async () => {
+  const screen = await open('mallCenterOneConfirmOrder', spray, {
+    seed(db) {
+      findGoods(db, '102')!.templateId = parcelTemplateOf('2101')
+      db.shops.find(({ shopId }) => shopId === '1002')!.postMode = '2,1'
+    },
+  })
+  for (const name of ['林工', '张师傅', '付款']) await screen.tap(name)
+  expect(screen.orders()).toEqual([])
+  screen.platform.delays.push({ path: '/usrFareTemplate/orderUsrFareTemplateOne', ms: 30 })
+  await screen.tap('张师傅')
+  const places = [...document.querySelectorAll<HTMLElement>('.sheet .address')]
+  places.find(({ textContent }) => textContent.includes('阳明街道'))!.click()
+  await screen.tap('付款')
+  expect(screen.orders()).toMatchObject([{ postMode: '2' }])
+})
+
 it('lets a merchant deliver within its city only, also after the address was changed', async () => {
   const screen = await open('mallCenterOneConfirmOrder', spray, {
     seed(db, platform) {

@@ -97,7 +97,7 @@ export function useBuyNow(draft: OrderDraft | undefined, options: BuyNowOptions)
     if (!(await isKnown())) return
     if (!address.value) return options.noAddress()
     // What doesn't go by express can do without it.
-    if (options.isExpress?.() !== false && !(await freight.isKnown())) return
+    if (!(await freight.isKnown(options.isExpress?.() !== false))) return
     if (!freight.isDelivered.value) {
       return app.$toast.show('商家暂时不支持配送当前所选地址，请重新选择收货地址')
     }
