@@ -252,9 +252,9 @@ declare module '@/core/calls' {
       sourceNo: string
     }): Reply<{ data: { state: number | string } | null }>
     /** Whether a rights card opens the lesson. */
-    '/zrClassRights/queryZrClassRights'(form: OwnerPair & { courseId: string }): boolean | Reply | null
+    '/zrClassRights/queryZrClassRights'(form: OwnerPair & { courseId: string }): boolean | Reply
     /** Whether a package has opened the lesson; "T" opens it with one, where there is any. */
-    '/zrClassVip/queryZrClasVipState'(form: OwnerPair & { buyState: Flag; courseId: string }): boolean | Reply | null
+    '/zrClassVip/queryZrClasVipState'(form: OwnerPair & { buyState: Flag; courseId: string }): boolean | Reply
 
     '/zrClassVip/selectZrClassVipList'(form: Owner): Reply<{ listData: PackageRecord[] }>
     '/usrCollegeOrder/insert'(form: CourseOrderForm): Reply<{ data: string }>

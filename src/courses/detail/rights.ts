@@ -1,8 +1,9 @@
 import type { App } from '@/core/app'
-import { isDone, isRefused, type Reply } from '@/core/reply'
+import { ignoreRefusal, isDone, isYes, type Reply } from '@/core/reply'
 
 /** Both fields, one of them empty. */
 const ownerPair = ({ me }: App) => ({ companyNo: '', craftsmanId: '', ...me.owner('companyNo', 'craftsmanId') })
+
 /** Whether a lesson or a directory was paid for; undefined when the server refuses to say. */
 export async function isPaidFor(app: App, sourceNo: string, toast = app.$toast.show) {
   const form = { ...app.me.owner('companyNo', 'userNo'), sourceName: 'zrClassCourse', sourceNo } as const
@@ -12,14 +13,10 @@ export async function isPaidFor(app: App, sourceNo: string, toast = app.$toast.s
   return undefined
 }
 
-/** A bare false says no, but a refusal says nothing. */
-const refusesToSay = (answer: boolean | Reply | null) => answer instanceof Object && isRefused(answer)
-
 /** Undefined when the server refuses to say, also when asked once more: whoever has a right isn't to pay again. */
-async function isRight(ask: () => Promise<boolean | Reply | null>) {
-  const first = await ask()
-  const answer = refusesToSay(first) ? await ask() : first
-  return refusesToSay(answer) ? undefined : Boolean(answer)
+async function isRight(ask: () => Promise<boolean | Reply>) {
+  const look = () => ask().then(isYes).catch(ignoreRefusal)
+  return (await look()) ?? look()
 }
 
 export const isOpenByCard = (app: App, courseId: string) =>
