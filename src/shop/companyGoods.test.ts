@@ -202,7 +202,7 @@ it('saves no wholesale range without specs, and none without their prices', asyn
   }
 })
 
-it('leaves a long list of goods where it stands when a later one goes off the shelf', async () => {
+it('leaves a long list of goods where it stands when a later one goes off the shelf, or to a mall', async () => {
   const height = vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(800)
   const screen = await openApp('eShopGoodsList', { as: 'company' })
   const later = () => document.querySelectorAll('.sliding-rows li')[12]?.textContent
@@ -216,6 +216,11 @@ it('leaves a long list of goods where it stands when a later one goes off the sh
   screen.losing.push('/usrShopGoods/updateState')
   expectError('Failed to fetch')
   await tapRow(screen, 12, '上架')
+  expect(later()).toBe(before)
+  await tapRow(screen, 12, '发布商城')
+  const mall = ['平台交易', '商城类型', '标准件商城', '商品分类', '标准件', '顶出件', '顶针', '确定']
+  for (const name of mall) await screen.tap(name)
+  expect(screen.sentTo('/usrShopGoods/updateApplyFor')).toHaveLength(1)
   expect(later()).toBe(before)
 })
 
