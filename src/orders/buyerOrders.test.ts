@@ -132,6 +132,25 @@ it('deletes and confirms only after a question, and takes out that order alone',
   expect(screen.toast()).toBe('确认成功')
 })
 
+it('leaves a long list of orders where it stands when a later one is received', async () => {
+  const height = showAllPages()
+  const screen = await open()
+  height.mockRestore()
+  const before = screen.texts()
+  const isShipped = (text: string) => text.includes('确认收货')
+  async function receive(at: number) {
+    await screen.tapIn(at, '确认收货')
+    await screen.tap('确定')
+    return screen.texts()[at]
+  }
+  expect(await receive(before.findIndex(isShipped))).toMatch(/交易完成.*待评价$/s)
+  // So it does when the list can't be read again.
+  screen.losing.push('/userOrder/queryPurchaserOrderList')
+  expectError('Failed to fetch')
+  expect(await receive(before.findLastIndex(isShipped))).toContain('交易完成')
+  expect(screen.texts()).toHaveLength(before.length)
+})
+
 it('says that a tap got no answer, and finds a receipt that was confirmed without one', async () => {
   const screen = await open('myOrderList', { keys: { myOrderListIndex: 3 } })
   screen.losing.push('/userOrder/changestate', '/userOrder/queryDetails')

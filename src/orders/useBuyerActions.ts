@@ -1,6 +1,7 @@
 import type { Ref } from 'vue'
 import { useApp } from '@/core/app'
 import type { AlertRequest } from '@/core/questions'
+import { renewRow } from '@/ui/lists/renewRow'
 import { useChangeAddress } from './addresses/useChangeAddress'
 import { applyForRefund } from './afterSale/applyForRefund'
 import { refundHindrance } from './afterSale/salesCase'
@@ -27,20 +28,22 @@ interface BuyersList {
   open(order: Order): unknown
 }
 
+const shipped = 10
 const refunding = { waits: '当前订单已经发起退款，请等待商家处理', agreed: '当前订单商家已同意退款，无法重复申请' }
 
 /** What a buyer can do to the orders of a list. */
 export function useBuyerActions({ list, showsAll, now, isMall, open }: BuyersList) {
   const app = useApp()
 
-  const takeOut = (orderNo: string) => {
-    const order = list.rows.find(row => row.orderNo === orderNo)
-    if (order) list.remove(order)
-  }
   async function change(orderNo: string, question: AlertRequest, kind: OrderChange) {
     if (!(await app.zarnAlertShow(question)) || !(await changeOrder(app, orderNo, kind))) return
-    if (kind === orderChanges.receive && showsAll()) await list.reload()
-    else takeOut(orderNo)
+    const order = list.rows.find(row => row.orderNo === orderNo)
+    if (!order) return
+    if (kind !== orderChanges.receive || !showsAll()) return list.remove(order)
+    const lines = order.lines.map(line => (Number(line.state) === shipped ? { ...line, state: kind.state } : line))
+    list.update(order, { lines })
+    // Whether it may be appraised, only the server knows.
+    await renewRow(list, order)
   }
   const askToDelete = (orderNo: string) =>
     change(orderNo, { title: '删除订单', content: '<div>确定要删除订单吗?</div>' }, orderChanges.delete)
@@ -92,7 +95,7 @@ export function useBuyerActions({ list, showsAll, now, isMall, open }: BuyersLis
         },
       ]
     }
-    if (status === 10) {
+    if (status === shipped) {
       const asking = { text: '申请退款', run: () => refund(order) }
       const receiving = { text: '确认收货', run: () => askToReceive(orderNo), isMain: true }
       return [...(sale || isGiven(app, line!) ? [] : [asking]), ...(!sale || sale === 70 ? [receiving] : [])]
