@@ -55,8 +55,6 @@ const openFeed = open('circlesCenter', app => app.storage.set('circlesCenterUpda
 /** The lesson that was paid for takes the place of the one that it was picked from. */
 function showBought(app: App) {
   app.caches.coursePurchases++
-  // The lesson looks the same when a package was bought.
-  app.$toast.show('支付成功')
   const { PickedId } = app.handed('userCoursesDetail')
   if (PickedId) app.handOver('userCoursesDetail', { Id: PickedId })
 }

@@ -60,6 +60,7 @@ it('runs the Alipay form in the packaged page and follows its return address', a
   expect(localStorage.paymentsInDoubt1001).toBeUndefined()
   expect(screen.queries()).toEqual([{ orderNo: screen.orderNo }])
   expect(screen.route()).toBe('myOrderDetailThree')
+  expect(screen.app.$toast.text.value).toBe('支付成功')
   expect(screen.phone.page).toBeUndefined()
   expect(screen.app.storage.get('fromUrl')).toBe('')
 })

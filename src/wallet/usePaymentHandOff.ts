@@ -70,6 +70,8 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
     }
     storage.remove('payDivHtml', 'wxPayData', 'wxPayStr')
     if (outcome === 'gatewayDone' || !isSaidToBePaid) doubts.remove(payment)
+    // Many screens look the same afterwards.
+    if (outcome === 'gatewayDone') app.$toast.show('支付成功')
     await endPayment(app, outcome, payment).finally(() => (isLeaving = false))
   }
 
