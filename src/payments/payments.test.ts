@@ -284,6 +284,8 @@ const unlocked = (screen: string) => [
   `${screen} ${screen}Back=0`,
 ]
 const told = 'payResult'
+/** Not opened once more where it lies beneath. */
+const back = 'back to '
 
 /** Where each outcome leads, and with which keys: paid from the balance, not paid, gateway done, gateway cancelled. */
 const ends: Record<Exclude<ReturnTag, 'goodsOrderDetail'>, string[]> = {
@@ -292,13 +294,13 @@ const ends: Record<Exclude<ReturnTag, 'goodsOrderDetail'>, string[]> = {
   integralMallOrder: ['integralMallMain', 'integralMallMain', ofPersons, 'integralMallMain'],
   vipCenter: ['vipCenter vipCenterPass=1', stays, 'vipCenter vipCenterPass=1', 'vipCenter'],
   myRightsAndInterests: [told, stays, 'myRightsAndInterests', 'myRightsAndInterests'],
-  submitShopDeposit: ['consoleMain', stays, 'consoleMain', 'consoleMain'],
+  submitShopDeposit: [`${back}consoleMain`, stays, `${back}consoleMain`, `${back}consoleMain`],
   chainPurchasOrderDetail: unlocked('chainPurchasOrderDetail'),
   chainProjectDetail: unlocked('chainProjectDetail'),
   chainFinanceDetail: unlocked('chainFinanceDetail'),
   jobhuntDetail: [told, ...unlocked('jobhuntDetail').slice(1)],
   userCoursesDetail: [told, stays, 'userCoursesDetail', 'userCoursesDetail'],
-  redEnvelopesPay: Array(4).fill('circlesCenter circlesCenterUpdate=1'),
+  redEnvelopesPay: Array(4).fill(`${back}circlesCenter circlesCenterUpdate=1`),
   usrTransfer: [`${told} succ`, `${told} fail`, 'my', 'my'],
 }
 const outcomes: PayOutcome[] = ['balancePaid', 'notPaid', 'gatewayDone', 'gatewayCancelled']
@@ -306,8 +308,9 @@ const outcomes: PayOutcome[] = ['balancePaid', 'notPaid', 'gatewayDone', 'gatewa
 it('leads where each return tag says', async () => {
   const { app } = await openApp('usrAddress', { as: 'buyer' })
   const end = async (sign: string, outcome: PayOutcome, shopType = '4') => {
-    const moved: RouteName[] = []
+    const moved: string[] = []
     app.replace = async target => void moved.push(target)
+    app.returnTo = target => void moved.push(back + target)
     const before = { ...localStorage, fromUrl: '' }
     const calls: string[] = []
     app.screen.value!.callbacks.payResult = result => calls.push([told, result].filter(Boolean).join(' '))

@@ -21,6 +21,15 @@ const open =
     return leaveFor(app, target)
   }
 
+/** For a screen that mostly lies right beneath: the way back doesn't lead through it twice. */
+const returnTo =
+  (target: RouteName, leave?: (app: App) => void): End =>
+  app => {
+    leave?.(app)
+    app.storage.set('fromUrl', '')
+    app.returnTo(target)
+  }
+
 const unpaidTab = 1
 const paidTab = 2
 /** Without a tab the list keeps its own. Bought from companies or persons: the list shows the side that was paid. */
@@ -50,7 +59,7 @@ const unlock = (screen: PaidContact) => ({
 })
 
 const openVipCenter = open('vipCenter', app => app.handOver('vipCenter', { Pass: 1 }))
-const openFeed = open('circlesCenter', app => app.storage.set('circlesCenterUpdate', 1))
+const openFeed = returnTo('circlesCenter', app => app.storage.set('circlesCenterUpdate', 1))
 
 /** The lesson that was paid for takes the place of the one that it was picked from. */
 function showBought(app: App) {
@@ -80,7 +89,7 @@ export const returnTags = {
   integralMallOrder: { ...always(open('integralMallMain')), gatewayDone: openBuyerOrders('person') },
   vipCenter: { balancePaid: openVipCenter, gatewayDone: openVipCenter, gatewayCancelled: open('vipCenter') },
   myRightsAndInterests: { ...always(open('myRightsAndInterests')), balancePaid: tellScreen, notPaid: stay },
-  submitShopDeposit: { ...always(open('consoleMain')), notPaid: stay },
+  submitShopDeposit: { ...always(returnTo('consoleMain')), notPaid: stay },
   chainPurchasOrderDetail: unlock('chainPurchasOrderDetail'),
   chainProjectDetail: unlock('chainProjectDetail'),
   chainFinanceDetail: unlock('chainFinanceDetail'),
