@@ -1,5 +1,6 @@
 import type { App } from '@/core/app'
 import { rowsIn } from '@/core/reply'
+import { createPaymentDoubts } from './doubts'
 
 /** What decides where an order opens. */
 export interface OrderLine {
@@ -137,6 +138,8 @@ export function openByState(app: App, orderNo: string, lines: OrderLine[], optio
     app.$toast.show(isKnown ? offShelf : '订单状态异常，无法查看详情')
     return false
   }
+  // Its buyer sees for himself that it is paid.
+  if (state !== 0 && as === 'buyer') createPaymentDoubts(app).remove({ orderNo })
   if (state === 0 && unpaid) unpaid(lines)
   else void openTarget(app, target, orderNo, { ...line, orderSalesNo }, replaces)
   return true

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import type { GatewayName } from '@/payments/gateways'
+import { openOrder } from '@/payments/openOrder'
 import type { ReturnTag } from '@/payments/returnTags'
 import { openApp, reloadApp } from '../../tests/openApp'
 import { holdTime } from '../../tests/timers'
@@ -126,6 +127,14 @@ it('warns of a payment at a gateway when the phone has ended the app there, unti
   await screen.pay()
   expect(await restarted.app.mayPay()).toBe(false)
   expect(restarted.text()).toContain('之前的付款￥1038.92已成功')
+})
+
+it('says nothing of a late payment whose order the buyer has opened since', async () => {
+  const screen = await handOff('wxPay')
+  await screen.pay()
+  await openOrder(screen.app, screen.orderNo)
+  expect(await screen.app.mayPay()).toBe(true)
+  expect(screen.text()).not.toContain('之前的付款')
 })
 
 it('asks again when the result cannot be read, and keeps the tag until it leaves', async () => {
