@@ -11,7 +11,7 @@ export type Fields = Record<string, FieldValue | FieldValue[]>
 export class LostAnswer extends Error {}
 
 /** The server doesn't know who is signed in, or no longer does: nothing was done. */
-class SignedOut extends Error {}
+export class SignedOut extends Error {}
 
 interface Call {
   <P extends PlainPath>(path: P): Promise<AnswerOf<P>>

@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest'
 import type { GatewayName } from '@/payments/gateways'
 import { openOrder } from '@/payments/openOrder'
 import type { ReturnTag } from '@/payments/returnTags'
+import { expectError } from '../../tests/console'
 import { openApp, reloadApp } from '../../tests/openApp'
 import { holdTime } from '../../tests/timers'
 
@@ -148,6 +149,25 @@ it('asks again when the result cannot be read, and keeps the tag until it leaves
   await screen.tap('已完成支付')
   expect(screen.route()).toBe('myOrderDetailThree')
 })
+
+it.each([false, true])(
+  'asks to sign in again, and forgets no payment, where the session has ended (reloaded: %s)',
+  async isReloaded => {
+    const screen = await handOff('wxPay')
+    await screen.pay()
+    await screen.comeBack()
+    expectError('SignedOut')
+    screen.platform.delays.push(
+      { path: '/userOrder/queryOneOrder', status: 401 },
+      { path: '/userOrder/queryDetails', status: 401 },
+    )
+    const { text, until } = isReloaded ? await reloadApp(screen) : screen
+    if (!isReloaded) await screen.tap('已完成支付')
+    await until(() => text().includes('登录已过期'))
+    expect(text()).not.toContain('支付确认')
+    expect(localStorage.paymentsInDoubt1001).toContain(screen.orderNo)
+  },
+)
 
 it('still warns of a payment when the user leaves before anybody knows its result', async () => {
   const screen = await handOff('wxPay')

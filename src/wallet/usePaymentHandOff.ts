@@ -2,6 +2,7 @@ import { onScopeDispose } from 'vue'
 import { useApp } from '@/core/app'
 import type { PayRequest } from '@/core/caches'
 import type { AlertRequest } from '@/core/questions'
+import { SignedOut } from '@/core/request'
 import { useScreen } from '@/core/screen'
 import { createPaymentDoubts } from '@/payments/doubts'
 import { gateways, type GatewayName } from '@/payments/gateways'
@@ -21,20 +22,30 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
   let series: object | undefined
   let isLeaving = false
   let hasAskedTwice = false
-  /** The user has said so: until the server knows, it may still hear of it. */
-  let isSaidToBePaid = false
+  /** It may have been made: the server may still hear of it. */
+  let isInDoubt = false
 
-  /** After a reload the payment may have been made already. */
-  async function mayOpen() {
-    if (app.caches.gatewayPayment === gateways[name].handed(app).payOrderNo) return true
+  /**
+   * Leaves when the payment is made, or the session has ended, and asks the user when nobody else can tell. True: it
+   * isn't paid yet.
+   */
+  async function settle(query: (own: object) => Promise<boolean>) {
     const own = (series = {})
-    const result = await readState().catch(() => undefined)
+    const result = await query(own).catch((error: Error) => error)
     if (own !== series) return false
     series = undefined
-    if (result) await leave('gatewayDone')
-    else if (result === undefined) await confirmMsg()
+    if (result === true) await leave('gatewayDone')
+    else if (result instanceof SignedOut) {
+      // He is asked to sign in again; what became of the payment he hears later.
+      isInDoubt = true
+      await cancel()
+    } else if (result) await confirmMsg()
     return result === false
   }
+
+  /** After a reload the payment may have been made already. */
+  const mayOpen = async () =>
+    app.caches.gatewayPayment === gateways[name].handed(app).payOrderNo || (await settle(readState))
 
   async function open(options: Omit<PageWindowOptions, 'id' | 'address'>) {
     if (!(await mayOpen())) return
@@ -69,7 +80,7 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
       mallType: '',
     }
     storage.remove('payDivHtml', 'wxPayData', 'wxPayStr')
-    if (outcome === 'gatewayDone' || !isSaidToBePaid) doubts.remove(payment)
+    if (outcome === 'gatewayDone' || !isInDoubt) doubts.remove(payment)
     // Many screens look the same afterwards.
     if (outcome === 'gatewayDone') app.$toast.show('支付成功')
     await endPayment(app, outcome, payment).finally(() => (isLeaving = false))
@@ -114,14 +125,9 @@ export function usePaymentHandOff(name: GatewayName, question: string) {
   async function findOut() {
     if (series || isLeaving) return
     close()
-    isSaidToBePaid = true
-    const own = (series = {})
-    const result = await hasEnded(own).catch(() => undefined)
-    if (own !== series) return
-    series = undefined
-    if (result) return leave('gatewayDone')
-    if (result === undefined) return confirmMsg()
-    await ask({ title: '支付结果', content: '<div>订单尚未支付，如已支付，请稍后查询</div>' }, cancel)
+    isInDoubt = true
+    const isUnpaid = await settle(hasEnded)
+    if (isUnpaid) await ask({ title: '支付结果', content: '<div>订单尚未支付，如已支付，请稍后查询</div>' }, cancel)
   }
 
   useScreen({ confirmMsg })
