@@ -40,6 +40,33 @@ it('finds the themes where they were, also after a look at the goods of a class'
   await expect.poll(inList).toBe(place)
 })
 
+it('leaves the orders in sight where they are when another one has come above them', async () => {
+  const { page } = phone
+  await reach(page, 'myOrderList', '.order-card')
+  const cards = page.locator('.order-card')
+  const card = await cards.nth(5).elementHandle()
+  await card.scrollIntoViewIfNeeded()
+  const place = async () => (await card.boundingBox())?.y
+  const left = await place()
+
+  const path = '**/queryPurchaserOrderList'
+  await page.route(path, async route => {
+    const response = await route.fetch()
+    const answer = await response.json()
+    const [orders] = answer.resList
+    const [line] = Object.values<object[]>(orders)[0]!
+    answer.resList = [{ newest: [{ ...line, orderNo: 'newest' }], ...orders }]
+    await route.fulfill({ response, json: answer })
+  })
+  onTestFinished(() => page.unroute(path))
+  const count = await cards.count()
+  await press('售后')
+  await page.waitForURL('**/#/myPostSaleServiceList')
+  await page.goBack()
+  await expect.poll(() => cards.count()).toBe(count + 1)
+  await expect.poll(place).toBe(left)
+})
+
 it('returns to the place in a chat that was left', async () => {
   const { page } = phone
   await reach(page, 'messageList', '.conversation')
