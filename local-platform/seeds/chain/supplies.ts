@@ -87,7 +87,7 @@ export const supplies = {
       materailQty: index % 4 === 3 || isWork(path) ? null : String(path.startsWith('设备') ? 1 : 50 * (index + 1)),
       remarks: (index % 3 !== 2 && remarksOn[path.split(' ')[0]!]) || '',
       contacts: findPerson(db, owner)?.usrName ?? ['王海', '陈工', '刘小姐'][index % 3]!,
-      phone: '13800001001',
+      phone: findPerson(db, owner)?.usrTel ?? `139260${31_207 + index * 113}`,
       industryTypeName: mouldPath + path,
       industryTypeId: 10_200 + index,
       createTime: fmtDate_two(now - ageOf(index)),

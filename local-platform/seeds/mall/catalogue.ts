@@ -71,7 +71,7 @@ export const catalogue: Record<number, Catalogue> = {
         18.5,
         '支',
         { ...cutter, ...coatings },
-        { remarks: '含税含运费，当天下单次日发出', salesQty: '12800' },
+        { remarks: '含税价，当天下单次日发出', salesQty: '12800' },
       ],
       ['hardmill', '65度高硬铣刀 淬火钢专用 四刃加长', 36, '支', cutter],
       ['alumill', '铝用三刃铣刀 高光镜面 U型大排屑槽', 15.8, '支', cutter],
