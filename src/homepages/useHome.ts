@@ -13,6 +13,7 @@ import { composeBrief, industryText, orderPictures, regionText } from './texts'
 export function useHome(app: App, member: HomeMember, no: string) {
   const { isCompany, isOwn } = member
   const owner = isCompany ? { companyNo: no } : { craftsmanId: no }
+  const { tryRead, gone } = useUnread()
   const contactPath = isCompany ? '/y1001/queryEnterpriseContact' : '/y1001Usr/queryEnterpriseContact'
 
   const card = reactive({
@@ -64,6 +65,7 @@ export function useHome(app: App, member: HomeMember, no: string) {
 
   async function loadCard() {
     const record = await readContact()
+    if (!record && !isOwn) gone.value = isCompany ? '该企业不存在' : '该用户不存在'
     // A refusal says nothing of the owner.
     if (!record || isRefused(record)) return
     home.contact = record
@@ -133,7 +135,6 @@ export function useHome(app: App, member: HomeMember, no: string) {
     )
   }
 
-  const { tryRead } = useUnread()
   function load() {
     home.isFailed = false
     // A block whose answer is lost stays hidden until it is read again.

@@ -208,6 +208,15 @@ it('shows a company to companies, persons and guests, each with what they may do
   expect(guest.text()).toContain('你尚未登录')
 })
 
+it.each([
+  ['该用户不存在', visitPerson],
+  ['该企业不存在', visitCompany],
+])('says of an account that there is none, and offers no way to reach it (%s)', async (word, visit) => {
+  const { text } = await visit('9999')
+  expect(text()).toContain(word)
+  expect(text()).not.toMatch(/重试|[好企]友|极速联系/)
+})
+
 it("shows a company's site without its phone number, from where visitors come back", async () => {
   const { text, tap, app, phone, settle } = await visitSite()
   expect(text()).toContain('选择我们的4个理由')
