@@ -80,6 +80,7 @@ import { resumes } from './recruitment/resumes'
 import { review } from './review'
 import { documents } from './services/documents'
 import { otherSites } from './services/otherSites'
+import { sharedPages } from './services/sharedPages'
 import { versions } from './services/versions'
 import { shopClasses } from './shop/classes'
 import { fareTemplates } from './shop/fareTemplates'
@@ -164,6 +165,7 @@ export const areas = [
   receipts,
   documents,
   otherSites,
+  sharedPages,
   videos,
   versions,
   shopClasses,
