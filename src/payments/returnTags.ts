@@ -59,6 +59,10 @@ const unlock = (screen: PaidContact) => ({
 })
 
 const openVipCenter = open('vipCenter', app => app.handOver('vipCenter', { Pass: 1 }))
+/** Its points are spent already. Why the payment couldn't start has only just been said. */
+const leaveExchange = open('integralMallMain', ({ $toast }) =>
+  $toast.show([$toast.text.value, '兑换已下单，请到“购物订单”查看或付款'].filter(Boolean).join('。')),
+)
 const openFeed = returnTo('circlesCenter', app => app.storage.set('circlesCenterUpdate', 1))
 
 /** The lesson that was paid for takes the place of the one that it was picked from. */
@@ -86,7 +90,11 @@ export const returnTags = {
     balancePaid: openCartOrders(paidTab),
     notPaid: openCartOrders(unpaidTab),
   },
-  integralMallOrder: { ...always(open('integralMallMain')), gatewayDone: openBuyerOrders('person') },
+  integralMallOrder: {
+    ...always(leaveExchange),
+    balancePaid: open('integralMallMain'),
+    gatewayDone: openBuyerOrders('person'),
+  },
   vipCenter: { balancePaid: openVipCenter, gatewayDone: openVipCenter, gatewayCancelled: open('vipCenter') },
   myRightsAndInterests: { ...always(open('myRightsAndInterests')), balancePaid: tellScreen, notPaid: stay },
   submitShopDeposit: { ...always(returnTo('consoleMain')), notPaid: stay },

@@ -147,6 +147,26 @@ it('pays the cash part with its freight, and gives points back for what nobody p
   expect([Number(delivered.code), screen.points()]).toEqual([1, before])
 })
 
+it.each([
+  ['取消', ''],
+  ['微信', '微信支付维护中'],
+])('says where an exchange waits whose cash part was not paid, and why: %s%s', async (way, reason) => {
+  const screen = await open('integralMallMain')
+  screen.platform.delays.push({ path: '/zarnpay/wxPay', answer: { code: 0, msg: reason } })
+  await screen.tap('数显卡尺 0-150mm 不锈钢 带米英制转换')
+  await screen.tap('立即兑换')
+  await screen.tap(agreement)
+  await screen.tap('确认兑换')
+  screen.phone.tap(way)
+  await screen.settle()
+  expect(screen.route()).toBe('integralMallMain')
+  expect(screen.app.$toast.text.value).toMatch(new RegExp(`^${reason}.*购物订单`))
+
+  await screen.app.push('myOrderList')
+  await screen.settle()
+  expect(screen.text()).toMatch(/请尽快支付\s*数显卡尺/)
+})
+
 it('names no sum before the freight is known', async () => {
   expectError('The server refused')
   const busy = {
