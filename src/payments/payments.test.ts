@@ -237,6 +237,31 @@ it('creates an order once and asks for its payment', async () => {
   expect(isBusy.value).toBe(false)
 })
 
+it('orders nothing more to be paid until the user knows what became of a payment whose answer was lost', async () => {
+  expectError('Failed to fetch')
+  const screen = await startPayment({ tag: 'vipCenter' })
+  await screen.choose('余额')
+  screen.losing.push('/zarnpay/balancePay', '/userOrder/queryOneOrder')
+  await screen.type('246810')
+  screen.phone.pressBack()
+
+  const create = vi.fn(async () => ({ code: 1, msg: unpaidOrder(screen, 98).orderNo }))
+  const { pay } = screen.use(useOrderPayment)
+  const order = async () => {
+    void pay({ create, tag: 'vipCenter', price: 98 })
+    await screen.settle()
+  }
+  await order()
+  expect(screen.text()).toContain('之前的付款￥1038.92暂时无法确认结果，继续支付可能会重复扣款')
+  await screen.tap('稍后再付')
+  screen.losing.length = 0
+  await order()
+  expect(screen.text()).toContain('之前的付款￥1038.92已成功')
+  expect(create).not.toHaveBeenCalled()
+  await order()
+  expect(create).toHaveBeenCalledOnce()
+})
+
 it('pays an unpaid order again under a new number', async () => {
   const screen = await openApp('myOrderList', { as: 'buyer' })
   const order = unpaidOrder(screen, 98)
