@@ -1,3 +1,4 @@
+import type { Frame } from '@/chat/frames'
 import type { AnswerOf, FormOf, KeysOf, Path } from '@/core/calls'
 import type { GivesOf } from '@/core/reply'
 import type { Files } from './files'
@@ -101,7 +102,7 @@ export interface Connection {
   no: string
   /** Whether an account is one of whom the connection comes from. */
   mayBe(no: string): boolean
-  send(frame: unknown): void
+  send(frame: Frame): void
   hangUp(): void
 }
 
@@ -136,7 +137,7 @@ export interface Platform {
   /** Cuts all chat connections and takes no new one for a while. */
   cut(ms: number): void
   /** Pushes a frame to every connection of an account. */
-  notify(no: string, frame: unknown): void
+  notify(no: string, frame: Frame): void
   reset(): void
 }
 
@@ -164,7 +165,7 @@ export function ownerIn({ form, caller }: Pick<Call, 'form' | 'caller'>) {
 
 export const pageSize = 10
 /** One page of a list, as every paged call answers it. */
-export function page<Row>(rows: Row[], form: { page?: string }) {
+export function page<Row>(rows: Row[], form: { page?: string | number }) {
   const start = (Math.max(1, Number(form.page) || 1) - 1) * pageSize
   return done({ rows: rows.slice(start, start + pageSize), records: rows.length })
 }

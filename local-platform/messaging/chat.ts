@@ -1,4 +1,5 @@
 import { greeting, msgTypes } from '@/chat/content'
+import type { Action, Answer, Asked, JobMessage, NewMessage } from '@/chat/frames'
 import {
   answering,
   done,
@@ -71,7 +72,7 @@ function listed(db: Db, chat: Chat, no: string) {
   }
 }
 
-function listChats(db: Db, { selfNo, entity, content }: Fields) {
+function listChats(db: Db, { selfNo, entity, content }: Asked<5>) {
   return db.chats
     .filter(chat => chat.entity === entity && isInChat(chat, selfNo) && !chat.hiddenFor.includes(selfNo))
     .filter(chat => entity !== friendEntity || !isBlocked(db, selfNo, otherOf(chat, selfNo)))
@@ -132,14 +133,15 @@ export function deliver(
   })
 }
 
-function takeMessage(platform: Platform, { selfNo, friendNo, chatNo, content, msgType, imgData, ...fields }: Fields) {
+function takeMessage(platform: Platform, message: NewMessage) {
+  const { selfNo, friendNo, chatNo, content, msgType, imgData } = message
   const { db } = platform
   // The greeting of new friends has no number of its own.
-  const msgId = fields.msgId || `greeting-${chatNo}`
+  const msgId = message.msgId || `greeting-${chatNo}`
   const chat = findOwnChat(db, chatNo, selfNo)
   if (!chat || otherOf(chat, selfNo) !== friendNo || isKept(db, msgId)) return undefined
   const isGreeting = chat.entity === friendEntity && msgType === msgTypes.text && content.content === greeting
-  if (!fields.msgId && !isGreeting) return undefined
+  if (!message.msgId && !isGreeting) return undefined
   const card = { chatNo, from: selfNo, to: friendNo, content }
   const isStranger = chat.entity === friendEntity && !areFriends(db, selfNo, friendNo)
   const refusal = isStranger ? notFriends : takeCard(platform, msgType, card)
@@ -152,7 +154,7 @@ function takeMessage(platform: Platform, { selfNo, friendNo, chatNo, content, ms
 }
 
 /** A message between a company and a job seeker, which has no envelope. */
-function takeJobMessage(platform: Platform, frame: Fields) {
+function takeJobMessage(platform: Platform, frame: JobMessage) {
   const { chatNo, selfNo, friendNo, content, mType } = frame
   const chat = findOwnChat(platform.db, chatNo, selfNo)
   if (chat?.entity !== jobEntity || otherOf(chat, selfNo) !== friendNo) return
@@ -161,10 +163,9 @@ function takeJobMessage(platform: Platform, frame: Fields) {
   platform.notify(friendNo, frame)
 }
 
-const requests: Record<
-  number,
-  (fields: Fields, platform: Platform, connection: Connection, extand: string) => unknown
-> = {
+const requests: {
+  [A in Action]: (fields: Asked<A>, platform: Platform, connection: Connection, extand: string) => Answer<A> | undefined
+} = {
   1(fields, _platform, connection) {
     connection.no = fields.selfNo
   },
@@ -230,9 +231,9 @@ export const chat = {
     const fields = (action === undefined ? frame : chatMsg) ?? {}
     returnTransfers(platform)
     if (!isOwn(connection, action, fields)) return action === 1 ? connection.hangUp() : undefined
-    if (action === undefined) return chatMsg ? undefined : takeJobMessage(platform, frame)
-    const answer = requests[action]?.(fields, platform, connection, extand ?? '')
-    connection.send({ action, ...(answer as object) })
+    if (action === undefined) return chatMsg ? undefined : takeJobMessage(platform, fields)
+    const answer = requests[action as Action]?.(fields, platform, connection, extand ?? '')
+    connection.send({ action, ...answer })
   },
 
   calls: answering({

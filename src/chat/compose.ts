@@ -1,4 +1,5 @@
 import { msgTypes, randomDateNum, timeStamp, type MsgContent } from './content'
+import type { NewMessage } from './frames'
 import { pagedKinds, type PagedKind } from './kinds'
 import { toMessage } from './threads'
 
@@ -25,7 +26,7 @@ export function compose(
   sides: Record<'selfNo' | 'friendNo' | 'chatNo', string>,
   { msgType, content, picture, isUntimed }: Draft,
   lastTime: number,
-) {
+): NewMessage {
   const now = Date.now()
   const role = msgType === msgTypes.text || picture ? roles[kind] : undefined
   const timeStr = !isUntimed && now - lastTime > labelAfter ? timeStamp(now) : undefined
@@ -34,7 +35,7 @@ export function compose(
     friendNo: sides.friendNo,
     msgId: randomDateNum(),
     chatNo: sides.chatNo,
-    content: { ...(role && { role }), ...content, ...(timeStr && { timeStr }) } as MsgContent,
+    content: { ...(role && { role }), ...content, ...(timeStr && { timeStr }) },
     entity: pagedKinds[kind].entity,
     msgType,
     ...(picture && { imgData: { img: picture } }),
@@ -42,5 +43,5 @@ export function compose(
 }
 
 /** The same message as its sender sees it. */
-export const toOwnMessage = ({ msgId, msgType, content, imgData }: ReturnType<typeof compose>, sendTime: number) =>
+export const toOwnMessage = ({ msgId, msgType, content, imgData }: NewMessage, sendTime: number) =>
   toMessage({ id: msgId, msgType, sendTime }, { ...content, ...imgData }, true)

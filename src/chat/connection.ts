@@ -1,16 +1,14 @@
 import type { App } from '@/core/app'
 import { readJson } from '@/helpers/readJson'
+import { writeRequest, type Frame } from './frames'
 import { createInbox } from './inbox'
 
-const heartbeat = JSON.stringify({ action: 4, chatMsg: null, extand: null })
+const heartbeat = writeRequest(4, null)
 const timeCount = 10_000
 const backgroundLimit = 300_000
 const shortestWait = 2000
 const longestWait = 30_000
 const longestAwaited = 5000
-
-/** What arrives: a reply has an action, a live message a chatMsg, a notice neither. */
-export type Frame = Record<string, unknown> & { action?: number }
 
 interface Listener {
   /** The server knows the user on a new socket: what waits can go out. */
@@ -61,7 +59,7 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
   function register() {
     link.isOpen = true
     dropUnlessAnswered(3 * timeCount)
-    link.webSocket!.send(JSON.stringify({ action: 1, chatMsg: { selfNo }, extand: null }))
+    link.webSocket!.send(writeRequest(1, { selfNo }))
   }
 
   function receive(text: string) {

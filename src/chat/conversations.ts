@@ -90,8 +90,7 @@ export function createConversations(app: App, selfNo: string, { getChatData }: C
     const asked = rowsOf(kind)
     const { entity, content } = pagedKinds[kind]
     const { data } = await getChatData(entity, page, content)
-    const records: ConversationRecord[] = data?.listData ?? []
-    const told: Told = records.map(record => [
+    const told: Told = (data?.listData ?? []).map(record => [
       String(record.chatNo),
       isListed(kind, record) ? toRow(kind, record) : undefined,
     ])

@@ -32,7 +32,7 @@ export function createHistory(app: App, selfNo: string, { requests, threads, rec
     const thread = threads.of(chatNo)
     // Elsewhere the page shows them, with what the user wrote between them.
     if (!thread.rows.length) threads.merge(thread, toMessages(data))
-    const ids = (data ?? []).map(({ id }: StoredMessage) => id)
+    const ids = (data ?? []).map(({ id }) => id)
     if (ids.length && !app.isBackground) requests.signToReadMsg(chatNo, ids.join())
   }
 
@@ -41,7 +41,7 @@ export function createHistory(app: App, selfNo: string, { requests, threads, rec
     if (isRecruitment(kind)) return recruitment.readPage(chatNo, page)
     const { data, missing } = await requests.getHistoryMsgList(chatNo, page)
     const rows = toMessages(data?.listData)
-    return { rows, size: rows.length < showPageNum ? page : Number(data.size) || 0, missing }
+    return { rows, size: rows.length < showPageNum ? page : Number(data?.size) || 0, missing }
   }
 
   async function readNewest(kind: ChatKind, chatNo: string): Promise<Page> {

@@ -1,17 +1,18 @@
 import { watch } from 'vue'
 import type { App } from '@/core/app'
 import { isRefused } from '@/core/reply'
-import { createConnection, type Frame } from './connection'
+import { createConnection } from './connection'
 import type { ConversationRecord } from './conversations'
 import { createCounters, type CounterServices } from './counters'
+import type { Frame, ShopChatSides } from './frames'
 import { chatKinds } from './kinds'
 import { createLaunch } from './launch'
-import { takeNotice, type Notice } from './notices'
-import { createOutbox, type ChatReply } from './outbox'
-import type { ShopChatSides } from './requests'
+import { takeNotice } from './notices'
+import { createOutbox } from './outbox'
 import { createStore, type ChatStore } from './store'
 
 export type { Counter } from './counters'
+export { writeRequest } from './frames'
 export { greeting, msgTypes, timeStamp, type MsgContent } from './content'
 export { chatKinds, isRecruitment, type ChatKind } from './kinds'
 export type { Draft } from './compose'
@@ -82,14 +83,14 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
   }
 
   function take(frame: Frame) {
-    if (frame.action === 7) store.messageDeleted(frame as unknown as ChatReply)
+    if (frame.action === 7) store.messageDeleted(frame)
     else if (frame.action) {
-      outbox.answer(frame as unknown as ChatReply)
-      if (frame.action === 2 && isRefused(frame.data)) store.messageRefused(frame as unknown as ChatReply)
-    } else if (frame.chatMsg) store.receive(frame as never)
+      outbox.answer(frame)
+      if (frame.action === 2 && isRefused(frame.data)) store.messageRefused(frame)
+    } else if (frame.chatMsg) store.receive(frame)
     else {
-      takeNotice(app, frame as unknown as Notice)
-      store.takeNotice(frame as unknown as Notice)
+      takeNotice(app, frame)
+      store.takeNotice(frame)
     }
   }
 

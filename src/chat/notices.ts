@@ -2,6 +2,8 @@ import type { App } from '@/core/app'
 import type { Counter } from './counters'
 
 export interface Notice {
+  action?: undefined
+  chatMsg?: undefined
   mType: string
   content?: string | null
   sendUserName?: string | null

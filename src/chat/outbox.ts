@@ -1,16 +1,10 @@
 import { shallowRef } from 'vue'
 import { LostAnswer } from '@/core/request'
 import type { AppStorage } from '@/core/storage'
+import type { Action, ChatReply } from './frames'
 
-/** The chat server's answer to a request. */
-export interface ChatReply {
-  action: number
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any
-  data?: any
-  id?: string | number
-  /** Messages of this phone that hadn't arrived when it was given. */
-  missing?: readonly string[]
-}
+/** An answer, with the messages of this phone that hadn't arrived when it was given. */
+export type Answered<A extends Action = Action> = ChatReply<A> & { missing: readonly string[] }
 
 /** What this phone remembers of a message on its way. */
 export interface SentMessage {
@@ -31,7 +25,7 @@ export interface Outgoing {
   isNameless?: boolean
   /** It went out, and the connection died before anything showed that it had arrived; or that couldn't be told later. */
   isDoubtful?: boolean
-  answered?(reply: ChatReply): void
+  answered?(reply: Answered): void
   /** No answer has come, however often it was asked for. */
   lost?(error: LostAnswer): void
   /** Heartbeats since it was asked for. */

@@ -9,6 +9,7 @@ import type { JobChatRecord } from './calls'
 import type { Draft } from './compose'
 import { msgTypes, randomDateNum } from './content'
 import type { createConversations } from './conversations'
+import type { JobMessage } from './frames'
 import { isOpen } from './kinds'
 import type { Outgoing, SentMessage } from './outbox'
 import { nameOf, type ChatMessage, type createThreads } from './threads'
@@ -133,7 +134,7 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
 
   /** What was sent and hasn't arrived yet. */
   function showOwn({ text, message }: Outgoing) {
-    const { chatNo, content } = JSON.parse(text)
+    const { chatNo, content }: JobMessage = JSON.parse(text)
     const { sendTime, picture } = message!
     show(chatNo, toMessage(content, sendTime, true, picture ?? pictureIn(content)), message!)
   }
@@ -195,7 +196,7 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
     },
     send({ chatNo, userId }: { chatNo: string; userId: string }, { content, picture }: Draft) {
       const sendTime = Date.now()
-      const frame = {
+      const frame: JobMessage = {
         chatNo,
         selfNo,
         friendNo: userId,
@@ -219,7 +220,7 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
     },
     /** What is to go out for a message that can't go as it is; nothing when it needn't any more. */
     async prepare({ text, message }: Outgoing) {
-      const frame = JSON.parse(text)
+      const frame: JobMessage = JSON.parse(text)
       const { chatNo, friendNo } = frame
       const isNew = message!.after === notYet
       if (isNew) await place(chatNo, friendNo, message!)

@@ -1,25 +1,17 @@
-import type { ChatReply, Outgoing, SentMessage } from './outbox'
-
-/** A customer and a shop; types are 1 for a company, 0 for a person, whose company number is empty. */
-export interface ShopChatSides {
-  selfNo: string
-  friendNo: string
-  entity: 'usrShopGoods'
-  createType: 0 | 1
-  objectType: 0 | 1
-  createComNo: string
-  objectComNo: string
-}
+import { writeRequest, type Action, type Asked, type NewMessage, type ShopChatSides } from './frames'
+import type { Answered, Outgoing, SentMessage } from './outbox'
 
 /** The chat server's requests, each as it stands on the wire. */
 export function createRequests(selfNo: string, post: (frame: Outgoing) => void) {
-  const tell = (action: number, chatMsg: object, extand: string | null = null, more: Partial<Outgoing> = {}) =>
-    post({ action, text: JSON.stringify({ action, chatMsg, extand }), ...more })
-  const ask = (action: number, chatMsg: object) =>
-    new Promise<ChatReply>((answered, lost) => tell(action, chatMsg, null, { answered, lost }))
+  const tell = <A extends Action>(action: A, chatMsg: Asked<A>, extand?: string, more?: Partial<Outgoing>) =>
+    post({ action, text: writeRequest(action, chatMsg, extand), ...more })
+  const ask = <A extends Action>(action: A, chatMsg: Asked<A>) =>
+    new Promise<Answered<A>>((resolve, lost) =>
+      tell(action, chatMsg, undefined, { answered: reply => resolve(reply as Answered<A>), lost }),
+    )
 
   return {
-    sendMsg: (chatMsg: object, message: SentMessage) => tell(2, chatMsg, null, { message }),
+    sendMsg: (chatMsg: NewMessage, message: SentMessage) => tell(2, chatMsg, undefined, { message }),
     signToReadMsg: (chatNo: string, ids: string) => tell(3, { selfNo, chatNo }, ids),
     getChatData: (entity: string, page: number, content: string) => ask(5, { selfNo, entity, content, page }),
     createChatObjet: (chatMsg: ShopChatSides) => ask(6, chatMsg),

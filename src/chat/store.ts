@@ -1,19 +1,20 @@
 import { watch } from 'vue'
 import type { App } from '@/core/app'
 import type { ChatListRow } from '@/core/caches'
-import { Refusal } from '@/core/reply'
+import { sure } from '@/core/reply'
 import { compose, toOwnMessage, type Draft } from './compose'
 import { dayOrTime, formatChatObjectMsg, readContent, shownStamp, timeStamp } from './content'
 import { createConversations, type ConversationRecord } from './conversations'
 import { createDrafts } from './drafts'
+import { readMessage, type ChatReply, type LiveMessage, type ShopChatSides } from './frames'
 import { createHistory } from './history'
 import { chatKinds, isOpen, isRecruitment, markOpen, type ChatKind, type PagedKind } from './kinds'
 import type { Notice } from './notices'
-import type { ChatReply, Outbox, Outgoing } from './outbox'
+import type { Outbox, Outgoing } from './outbox'
 import { createReader, type Reading } from './reading'
 import { createRecruitment } from './recruitment'
-import { createRequests, type ShopChatSides } from './requests'
-import { createThreads, toMessage, type ChatMessage, type StoredMessage, type Thread } from './threads'
+import { createRequests } from './requests'
+import { createThreads, toMessage, type ChatMessage, type Thread } from './threads'
 
 /** A conversation and the account on its other end. */
 export interface Partner {
@@ -47,12 +48,6 @@ export interface ChatStore {
   deleteMessage(partner: Partner, msgId: string): void
 }
 
-interface LiveFrame {
-  /** The sender stands under selfNo. */
-  chatMsg: Omit<StoredMessage, 'id' | 'sendUserNo'> & Record<'chatNo' | 'entity' | 'selfNo' | 'msgId', string>
-  data?: { data?: { createNo: string | number } }
-}
-
 const newsOf: Record<string, ChatKind | undefined> = {
   rToJ: 'seeker',
   jToR: 'recruiter',
@@ -83,7 +78,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
   /** A message that was on its way when the page was left. */
   function showOwn(frame: Outgoing) {
     if (frame.action === undefined) return recruitment.showOwn(frame)
-    const { chatMsg } = JSON.parse(frame.text)
+    const chatMsg = readMessage(frame.text)
     threads.append(threads.of(chatMsg.chatNo), toOwnMessage(chatMsg, frame.message!.sendTime))
   }
 
@@ -93,7 +88,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     if (!conversations.raise(kind, chatNo, news, unread)) void lists[kind].load()
   }
 
-  function receive({ chatMsg, data }: LiveFrame) {
+  function receive({ chatMsg, data }: LiveMessage) {
     outbox.crossed()
     const { entity, selfNo: sender, msgId, content } = chatMsg
     const message = toMessage({ ...chatMsg, id: msgId }, readContent(content), false)
@@ -243,13 +238,13 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     takeNotice,
     loadAll,
     /** The other side has deleted a message. */
-    messageDeleted({ id }: ChatReply) {
+    messageDeleted({ id }: ChatReply<7>) {
       messageGone(threads.remove(String(id), 'left'))
     },
     /** The server doesn't keep an answer to a card: what that says now may be news, too. */
-    messageRefused({ id, data }: ChatReply) {
+    messageRefused({ id, data }: ChatReply<2>) {
       messageGone(threads.giveBack(String(id)))
-      app.$toast.show(data.msg || '操作失败')
+      app.$toast.show(data?.msg)
       readOpenChat()
     },
     readJobs: () => void jobs.load(),
@@ -274,7 +269,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     /** Gives what goes out for a frame that can't go as it is; nothing when the server has it already. */
     async prepare(frame: Outgoing) {
       if (frame.message) return recruitment.prepare(frame)
-      const { chatNo, content } = JSON.parse(frame.text).chatMsg
+      const { chatNo, content } = readMessage(frame.text)
       const { rows } = await readPage('friends', chatNo, 1)
       const hasArrived = rows.some(row => row.content === content.content && row.time() === shownStamp(content.timeStr))
       return hasArrived ? undefined : frame.text
@@ -282,8 +277,7 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     /** Gets or creates the conversation of a customer with a shop. */
     async createChatObjet(sides: ShopChatSides): Promise<ConversationRecord> {
       const { data } = await requests.createChatObjet(sides)
-      if (Number(data?.code) !== 1) throw new Refusal(data?.msg)
-      return data.data
+      return sure(data).data
     },
     /** Whether the user sees a chat. */
     isTalking: () => current !== undefined && isOpen(app, current.kind, current.partner.userId),

@@ -1,4 +1,4 @@
-import { greeting, msgTypes, timeStamp } from '@/chat'
+import { greeting, msgTypes, timeStamp, writeRequest } from '@/chat'
 import type { App } from '@/core/app'
 import { isDone, isRefused, isYes, type Reply } from '@/core/reply'
 import { findFriendChat } from '../friends'
@@ -34,7 +34,7 @@ function greet(app: App, chatNo: string, { userId }: Applicant) {
     entity: 'usrChatObjectItem',
     msgType: msgTypes.text,
   }
-  app.webSocketSendMsg(JSON.stringify({ action: 2, chatMsg, extand: null }))
+  app.webSocketSendMsg(writeRequest(2, chatMsg))
 }
 
 /** After a lost answer the two may be friends already: then their conversation still waits for the greeting. */
