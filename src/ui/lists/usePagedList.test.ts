@@ -54,6 +54,13 @@ it('goes on behind pages of which records are gone', async () => {
   expect([ids().length, list.goesOn]).toEqual([9, true])
 })
 
+it('says that nothing is there when the records of all its rows are gone', async () => {
+  const { list, last } = openList()
+  void list.reload()
+  await last().answer(Array(3).fill(null))
+  expect(list.loadState).toBe('nodata')
+})
+
 it('loads nothing before it is started', async () => {
   const { list, asked } = openList()
   await list.loadMore()

@@ -186,8 +186,9 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
 
   /** What a row was about may be gone; it still counts as one of its page. */
   const present = (answered: Row[]) => answered.filter(row => row != null)
-  const isLastPage = ({ length }: Row[]) =>
-    !length || options.endsOn === 'first' || (options.endsOn === 'short' && length < pageSize)
+  const isLastPage = (answered: Row[]) =>
+    options.endsOn === 'first' ||
+    (answered.length < pageSize && (options.endsOn === 'short' || !present(answered).length))
 
   function take(answered: Row[], { form, page, aim }: Reading<Form>) {
     const kept = aim === 'replace' ? [] : pages.value
