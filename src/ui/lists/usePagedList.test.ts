@@ -10,6 +10,7 @@ import { usePagedList, type ListLook, type PagedList } from './usePagedList'
 interface Row {
   id: number
   name?: string
+  isOn?: boolean
 }
 
 /** A server whose answers wait until the test gives them out. */
@@ -444,6 +445,16 @@ it('changes a row in its place and leaves the other pages alone', async () => {
   list.update({ id: 11 }, { name: '新' })
   expect(list.rows[10]).toEqual({ id: 11, name: '新' })
   expect(list.pages[0]).toBe(first)
+})
+
+it('changes a row as it stands by now, not as it was when its change began', async () => {
+  const { list, last } = openList()
+  void list.reload()
+  await last().answer(rows(1, 3))
+  const [row] = list.rows
+  list.update(row!, { name: '新' })
+  list.update(row!, { isOn: true })
+  expect(list.rows[0]).toEqual({ id: 1, name: '新', isOn: true })
 })
 
 it('finds out what has become of a row, whatever is typed meanwhile, and leaves the others', async () => {

@@ -214,7 +214,8 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     await load()
   }
 
-  const isHeld = (row: Row) => rows.value.some(held => keyOf(held) === keyOf(row))
+  const heldOf = (row: Row) => rows.value.find(held => keyOf(held) === keyOf(row))
+  const isHeld = (row: Row) => heldOf(row) !== undefined
 
   /** Whether page 1 still begins with the rows that stand here, whatever has come between them. */
   function isStanding(page: Row[], hasMore: boolean) {
@@ -332,7 +333,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     add,
     remove,
     find,
-    update: (row: Row, changes: Partial<Row>) => exchange(row, [{ ...row, ...changes }]),
+    update: (row: Row, changes: Partial<Row>) => exchange(row, [{ ...row, ...heldOf(row), ...changes }]),
     shorten,
     clear,
     look: options,
