@@ -457,6 +457,14 @@ it('changes a row as it stands by now, not as it was when its change began', asy
   expect(list.rows[0]).toEqual({ id: 1, name: '新', isOn: true })
 })
 
+it('shows a new row once, also when page 1 has brought it before it is added', async () => {
+  const { list, last, ids } = openList()
+  void list.reload()
+  await last().answer(rows(1, 3))
+  list.add({ id: 1 })
+  expect(ids()).toEqual([1, 2, 3])
+})
+
 it('finds out what has become of a row, whatever is typed meanwhile, and leaves the others', async () => {
   let searchText = ''
   const { list, last, ids, asked } = openList({}, () => ({ searchText }))

@@ -282,6 +282,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   }
 
   function add(row: Row) {
+    if (isHeld(row)) return
     const [{ id, rows: others } = { id: 0, rows: [] }, ...later] = pages.value
     pages.value = [{ id, rows: [row, ...others] }, ...later]
     recount()
