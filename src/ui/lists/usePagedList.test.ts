@@ -313,18 +313,17 @@ describe('after a failure', () => {
     expect(ids()).toHaveLength(11)
   })
 
-  it('keeps the rows of a failed reload until page 1 comes', async () => {
+  it('keeps the rows of a failed reload, and goes on behind them', async () => {
     const { list, last, ids, pages } = openList()
     void list.reload()
     await last().answer(rows(1, 10))
+    void list.loadMore()
+    await last().answer(rows(11, 20))
     void list.reload()
     await last().fail()
-    list.remove({ id: 1 })
-    expect(ids()).toHaveLength(9)
     void list.loadMore()
-    await last().answer(rows(2, 4))
-    expect(pages()).toEqual([1, 1, 1])
-    expect(ids()).toEqual([2, 3, 4])
+    await last().answer(rows(21, 30))
+    expect([pages(), ids()]).toEqual([[1, 2, 1, 3], rows(1, 30).map(row => row.id)])
   })
 })
 

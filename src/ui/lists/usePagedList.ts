@@ -206,12 +206,17 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   const reload = () => ask(readForm())
 
   async function ask(form: Form) {
+    const before = isAsked(form) ? wanted : undefined
     // Rows of the same query stay until the new ones come.
-    if (wanted && !isAsked(form)) pages.value = []
+    if (wanted && !before) pages.value = []
     wanted = { form, page: 1, aim: 'replace' }
     reloads.value++
     unread.looks.value++
     await load()
+    // When these get lost, the list goes on behind those that stand.
+    if (before?.aim !== 'add' || status.value.reading || !status.value.cause) return
+    wanted = before
+    recount()
   }
 
   const heldOf = (row: Row) => rows.value.find(held => keyOf(held) === keyOf(row))
