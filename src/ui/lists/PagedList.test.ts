@@ -157,7 +157,7 @@ it('divides goods among grids that have no hole', async () => {
   expect(counts()).toEqual([...Array(9).fill(10), 5])
   list.remove({ id: 3 })
   await settle()
-  expect(counts()).toEqual([94])
+  expect(counts()).toEqual([...Array(9).fill(10), 4])
 })
 
 it('stands whole while a way back leads to its screen, and keeps its first pages after that', async () => {

@@ -137,16 +137,18 @@ it('repeats the form of page 1 for the later pages', async () => {
 
 it('is come back to as it was asked for, and opened for something else anew', async () => {
   let searchText = '模'
-  const { list, last, asked, ids } = openList({}, () => ({ searchText }))
+  const { list, last, ids } = openList({}, () => ({ searchText }))
   void list.reload()
   await last().answer(rows(1, 10))
+  void list.loadMore()
+  await last().answer(rows(11, 20))
   searchText = '模具'
   void list.revisit()
-  expect([ids().length, asked[1]!.form]).toEqual([10, { searchText: '模' }])
+  expect([ids().length, last().form]).toEqual([20, { searchText: '模' }])
   await last().answer(rows(2, 11))
-  expect(asked[2]!.form).toEqual({ searchText: '模' })
+  expect(last()).toMatchObject({ page: 2, form: { searchText: '模' } })
   void list.open()
-  expect([ids(), asked[3]!.form]).toEqual([[], { searchText }])
+  expect([ids(), last().form]).toEqual([[], { searchText }])
   await last().answer(rows(1, 3))
   void list.open()
   expect([ids().length, list.isRefresh]).toEqual([3, false])
@@ -163,7 +165,7 @@ it('keeps the rows of the same query until the new ones come', async () => {
 })
 
 it('stays as it was when it is come back to, unless page 1 has changed', async () => {
-  const { list, last, ids, pages } = openList()
+  const { list, last, asked, ids, pages } = openList()
   void list.reload()
   await last().answer(rows(1, 10))
   void list.loadMore()
@@ -173,46 +175,82 @@ it('stays as it was when it is come back to, unless page 1 has changed', async (
   await last().answer(rows(0, 9).map(row => ({ ...row, name: '新' })))
   expect([ids().length, list.rows[0], list.reloads, list.goesOn]).toEqual([21, { id: 0, name: '新' }, 1, true])
   void list.loadMore()
+  await asked.at(-2)!.answer(rows(10, 19))
   await last().answer([])
+  expect([ids().length, list.loadState]).toEqual([21, 'loaded'])
   void list.revisit()
   await last().answer(rows(2, 11))
-  await last().answer(rows(2, 11))
-  expect([ids(), list.reloads]).toEqual([rows(2, 11).map(row => row.id), 2])
-  expect(pages()).toEqual([1, 2, 1, 3, 1, 1])
+  for (const [at, page] of [rows(12, 21), rows(21, 25)].entries()) await asked.at(at - 2)!.answer(page)
+  expect([ids(), list.reloads]).toEqual([rows(2, 25).map(row => row.id), 1])
+  expect(pages()).toEqual([1, 2, 1, 2, 3, 1, 2, 3])
 })
 
-it('keeps its rows when it is come back to and others have come before them', async () => {
-  const { list, last, ids, pages } = openList()
-  void list.reload()
-  await last().answer(rows(3, 12))
-  void list.loadMore()
-  await last().answer(rows(13, 22))
-  void list.revisit()
-  await last().answer(rows(1, 10))
-  expect([ids(), list.reloads]).toEqual([rows(1, 22).map(row => row.id), 1])
+it.each([
+  ['come', [rows(0, 9), rows(10, 19)]],
+  ['gone', [rows(3, 12), rows(13, 22)]],
+  [
+    'moved',
+    [
+      [{ id: 15 }, ...rows(1, 9)],
+      [...rows(10, 14), ...rows(16, 20)],
+    ],
+  ],
+])(
+  'shows what has become of all its pages when it is come back to and rows of the first one have %s',
+  async (_, now) => {
+    const { list, last, ids, pages } = openList()
+    void list.reload()
+    for (const page of [rows(1, 10), rows(11, 20)]) {
+      await last().answer(page)
+      void list.loadMore()
+    }
+    void list.revisit()
+    const before = ids()
+    await last().answer(now[0]!)
+    expect(ids()).toEqual(before)
+    await last().answer(now[1]!)
+    expect([ids(), list.reloads, list.goesOn]).toEqual([now.flat().map(row => row.id), 1, true])
+    expect(pages()).toEqual([1, 2, 3, 1, 2])
+  },
+)
 
-  // What is taken out meanwhile doesn't come back with an answer that still names it.
-  void list.revisit()
-  list.remove({ id: 3 })
-  await last().answer(rows(1, 10))
-  await last().answer(rows(1, 11).filter(({ id }) => id !== 3))
-  expect([ids().length, ids().includes(3), list.reloads]).toEqual([21, false, 1])
-  expect(pages()).toEqual([1, 2, 1, 1, 1])
-})
-
-it('takes new rows in where they stand on page 1, and begins anew where some could be missing', async () => {
+it('stays as it was when one of its pages gets lost on return', async () => {
   const { list, last, ids } = openList()
   void list.reload()
   await last().answer(rows(1, 10))
   void list.loadMore()
   await last().answer(rows(11, 20))
   void list.revisit()
-  await last().answer([{ id: 31 }, ...rows(1, 4), { id: 32 }, ...rows(5, 8)])
-  expect([ids(), list.reloads]).toEqual([[31, 1, 2, 3, 4, 32, ...rows(5, 20).map(row => row.id)], 1])
-  // More of them may stand on page 2.
+  await last().answer(rows(2, 11))
+  await last().fail()
+  expect([ids(), list.goesOn, list.cause]).toEqual([rows(1, 20).map(row => row.id), true, undefined])
+})
+
+it('brings nothing back that is taken out, and undoes no change, while it is looked at', async () => {
+  const { list, last, ids } = openList()
+  void list.reload()
+  await last().answer(rows(1, 10))
   void list.revisit()
-  await last().answer([{ id: 31 }, ...rows(1, 4), ...rows(32, 36)])
-  expect(list.reloads).toBe(2)
+  list.remove({ id: 3 })
+  list.update({ id: 4 }, { name: '新' })
+  await last().answer(rows(1, 10))
+  expect([ids().length, list.rows[2]]).toEqual([9, { id: 4, name: '新' }])
+  await last().answer(rows(1, 11).filter(({ id }) => id !== 3))
+  expect(ids()).toEqual([1, 2, ...rows(4, 11).map(row => row.id)])
+})
+
+it('skips no row where others were taken out below page 1 meanwhile', async () => {
+  const { list, asked, last, ids } = openList()
+  void list.reload()
+  await last().answer(rows(1, 10))
+  void list.loadMore()
+  await last().answer(rows(11, 20))
+  void list.revisit()
+  await last().answer(rows(1, 10))
+  void list.loadMore()
+  await asked.at(-2)!.answer(rows(12, 21))
+  await last().answer(rows(22, 31))
+  expect(ids()).toEqual(rows(1, 31).map(row => row.id))
 })
 
 it.each([[rows(11, 20)], []])('stays when it is come back to after a row was taken out of it', async (...later) => {
@@ -227,7 +265,7 @@ it.each([[rows(11, 20)], []])('stays when it is come back to after a row was tak
   const before = ids()
   void list.revisit()
   await last().answer([...rows(1, 4), ...rows(6, 11)])
-  expect([ids(), list.reloads]).toEqual([before, 1])
+  expect([ids().slice(0, before.length), list.reloads]).toEqual([before, 1])
   void list.loadMore()
   await last().answer([...rows(1, 4), ...rows(6, 11)])
   expect(ids()).toContain(11)
@@ -434,16 +472,16 @@ describe('after rows were removed', () => {
   })
 })
 
-it('changes a row in its place and leaves the other pages alone', async () => {
+it('changes a row in its place and leaves the others alone', async () => {
   const { list, last } = openList()
   void list.reload()
   await last().answer(rows(1, 10))
   void list.loadMore()
   await last().answer(rows(11, 12))
-  const [first] = list.pages
+  const [first] = list.rows
   list.update({ id: 11 }, { name: '新' })
   expect(list.rows[10]).toEqual({ id: 11, name: '新' })
-  expect(list.pages[0]).toBe(first)
+  expect(list.rows[0]).toBe(first)
 })
 
 it('changes a row as it stands by now, not as it was when its change began', async () => {

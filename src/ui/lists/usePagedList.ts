@@ -52,27 +52,21 @@ interface PagedListOptions<Form extends object, Answer extends RowsAnswer> exten
   key?: string
 }
 
-/** One page that is asked for. */
-interface Reading<Form> {
-  form: Form
-  page: number
-  /** What becomes of its rows: they take the place of all others, are added to them, or only held against them. */
-  aim: 'replace' | 'add' | 'compare'
+/** What is on its way: page 1, the next page, or neither while those that stand are looked at. */
+interface Reading {
+  page?: number
+  /** The user has changed rows since, which its answer may not know: it is asked for again. */
+  isLate?: boolean
 }
 
-interface Status<Form> {
-  /** On its way: the answer to any other one doesn't count. */
-  reading?: Reading<Form>
+interface Status {
+  /** The answer to any other one doesn't count. */
+  reading?: Reading
   /** Still to come: "more" is loaded by itself, "unsure" and "failed" once the user scrolls or asks for it. */
   rest: 'more' | 'unsure' | 'none' | 'failed'
   /** Of a server that refuses page 1 where no rows stand. */
   word?: string
   cause?: unknown
-}
-
-interface Page<Row> {
-  id: number
-  rows: readonly Row[]
 }
 
 export interface PagedList<Row> {
@@ -84,7 +78,7 @@ export interface PagedList<Row> {
   readonly isRefresh: boolean
   /** Loads page 1 with the form as it is now. */
   reload(): Promise<void>
-  /** Looks at page 1 on the way back, or after a change to a row: while none of its rows is gone, all stay. */
+  /** Looks at page 1 on the way back, or after a change to a row; where it has changed, at all pages that are shown. */
   revisit(): Promise<void>
   /** One or the other, by whether the form is still the same. */
   open(): Promise<void>
@@ -107,7 +101,6 @@ export interface PagedList<Row> {
 
   // What PagedList.vue needs besides
   readonly look: ListLook
-  readonly pages: readonly Page<Row>[]
   /** The last page was full and brought new rows. */
   readonly goesOn: boolean
   /** How often page 1 was asked for. */
@@ -130,20 +123,23 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   type Row = RowOf<Answer>
 
   const { known = [] } = options
-  const seen: Page<Row> = { id: 0, rows: known.slice(0, screenful) }
-  const pages = shallowRef(known.length ? [seen] : [])
+  const seen = known.slice(0, screenful)
+  const rows = shallowRef<Row[]>(seen)
   function showAllKnown() {
-    if (pages.value[0] === seen) pages.value = [{ ...seen, rows: known }]
+    if (rows.value === seen) rows.value = [...known]
   }
   if (known.length > screenful) void painted().then(showAllKnown)
-  const rows = computed(() => pages.value.flatMap(page => page.rows))
   const reloads = ref(0)
   const unread = useUnread()
-  /** What load() asks for, and once more where it has changed until the answer comes. Begins with the first reload(). */
-  let wanted: Reading<Form> | undefined
-  const status = shallowRef<Status<Form>>({ rest: 'unsure' })
-  const isRefresh = computed(() => status.value.reading?.aim === 'replace')
-  const isLoading = computed(() => isRefresh.value || status.value.reading?.aim === 'add')
+  /** What page 1 was asked for with. Begins with the first reload(). */
+  let asked: Form | undefined
+  /** Page 1 until that has been read; it takes the place of all rows. */
+  let next = 1
+  /** Others may have taken rows out: so that none is skipped, the last page is read again with the next one. */
+  let mayLack = false
+  const status = shallowRef<Status>({ rest: 'unsure' })
+  const isLoading = computed(() => !!status.value.reading?.page)
+  const isRefresh = computed(() => status.value.reading?.page === 1)
   const loadState = computed((): LoadState => {
     if (isLoading.value) return options.loadingState ?? 'loading-img'
     if (status.value.rest === 'none') return rows.value.length ? 'loaded' : 'nodata'
@@ -155,17 +151,32 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   const keyOf = (row: Row) =>
     ((row as Record<string, unknown>)[options.key ?? 'id'] ?? ownKeyOf(row as object)) as PropertyKey
 
-  async function load() {
-    const own = wanted!
+  const read = (page: number) => options.load({ ...asked!, page })
+  const readPages = (from: number, to: number) =>
+    Promise.all(Array.from({ length: to - from + 1 }, (_, at) => read(from + at)))
+  const rowsOf = (answer: Answer) => (Array.isArray(answer) ? answer : rowsIn(answer as object)) as Row[]
+
+  /** What a row was about may be gone; it still counts as one of its page. */
+  const present = (answered: Row[]) => answered.filter(row => row != null)
+  const isLastPage = (answered: Row[]) =>
+    options.endsOn === 'first' ||
+    (answered.length < pageSize && (options.endsOn === 'short' || !present(answered).length))
+
+  function unique(all: Row[]) {
+    const held = new Set<PropertyKey>()
+    return all.filter(row => !held.has(keyOf(row)) && held.add(keyOf(row)))
+  }
+
+  async function load(page: number) {
+    const own: Reading = { page }
     status.value = { ...status.value, reading: own }
     unread.note(loadMore)
     try {
-      const answer = await options.load({ ...own.form, page: own.page })
+      const from = mayLack && page > 2 ? page - 1 : page
+      const answers = await readPages(from, page)
       if (status.value.reading !== own) return
-      if (wanted !== own) return await load()
-      const answered = rowsOf(answer)
-      options.answered?.(answer, own.page)
-      take(answered, own)
+      if (own.isLate) return await load(Math.min(page, next))
+      take(answers, from)
     } catch (error) {
       if (status.value.reading !== own) return
       const word = error instanceof Refusal ? error.word : ''
@@ -176,96 +187,63 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     }
   }
 
-  /** Rows have moved: the wanted page could lack one. The answer that is on its way could, too: it is asked for again. */
-  function recount() {
-    const page = wanted?.aim === 'add' ? Math.floor(rows.value.length / pageSize) + 1 : 1
-    wanted = wanted && { ...wanted, page }
-  }
-
-  const rowsOf = (answer: Answer) => (Array.isArray(answer) ? answer : rowsIn(answer as object)) as Row[]
-
-  /** What a row was about may be gone; it still counts as one of its page. */
-  const present = (answered: Row[]) => answered.filter(row => row != null)
-  const isLastPage = (answered: Row[]) =>
-    options.endsOn === 'first' ||
-    (answered.length < pageSize && (options.endsOn === 'short' || !present(answered).length))
-
-  function take(answered: Row[], { form, page, aim }: Reading<Form>) {
-    const kept = aim === 'replace' ? [] : pages.value
-    const held = new Set(kept.flatMap(page => page.rows.map(keyOf)))
-    const fresh = present(answered).filter(row => !held.has(keyOf(row)) && held.add(keyOf(row)))
-    pages.value = fresh.length ? [...kept, { id: kept.length, rows: fresh }] : kept
-    wanted = { form, page: answered.length ? page + 1 : page, aim: 'add' }
-    const hasMore = answered.length >= pageSize && (fresh.length > 0 || !present(answered).length)
+  /** Page 1, with those that follow it, takes the place of all rows; later ones come behind them. */
+  function take(answers: Answer[], from: number) {
+    const pages = answers.map(rowsOf)
+    answers.forEach((answer, at) => options.answered?.(answer, from + at))
+    const kept = from === 1 ? [] : rows.value
+    const all = unique([...kept, ...pages.flatMap(present)])
+    const last = pages.at(-1)!
+    const hasMore = last.length >= pageSize && (all.length > kept.length || !present(last).length)
     const rest = hasMore ? 'more' : 'unsure'
-    status.value = { rest: isLastPage(answered) ? 'none' : rest }
+    status.value = { rest: isLastPage(last) ? 'none' : rest }
+    next = from + pages.filter(({ length }) => length).length
+    mayLack = false
+    rows.value = all
   }
 
   const readForm = () => options.form?.() ?? ({} as Form)
-  const isAsked = (form = readForm()) => JSON.stringify(form) === JSON.stringify(wanted?.form)
-  const reload = () => ask(readForm())
+  const isAsked = (form = readForm()) => JSON.stringify(form) === JSON.stringify(asked)
 
-  async function ask(form: Form) {
-    const before = isAsked(form) ? wanted : undefined
+  async function reload() {
+    const form = readForm()
     // Rows of the same query stay until the new ones come.
-    if (wanted && !before) pages.value = []
-    wanted = { form, page: 1, aim: 'replace' }
+    if (asked && !isAsked(form)) clear()
+    asked = form
     reloads.value++
     unread.looks.value++
-    await load()
-    // When these get lost, the list goes on behind those that stand.
-    if (before?.aim !== 'add' || status.value.reading || !status.value.cause) return
-    wanted = before
-    recount()
+    await load(1)
   }
 
-  const heldOf = (row: Row) => rows.value.find(held => keyOf(held) === keyOf(row))
-  const isHeld = (row: Row) => heldOf(row) !== undefined
-
-  /** Whether page 1 still begins with the rows that stand here, whatever has come between them. */
-  function isStanding(page: Row[], hasMore: boolean) {
-    const first = pages.value.find(shown => shown.rows.length)!.rows
+  /** Whether the list still begins with these rows; a page that isn't full has all of them. */
+  function isStanding(page: Row[]) {
     const answered = present(page)
-    const known = answered.filter(isHeld)
-    const isAll = known.length === rows.value.length
-    const isInOrder = known.length > 0 && known.every((row, at) => keyOf(row) === keyOf(rows.value[at]!))
-    // New rows push others off page 1 only when it is full.
-    const left = page.length < pageSize ? known : answered
-    const isWhole = isLastPage(page) ? isAll : left.length >= Math.min(first.length, pageSize)
-    // Where rows were taken out, later ones have come up to page 1, maybe some that aren't shown yet.
-    return isInOrder && isWhole && (known.at(-1) === answered.at(-1) || (isAll && hasMore))
-  }
-
-  /** New rows come in with the known one behind them. */
-  function takeIn(answered: Row[]) {
-    const come: Row[] = []
-    for (const row of answered) {
-      come.push(row)
-      if (isHeld(row)) exchange(row, come.splice(0))
-    }
+    const isAll = page.length < pageSize || isLastPage(page)
+    const shown = rows.value.slice(0, isAll ? undefined : answered.length)
+    return shown.length === answered.length && shown.every((row, at) => keyOf(row) === keyOf(answered[at]!))
   }
 
   async function revisit() {
-    if (!rows.value.length || !wanted) return reload()
-    recount()
+    if (!rows.value.length || !asked) return reload()
     // Page 1 is on its way, but its answer may be older than what the user has changed.
-    if (isRefresh.value) return
+    if (isRefresh.value) return load(1)
+    mayLack = true
+    const own: Reading = {}
     // Another page that was on its way still has to come.
     const rest = isLoading.value ? 'more' : status.value.rest
-    const before = wanted
-    const own: Reading<Form> = { ...wanted, page: 1, aim: 'compare' }
     status.value = { ...status.value, reading: own, rest }
     try {
-      const answer = await options.load({ ...own.form, page: 1 })
+      const first = await read(1)
+      const page = rowsOf(first)
+      const isSame = isStanding(page)
+      const isOver = status.value.reading !== own || own.isLate
+      const isWhole = isSame || isOver || isLastPage(page)
+      const others = isWhole ? [] : await readPages(2, Math.ceil(rows.value.length / pageSize))
       if (status.value.reading !== own) return
-      // The answer may still name a row that was taken out meanwhile.
-      if (wanted !== before) return await revisit()
-      const page = rowsOf(answer)
-      if (!isStanding(page, rest === 'more')) return await ask(own.form)
-      options.answered?.(answer, 1)
-      takeIn(present(page))
-      wanted = { ...own, aim: 'add' }
-      recount()
+      if (own.isLate) return await revisit()
+      if (!isSame) return take([first, ...others], 1)
+      options.answered?.(first, 1)
+      rows.value = unique([...present(page), ...rows.value])
     } catch (error) {
       console.error(error)
     }
@@ -273,29 +251,30 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   }
 
   async function loadMore() {
-    if (wanted && !isLoading.value && status.value.rest !== 'none') await load()
+    if (status.value.rest !== 'none') await askOn()
   }
 
   async function askOn() {
-    if (wanted && !isLoading.value) await load()
+    if (asked && !isLoading.value) await load(next)
   }
 
-  function exchange(row: Row, successors: Row[]) {
-    const isMeant = (held: Row) => keyOf(held) === keyOf(row)
-    const changed = (held: readonly Row[]) => held.flatMap(row => (isMeant(row) ? successors : [row]))
-    pages.value = pages.value.map(page => (page.rows.some(isMeant) ? { ...page, rows: changed(page.rows) } : page))
+  /** What the user has changed: an answer on its way doesn't know of it. */
+  function change(changed: Row[]) {
+    rows.value = changed
+    if (status.value.reading) status.value.reading.isLate = true
   }
 
-  function add(row: Row) {
-    if (isHeld(row)) return
-    const [{ id, rows: others } = { id: 0, rows: [] }, ...later] = pages.value
-    pages.value = [{ id, rows: [row, ...others] }, ...later]
-    recount()
+  const isMeant = (row: Row) => (held: Row) => keyOf(held) === keyOf(row)
+  const add = (row: Row) => change(unique([row, ...rows.value]))
+
+  function update(row: Row, changes: Partial<Row>) {
+    change(rows.value.map(held => (isMeant(row)(held) ? { ...held, ...changes } : held)))
   }
 
   function remove(row: Row) {
-    exchange(row, [])
-    recount()
+    change(rows.value.filter(held => !isMeant(row)(held)))
+    // The next page would lack one.
+    next = Math.min(next, Math.floor(rows.value.length / pageSize) + 1)
     if (rows.value.length || isLoading.value) return
     if (status.value.rest === 'more' || status.value.cause) void loadMore()
     else status.value = { ...status.value, rest: 'none' }
@@ -303,8 +282,8 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
 
   async function find(row: Row) {
     for (let page = 1; ; page++) {
-      const answered = rowsOf(await options.load({ ...wanted!.form, page }))
-      const found = present(answered).find(other => keyOf(other) === keyOf(row))
+      const answered = rowsOf(await read(page))
+      const found = present(answered).find(isMeant(row))
       if (found || isLastPage(answered)) return found
     }
   }
@@ -312,16 +291,17 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   useDrop(id => rows.value.filter(row => String(keyOf(row)) === id).forEach(remove))
 
   function shorten() {
-    if (isRefresh.value || pages.value.length <= firstPages) return false
-    pages.value = pages.value.slice(0, firstPages)
-    recount()
+    if (isRefresh.value || next <= firstPages + 1) return false
+    rows.value = rows.value.slice(0, firstPages * pageSize)
+    next = firstPages + 1
     status.value = { rest: 'more' }
     return true
   }
 
   function clear() {
-    wanted = undefined
-    pages.value = []
+    asked = undefined
+    next = 1
+    rows.value = []
     status.value = { rest: 'unsure' }
     unread.note(loadMore)
   }
@@ -339,11 +319,10 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     add,
     remove,
     find,
-    update: (row: Row, changes: Partial<Row>) => exchange(row, [{ ...row, ...heldOf(row), ...changes }]),
+    update,
     shorten,
     clear,
     look: options,
-    pages,
     goesOn: computed(() => !status.value.reading && status.value.rest === 'more'),
     reloads,
     cause: computed(() => status.value.cause),
