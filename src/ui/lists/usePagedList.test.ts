@@ -226,6 +226,22 @@ it('stays as it was when one of its pages gets lost on return', async () => {
   expect([ids(), list.goesOn, list.cause]).toEqual([rows(1, 20).map(row => row.id), true, undefined])
 })
 
+it('reads all its pages again on return, also those of which most records are gone', async () => {
+  const { list, asked, last, ids, pages } = openList()
+  void list.reload()
+  await last().answer(rows(1, 10))
+  void list.loadMore()
+  await last().answer([{ id: 11 }, ...Array(9).fill(null)])
+  void list.loadMore()
+  await last().answer([{ id: 21 }, ...Array(9).fill(null)])
+  void list.revisit()
+  await last().answer(rows(0, 9))
+  expect(pages()).toEqual([1, 2, 3, 1, 2, 3])
+  await asked[4]!.answer([{ id: 10 }, { id: 11 }, ...Array(8).fill(null)])
+  await asked[5]!.answer([{ id: 21 }, ...Array(9).fill(null)])
+  expect(ids()).toEqual([...rows(0, 11).map(({ id }) => id), 21])
+})
+
 it('brings nothing back that is taken out, and undoes no change, while it is looked at', async () => {
   const { list, last, ids } = openList()
   void list.reload()

@@ -172,6 +172,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     status.value = { ...status.value, reading: own }
     unread.note(loadMore)
     try {
+      // Page 1 was looked at when the user came back.
       const from = mayLack && page > 2 ? page - 1 : page
       const answers = await readPages(from, page)
       if (status.value.reading !== own) return
@@ -223,6 +224,15 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     return shown.length === answered.length && shown.every((row, at) => keyOf(row) === keyOf(answered[at]!))
   }
 
+  /** Page 1 and, where it has changed, all other pages that are shown. */
+  async function readShown(): Promise<[Answer, ...Answer[]]> {
+    const first = await read(1)
+    const page = rowsOf(first)
+    if (isStanding(page) || isLastPage(page)) return [first]
+    const last = Math.max(next - 1, Math.ceil(rows.value.length / pageSize))
+    return [first, ...(await readPages(2, last))]
+  }
+
   async function revisit() {
     if (!rows.value.length || !asked) return reload()
     // Page 1 is on its way, but its answer may be older than what the user has changed.
@@ -233,15 +243,12 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     const rest = isLoading.value ? 'more' : status.value.rest
     status.value = { ...status.value, reading: own, rest }
     try {
-      const first = await read(1)
-      const page = rowsOf(first)
-      const isSame = isStanding(page)
-      const isOver = status.value.reading !== own || own.isLate
-      const isWhole = isSame || isOver || isLastPage(page)
-      const others = isWhole ? [] : await readPages(2, Math.ceil(rows.value.length / pageSize))
+      const answers = await readShown()
       if (status.value.reading !== own) return
       if (own.isLate) return await revisit()
-      if (!isSame) return take([first, ...others], 1)
+      const [first] = answers
+      const page = rowsOf(first)
+      if (!isStanding(page)) return take(answers, 1)
       options.answered?.(first, 1)
       rows.value = unique([...present(page), ...rows.value])
     } catch (error) {
