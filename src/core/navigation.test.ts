@@ -126,3 +126,18 @@ it('holds a way back that something else has begun, and then leads on as before'
   await settle()
   expect([route(), app.visits.value, asked]).toEqual(['userHelp', visits, 1])
 })
+
+it('leads back one screen however often back is pressed before its files have come', async () => {
+  const { app, putScreen, route } = await openApp('forgetPassWord')
+  await app.push('helpCenter')
+  await app.push('userHelp')
+  // As after a reload, which has let go of what lies beneath.
+  let come = () => {}
+  await putScreen('helpCenter', () => new Promise(resolve => (come = () => resolve({ render: () => '迟到' }))))
+  app.back()
+  await expect.poll(app.isLeaving).toBe(true)
+  app.back()
+  come()
+  await app.arrival()
+  expect(route()).toBe('helpCenter')
+})

@@ -149,8 +149,10 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
   }
 
   function back() {
-    // A second press meanwhile would lead past the screen before, or out of the app.
-    if (isStepping) return
+    // Until the screen before is there, another press would lead past it, or out of the app.
+    const isComing = isStepping || move?.isBack
+    const isStarting = !router.currentRoute.value.name
+    if (isComing || isStarting) return
     isStepping = true
     router.back()
   }

@@ -156,6 +156,29 @@ it('leads back one screen when the back key is pressed twice at a time', async (
   expect(page.url()).toContain('#/usrAddress')
 })
 
+it('stays on a reloaded screen when the back key is pressed before it has come', async () => {
+  const { page } = phone
+  await reach(page, 'helpCenter', '.screen')
+  await askApp(page, app => app.push('usrAddress'))
+  await page.locator('.address').first().waitFor()
+  const files = '**/orders-*.js'
+  let come = () => {}
+  const isPressed = new Promise<void>(resolve => (come = resolve))
+  await page.route(files, route => isPressed.then(() => route.continue()))
+  onTestFinished(() => page.unroute(files))
+  await page.evaluate(() => localStorage.removeItem('appInit'))
+  await page.reload()
+  await page.waitForFunction(() => localStorage.getItem('appInit') === '0')
+  await page.evaluate('phoneStandIn.back()')
+  await page.waitForTimeout(200)
+  await page.evaluate('phoneStandIn.back()')
+  await page.waitForTimeout(200)
+  come()
+  await page.locator('.address').first().waitFor()
+  await page.evaluate('phoneStandIn.back()')
+  await page.waitForURL('**/#/helpCenter')
+})
+
 it('moves a short talk out from under the red envelope of its post', async () => {
   const { page } = phone
   const size = page.viewportSize()!
