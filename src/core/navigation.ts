@@ -87,11 +87,11 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
   let isStepping = false
 
   // The phone's own way back, too, is a move in the history.
-  history.listen((to, _from, { delta }) => {
-    // An address that was typed or linked adds a step to the history, which the router doesn't count.
+  history.listen((to, from, { delta }) => {
+    // An address that was typed or linked adds a step to the history, which the router takes for the one beneath it.
     if (!delta) {
       history.state.position = Number(history.state.position) + 1
-      history.replace(to)
+      history.replace(to, { back: from })
     }
     const isBack = delta < 0
     const steps = isBack ? visits.value.slice(0, delta) : upon(visits.value, delta || 1)

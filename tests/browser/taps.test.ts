@@ -179,6 +179,16 @@ it('stays on a reloaded screen when the back key is pressed before it has come',
   await page.waitForURL('**/#/helpCenter')
 })
 
+it('opens the hall from an address that was typed, not the screen beneath', async () => {
+  const { page } = phone
+  await reach(page, 'pAndSMain', 'h1[aria-label=首页]')
+  await askApp(page, app => app.push('usrAddress'))
+  await page.locator('.address').first().waitFor()
+  await reach(page, 'pAndSOrderMy', 'h1[aria-label=我的]')
+  await phone.press('首页')
+  await page.waitForURL('**/#/pAndSMain')
+})
+
 it('moves a short talk out from under the red envelope of its post', async () => {
   const { page } = phone
   const size = page.viewportSize()!
