@@ -110,7 +110,7 @@ export function createHandover(app: App, router: Router, area: Area): HandoverSe
     open(route, values, { replace = false, params } = {}) {
       const left = { ...waiting.get(route), ...write(route, values) }
       waiting.delete(route)
-      return app.move(route, { params, replace, left })
+      return app.move(route, { params, replace, handed: left })
     },
     handed: route =>
       new Proxy({} as never, {

@@ -14,8 +14,8 @@ export type MoveParams = Record<string, string | number>
 interface MoveOptions {
   params?: MoveParams
   replace?: boolean
-  /** What the screen is opened for: it stands with its step in the history. */
-  left?: Record<string, string>
+  /** What the screen is opened for, see `handed()`: it stands with its step in the history. */
+  handed?: Record<string, string>
 }
 
 /** A move that the router doesn't follow yet. A browser's own keys begin one, too, as does an address that is typed. */
@@ -131,7 +131,7 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     end(to)
   })
 
-  async function go(name: RouteName, { params = {}, replace = false, left }: MoveOptions) {
+  async function go(name: RouteName, { params = {}, replace = false, handed }: MoveOptions) {
     const route = join(name)
     if (!route) return
     const declared: RouteParamsRawGeneric = {}
@@ -143,8 +143,8 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     const beneath = replace ? visits.value.slice(0, -1) : visits.value
     wish = { by: 'app', isBack: false, visits: upon(beneath), extras }
     // A new screen in the same step must not inherit what the old one was opened for; a screen rebuilt there may.
-    const isItself = replace && !left && name === router.currentRoute.value.name
-    const state = isItself ? {} : { leftFor: left ? name : null, left: left ?? null }
+    const isItself = replace && !handed && name === router.currentRoute.value.name
+    const state = isItself ? {} : { leftFor: handed ? name : null, left: handed ?? null }
     await router.push({ name, params: declared, replace, force: true, state })
   }
 
