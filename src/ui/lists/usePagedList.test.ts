@@ -186,7 +186,7 @@ it('stays as it was when it is come back to, unless page 1 has changed', async (
 })
 
 it.each([
-  ['come', [rows(0, 9), rows(10, 19)]],
+  ['come', [rows(0, 9), rows(10, 19), rows(20, 29)]],
   ['gone', [rows(3, 12), rows(13, 22)]],
   [
     'moved',
@@ -198,7 +198,7 @@ it.each([
 ])(
   'shows what has become of all its pages when it is come back to and rows of the first one have %s',
   async (_, now) => {
-    const { list, last, ids, pages } = openList()
+    const { list, asked, last, ids, pages } = openList()
     void list.reload()
     for (const page of [rows(1, 10), rows(11, 20)]) {
       await last().answer(page)
@@ -208,9 +208,9 @@ it.each([
     const before = ids()
     await last().answer(now[0]!)
     expect(ids()).toEqual(before)
-    await last().answer(now[1]!)
+    for (const [at, page] of now.entries()) if (at) await asked[at + 3]!.answer(page)
     expect([ids(), list.reloads, list.goesOn]).toEqual([now.flat().map(row => row.id), 1, true])
-    expect(pages()).toEqual([1, 2, 3, 1, 2])
+    expect(pages()).toEqual([1, 2, 3, ...now.map((_, at) => at + 1)])
   },
 )
 

@@ -229,7 +229,10 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     const first = await read(1)
     const page = rowsOf(first)
     if (isStanding(page) || isLastPage(page)) return [first]
-    const last = Math.max(next - 1, Math.ceil(rows.value.length / pageSize))
+    // New rows on top have moved the others down.
+    const added = present(page).findIndex(row => rows.value.some(isMeant(row)))
+    const shown = rows.value.length + (added < 0 ? pageSize : added)
+    const last = Math.max(next - 1, Math.ceil(shown / pageSize))
     return [first, ...(await readPages(2, last))]
   }
 
