@@ -188,6 +188,7 @@ it('stays as it was when it is come back to, unless page 1 has changed', async (
 it.each([
   ['come', [rows(0, 9), rows(10, 19), rows(20, 29)]],
   ['gone', [rows(3, 12), rows(13, 22)]],
+  ['lost their records', [Array<never>(10).fill(null as never), rows(11, 20), rows(21, 30)]],
   [
     'moved',
     [
@@ -209,7 +210,7 @@ it.each([
     await last().answer(now[0]!)
     expect(ids()).toEqual(before)
     for (const [at, page] of now.entries()) if (at) await asked[at + 3]!.answer(page)
-    expect([ids(), list.reloads, list.goesOn]).toEqual([now.flat().map(row => row.id), 1, true])
+    expect([ids(), list.reloads, list.goesOn]).toEqual([now.flat().flatMap(row => row?.id ?? []), 1, true])
     expect(pages()).toEqual([1, 2, 3, ...now.map((_, at) => at + 1)])
   },
 )

@@ -221,7 +221,11 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     const answered = present(page)
     const isAll = page.length < pageSize || isLastPage(page)
     const shown = rows.value.slice(0, isAll ? undefined : answered.length)
-    return shown.length === answered.length && shown.every((row, at) => keyOf(row) === keyOf(answered[at]!))
+    return (
+      shown.length > 0 &&
+      shown.length === answered.length &&
+      shown.every((row, at) => keyOf(row) === keyOf(answered[at]!))
+    )
   }
 
   /** Page 1 and, where it has changed, all other pages that are shown. */
