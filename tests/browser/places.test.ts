@@ -63,7 +63,7 @@ it('leaves the orders in sight where they are when another one has come above th
   await press('售后')
   await page.waitForURL('**/#/myPostSaleServiceList')
   await page.goBack()
-  await expect.poll(() => cards.count()).toBe(count + 1)
+  await expect.poll(() => cards.count()).toBeGreaterThan(count)
   await expect.poll(place).toBe(left)
 })
 

@@ -228,16 +228,13 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     )
   }
 
-  /** Page 1 and, where it has changed, all other pages that are shown. */
-  async function readShown(): Promise<[Answer, ...Answer[]]> {
-    const first = await read(1)
-    const page = rowsOf(first)
-    if (isStanding(page) || isLastPage(page)) return [first]
+  /** The last page that holds rows which are shown, now that page 1 has changed. */
+  function lastShown(page: Row[]) {
+    if (isLastPage(page)) return 1
     // New rows on top have moved the others down.
     const added = present(page).findIndex(row => rows.value.some(isMeant(row)))
-    const shown = rows.value.length + (added < 0 ? pageSize : added)
-    const last = Math.max(next - 1, Math.ceil(shown / pageSize))
-    return [first, ...(await readPages(2, last))]
+    const count = rows.value.length + (added < 0 ? pageSize : added)
+    return Math.max(next - 1, Math.ceil(count / pageSize))
   }
 
   async function revisit() {
@@ -250,12 +247,13 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     const rest = isLoading.value ? 'more' : status.value.rest
     status.value = { ...status.value, reading: own, rest }
     try {
-      const answers = await readShown()
+      const first = await read(1)
+      const page = rowsOf(first)
+      const isSame = isStanding(page)
+      const others = isSame ? [] : await readPages(2, lastShown(page))
       if (status.value.reading !== own) return
       if (own.isLate) return await revisit()
-      const [first] = answers
-      const page = rowsOf(first)
-      if (!isStanding(page)) return take(answers, 1)
+      if (!isSame) return take([first, ...others], 1)
       options.answered?.(first, 1)
       rows.value = unique([...present(page), ...rows.value])
     } catch (error) {
