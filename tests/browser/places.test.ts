@@ -58,7 +58,7 @@ it('leaves the orders in sight where they are when another one has come above th
     answer.resList = [{ newest: [{ ...line, orderNo: 'newest' }], ...orders }]
     await route.fulfill({ response, json: answer })
   })
-  onTestFinished(() => page.unroute(path))
+  onTestFinished(() => page.unrouteAll({ behavior: 'ignoreErrors' }))
   const count = await cards.count()
   await press('售后')
   await page.waitForURL('**/#/myPostSaleServiceList')
@@ -98,7 +98,7 @@ it('lets a long post be unfolded also when it came while the other feed was show
     await isHidden
     await route.fulfill({ response, body: (await response.text()).replaceAll('<br>', '<br>一行'.repeat(8)) })
   })
-  onTestFinished(() => page.unroute(path))
+  onTestFinished(() => page.unrouteAll({ behavior: 'ignoreErrors' }))
   await reach(page, 'circlesCenter', '.post-card')
   await press('动态')
   await press('发现')
