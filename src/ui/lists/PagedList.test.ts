@@ -128,7 +128,10 @@ it('tells of a page that got lost below others, and of rows that could not be re
   expect(list.rows).toHaveLength(30)
 })
 
-it.each(['comes', 'gets lost'])('goes on with a page that was on its way when page 1 %s on return', async outcome => {
+it.each([
+  ['comes', [2]],
+  ['gets lost', [1, 2]],
+])('goes on with a page that was on its way when page 1 %s on return', async (outcome, wanted) => {
   const { list, pages, stored, scroll, settle } = await open(35, 200)
   void scroll(250)
   if (outcome === 'gets lost') {
@@ -139,7 +142,7 @@ it.each(['comes', 'gets lost'])('goes on with a page that was on its way when pa
   }
   void list.revisit()
   await settle()
-  expect([pages, list.rows.length]).toEqual([[1, 2, 1, 2], 20])
+  expect([pages, list.rows.length]).toEqual([[1, 2, 1, ...wanted], 20])
 })
 
 it('fills up after rows were removed, and skips none', async () => {

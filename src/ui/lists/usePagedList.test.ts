@@ -256,6 +256,30 @@ it('brings nothing back that is taken out, and undoes no change, while it is loo
   expect(ids()).toEqual([1, 2, ...rows(4, 11).map(row => row.id)])
 })
 
+it.each([true, false])('skips no row when page 1 could not be looked at (lost: %s)', async isLost => {
+  const { list, asked, last, ids } = openList()
+  void list.reload()
+  await last().answer(rows(1, 10))
+  void list.revisit()
+  if (isLost) await last().fail()
+  void list.loadMore()
+  await asked.at(-2)!.answer(rows(2, 11))
+  await last().answer(rows(12, 21))
+  expect(ids()).toEqual(rows(2, 21).map(row => row.id))
+})
+
+it('asks for no other pages when page 1 is looked at once more', async () => {
+  const { list, last, pages } = openList()
+  void list.reload()
+  await last().answer(rows(1, 10))
+  void list.loadMore()
+  await last().answer(rows(11, 20))
+  void list.revisit()
+  list.remove({ id: 3 })
+  await last().answer(rows(1, 10))
+  expect(pages()).toEqual([1, 2, 1, 1])
+})
+
 it('skips no row where others were taken out below page 1 meanwhile', async () => {
   const { list, asked, last, ids } = openList()
   void list.reload()
@@ -380,6 +404,17 @@ describe('after a failure', () => {
     await last().answer(rows(21, 30))
     expect([pages(), ids()]).toEqual([[1, 2, 1, 3], rows(1, 30).map(row => row.id)])
   })
+
+  it('asks anew for a list that comes at once', async () => {
+    const { list, last, ids } = openList({ endsOn: 'first' })
+    void list.reload()
+    await last().answer(rows(1, 3))
+    void list.reload()
+    await last().fail()
+    void list.loadMore()
+    await last().answer(rows(0, 3))
+    expect(ids()).toEqual([0, 1, 2, 3])
+  })
 })
 
 it.each([
@@ -397,10 +432,10 @@ it.each([
   expect([list.rows.length, pages()]).toEqual([3, [1, 1]])
 })
 
-it.each<[string, (list: PagedList<Row>) => unknown]>([
-  ['loads on', list => list.loadMore()],
-  ['comes back once more', list => list.revisit()],
-])('leaves the comparison of a way back for whoever %s', async (_, go) => {
+it.each<[string, (list: PagedList<Row>) => unknown, number[]]>([
+  ['loads on', list => list.loadMore(), [1, 2]],
+  ['comes back once more', list => list.revisit(), [1]],
+])('leaves the comparison of a way back for whoever %s', async (_, go, wanted) => {
   const { list, asked, last, ids, pages } = openList()
   void list.reload()
   await last().answer(rows(1, 10))
@@ -410,8 +445,8 @@ it.each<[string, (list: PagedList<Row>) => unknown]>([
   void go(list)
   await compared.answer(rows(2, 11))
   expect(ids()).toEqual(rows(1, 10).map(row => row.id))
-  await last().answer(rows(1, 10))
-  expect([pages().length, asked.length, list.loadState]).toEqual([3, 3, ''])
+  for (const { answer } of asked.slice(2)) await answer(rows(1, 10))
+  expect([pages(), list.loadState]).toEqual([[1, 1, ...wanted], ''])
 })
 
 it('takes no answer after it was emptied', async () => {
@@ -549,6 +584,18 @@ it('finds out what has become of a row, whatever is typed meanwhile, and leaves 
   void renewRow(list, changed!)
   await last().answer([{ id: 1, name: '新' }])
   expect(list.rows[0]).toEqual({ id: 1, name: '新' })
+})
+
+it('ends the search for a row where each page brings the same ones', async () => {
+  const { list, last, ids, pages } = openList()
+  void list.reload()
+  await last().answer(rows(1, 3))
+  void renewRow(list, { id: 2 })
+  for (let page = 1; page <= 2; page++) await last().answer([{ id: 1 }, { id: 3 }])
+  expect([ids(), pages()]).toEqual([
+    [1, 3],
+    [1, 1, 2],
+  ])
 })
 
 it('finds a row deleted whose answer was lost, and sends no second deletion', async () => {

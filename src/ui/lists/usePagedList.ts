@@ -52,7 +52,7 @@ interface PagedListOptions<Form extends object, Answer extends RowsAnswer> exten
   key?: string
 }
 
-/** What is on its way: page 1, the next page, or neither while those that stand are looked at. */
+/** What is on its way: page 1, the next page, or, without a page, a look at what has changed. */
 interface Reading {
   page?: number
   /** The user has changed rows since, which its answer may not know: it is asked for again. */
@@ -60,7 +60,7 @@ interface Reading {
 }
 
 interface Status {
-  /** The answer to any other one doesn't count. */
+  /** Only its answer counts. */
   reading?: Reading
   /** Still to come: "more" is loaded by itself, "unsure" and "failed" once the user scrolls or asks for it. */
   rest: 'more' | 'unsure' | 'none' | 'failed'
@@ -133,9 +133,9 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   const unread = useUnread()
   /** What page 1 was asked for with. Begins with the first reload(). */
   let asked: Form | undefined
-  /** Page 1 until that has been read; it takes the place of all rows. */
+  /** The page to ask for next. Page 1 takes the place of all rows. */
   let next = 1
-  /** Others may have taken rows out: so that none is skipped, the last page is read again with the next one. */
+  /** Others may have taken rows out: so that none is skipped, the page before the next one is read again with it. */
   let mayLack = false
   const status = shallowRef<Status>({ rest: 'unsure' })
   const isLoading = computed(() => !!status.value.reading?.page)
@@ -172,8 +172,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     status.value = { ...status.value, reading: own }
     unread.note(loadMore)
     try {
-      // Page 1 was looked at when the user came back.
-      const from = mayLack && page > 2 ? page - 1 : page
+      const from = mayLack ? Math.max(page - 1, 1) : page
       const answers = await readPages(from, page)
       if (status.value.reading !== own) return
       if (own.isLate) return await load(Math.min(page, next))
@@ -198,7 +197,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     const hasMore = last.length >= pageSize && (all.length > kept.length || !present(last).length)
     const rest = hasMore ? 'more' : 'unsure'
     status.value = { rest: isLastPage(last) ? 'none' : rest }
-    next = from + pages.filter(({ length }) => length).length
+    next = options.endsOn === 'first' ? 1 : from + pages.filter(({ length }) => length).length
     mayLack = false
     rows.value = all
   }
@@ -243,19 +242,21 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     if (isRefresh.value) return load(1)
     mayLack = true
     const own: Reading = {}
-    // Another page that was on its way still has to come.
+    // A page that was on its way is asked for again.
     const rest = isLoading.value ? 'more' : status.value.rest
     status.value = { ...status.value, reading: own, rest }
     try {
       const first = await read(1)
       const page = rowsOf(first)
       const isSame = isStanding(page)
-      const others = isSame ? [] : await readPages(2, lastShown(page))
+      const isWanted = status.value.reading === own && !own.isLate
+      const others = isSame || !isWanted ? [] : await readPages(2, lastShown(page))
       if (status.value.reading !== own) return
       if (own.isLate) return await revisit()
       if (!isSame) return take([first, ...others], 1)
       options.answered?.(first, 1)
       rows.value = unique([...present(page), ...rows.value])
+      mayLack = next > 2
     } catch (error) {
       console.error(error)
     }
@@ -293,10 +294,15 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   }
 
   async function find(row: Row) {
+    let before: Row | undefined
     for (let page = 1; ; page++) {
       const answered = rowsOf(await read(page))
       const found = present(answered).find(isMeant(row))
-      if (found || isLastPage(answered)) return found
+      const [first] = present(answered)
+      // A server may give the same rows for each page.
+      const isRepeated = first && before && isMeant(first)(before)
+      if (found || isLastPage(answered) || isRepeated) return found
+      before = first
     }
   }
 
