@@ -157,10 +157,10 @@ it('fills up after rows were removed, and skips none', async () => {
 it('divides goods among grids that have no hole', async () => {
   const { list, settle } = await open(95, 9000, { layout: 'goods' })
   const counts = () => [...document.querySelectorAll('.goods-grid')].map(grid => grid.childElementCount)
-  expect(counts()).toEqual([...Array(9).fill(10), 5])
+  expect(counts()).toEqual([50, 45])
   list.remove({ id: 3 })
   await settle()
-  expect(counts()).toEqual([...Array(9).fill(10), 4])
+  expect(counts()).toEqual([50, 44])
 })
 
 it('stands whole while a way back leads to its screen, and keeps its first pages after that', async () => {
