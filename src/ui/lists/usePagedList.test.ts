@@ -268,6 +268,24 @@ it.each([true, false])('skips no row when page 1 could not be looked at (lost: %
   expect(ids()).toEqual(rows(2, 21).map(row => row.id))
 })
 
+it.each([true, false])('shows what has come above when the next page follows a look at it (lost: %s)', async isLost => {
+  const { list, asked, last, ids, pages } = openList()
+  void list.reload()
+  await last().answer(rows(1, 10))
+  void list.loadMore()
+  await last().answer(rows(11, 20))
+  void list.revisit()
+  if (isLost) await last().fail()
+  void list.loadMore()
+  await asked.at(-2)!.answer(rows(10, 19))
+  await last().answer(rows(20, 29))
+  expect(ids()).toEqual(rows(1, 29).map(row => row.id))
+  await last().answer(rows(0, 9))
+  for (const [at, page] of [rows(10, 19), rows(20, 29)].entries()) await asked.at(at - 2)!.answer(page)
+  expect(ids()).toEqual(rows(0, 29).map(row => row.id))
+  expect(pages()).toEqual([1, 2, 1, 2, 3, 1, 2, 3])
+})
+
 it('asks for no other pages when page 1 is looked at once more', async () => {
   const { list, last, pages } = openList()
   void list.reload()

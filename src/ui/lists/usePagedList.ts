@@ -137,6 +137,8 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
   let next = 1
   /** Others may have taken rows out: so that none is skipped, the page before the next one is read again with it. */
   let mayLack = false
+  /** A look at page 1 gave way to a later page, or got lost: it follows the next one that comes. */
+  let isOutdated = false
   const status = shallowRef<Status>({ rest: 'unsure' })
   const isLoading = computed(() => !!status.value.reading?.page)
   const isRefresh = computed(() => status.value.reading?.page === 1)
@@ -177,6 +179,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
       if (status.value.reading !== own) return
       if (own.isLate) return await load(Math.min(page, next))
       take(answers, from)
+      if (isOutdated) void revisit()
     } catch (error) {
       if (status.value.reading !== own) return
       const word = error instanceof Refusal ? error.word : ''
@@ -199,6 +202,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     status.value = { rest: isLastPage(last) ? 'none' : rest }
     next = options.endsOn === 'first' ? 1 : from + pages.filter(({ length }) => length).length
     mayLack = false
+    if (from === 1) isOutdated = false
     rows.value = all
   }
 
@@ -240,7 +244,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
     if (!rows.value.length || !asked) return reload()
     // Page 1 is on its way, but its answer may be older than what the user has changed.
     if (isRefresh.value) return load(1)
-    mayLack = true
+    mayLack = isOutdated = true
     const own: Reading = {}
     // A page that was on its way is asked for again.
     const rest = isLoading.value ? 'more' : status.value.rest
@@ -257,6 +261,7 @@ export function usePagedList<Answer extends RowsAnswer, Form extends object = ob
       options.answered?.(first, 1)
       rows.value = unique([...present(page), ...rows.value])
       mayLack = next > 2
+      isOutdated = false
     } catch (error) {
       console.error(error)
     }
