@@ -34,7 +34,6 @@ interface FakePhone extends Phone {
   emit(event: LifecycleEvent): void
   /** A part of the client can't be loaded. */
   loseFile(cause: Error): void
-  pressBack(): void
   /** Presses a button that the phone itself shows: of a sheet, a question, a map, the scanner, a player. */
   tap(button: string): void
   setNetwork(type: ConnectionType): void
@@ -312,11 +311,7 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
       },
     },
     onBackKey: react => (press = react),
-    takesStepBack() {
-      const isTaken = Boolean(closeDialog ?? phone.page?.onClose)
-      closeDialog?.()
-      return isTaken
-    },
+    holdsBackKey: () => Boolean(closeDialog ?? phone.page?.onClose),
     toast: text => note(`toast: ${text}`),
   }
   return phone

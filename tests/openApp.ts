@@ -57,6 +57,12 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   const phone = createFakePhone(options.phone)
   const sent: SentRequest[] = []
   const history = createMemoryHistory()
+  // As in a browser, the page hears of each step, also of one that the router takes back.
+  const go = history.go.bind(history)
+  history.go = (...steps) => {
+    go(...steps)
+    dispatchEvent(new Event('popstate'))
+  }
   let pending = 0
   const losing: Path[] = []
   const silent: Path[] = []

@@ -115,16 +115,29 @@ it('holds a way back that something else has begun, and then leads on as before'
   const { app, router, settle, route } = await openApp('helpCenter')
   await app.push('userHelp')
   const { value: visits } = app.visits
-  let asked = 0
-  app.guardBack(() => !!++asked)
+  let [asked, pressed] = [0, 0]
+  app.guardBack(
+    () => !!++asked,
+    () => pressed++,
+  )
   router.back()
   await settle()
-  expect([route(), app.visits.value, asked]).toEqual(['userHelp', visits, 1])
+  expect([route(), app.visits.value, asked, pressed]).toEqual(['userHelp', visits, 2, 1])
   await app.push('forgetPassWord')
   expect([app.motion.value, app.visits.value]).toEqual(['opening', [...visits, expect.any(Number)]])
   app.back()
   await settle()
-  expect([route(), app.visits.value, asked]).toEqual(['userHelp', visits, 1])
+  expect([route(), app.visits.value, asked]).toEqual(['userHelp', visits, 2])
+})
+
+it('presses no key for what has gone by itself meanwhile', async () => {
+  const { app, router, settle, route } = await openApp('helpCenter')
+  await app.push('userHelp')
+  const holds = [true, false]
+  app.guardBack(() => holds.shift()!, app.back)
+  router.back()
+  await settle()
+  expect(route()).toBe('userHelp')
 })
 
 it('leads back one screen however often back is pressed before its files have come', async () => {

@@ -48,8 +48,11 @@ export interface Navigation {
   returnTo(name: RouteName): void
   /** Runs the way back: the screen that it opens before its first await comes in as one beneath, also by replace(). */
   turnBack(begin: () => void): void
-  /** Asks before each way back that the app hasn't begun itself, such as a browser's own; true keeps the screen. */
-  guardBack(holds: () => boolean): void
+  /**
+   * Asks before each way back that the app hasn't begun itself, such as a browser's own. True keeps the screen, and
+   * presses the back key instead.
+   */
+  guardBack(holds: () => boolean, press: () => void): void
   /** How the next screen comes in; empty: at once. */
   motion: Ref<'opening' | 'closing' | ''>
   /** The steps of the history up to the one shown, each with a number of its own for as long as it lies there. */
@@ -82,12 +85,13 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
   let wish: Wish | undefined
   let move: Move | undefined
   const arrivals: (() => void)[] = []
-  let isHeld = () => false
+  let guard = { holds: () => false, press() {} }
   /** back() has asked the browser for a step, which it takes a moment later. */
   let isStepping = false
 
   // The phone's own way back, too, is a move in the history.
   history.listen((to, from, { delta }) => {
+    if (!router.listening) return
     // An address that was typed or linked adds a step to the history, which the router takes for the one beneath it.
     if (!delta) {
       history.state.position = Number(history.state.position) + 1
@@ -100,13 +104,43 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     isStepping = false
   })
 
+  /** Where the shown screen stands in the history. */
+  let place = 0
+
+  /** A browser asks once it has gone back; until it has come forward again nothing may lead elsewhere. */
+  let comingForward: Promise<void> | undefined
+  async function pressInstead() {
+    const arrived = new AbortController()
+    comingForward = new Promise(goOn => {
+      function look() {
+        const steps = place - Number(history.state.position)
+        if (steps) history.go(steps)
+        else goOn()
+      }
+      addEventListener('popstate', look, { signal: arrived.signal })
+      // It may have lost that step.
+      setTimeout(goOn, 1000)
+    })
+    // A busy page hears of several presses at once: they count as one.
+    router.listening = false
+    await comingForward
+    router.listening = true
+    arrived.abort()
+    comingForward = undefined
+    // What the press was for may have gone meanwhile.
+    if (guard.holds()) guard.press()
+  }
+
   router.beforeEach((to, from) => {
     // Without a wish, a guard has redirected the move under way, or the app's first screen comes.
     const begun = wish ?? move ?? { by: 'app', isBack: false, visits: upon(visits.value) }
     wish = undefined
     // An address that no screen has leaves the shown one where it is.
-    const leadsNowhere = !begun.isBack && from.name && !to.name
-    if (leadsNowhere || (begun.by === 'browser' && begun.isBack && isHeld())) return false
+    if (!begun.isBack && from.name && !to.name) return false
+    if (begun.isBack && begun.by === 'browser' && guard.holds()) {
+      void pressInstead()
+      return false
+    }
     move = { ...begun, to }
     Object.assign(to.params, begun.extras)
     const isStill = !from.name || (to.meta.navButtom && from.meta.navButtom) || !movesAreWanted() || !isTouched()
@@ -125,6 +159,7 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     // Where no screen lies beneath, the browser never takes the step.
     isStepping = false
     if (!failure) {
+      place = Number(history.state.position)
       visits.value = move!.visits
       shownOn.set(visits.value.at(-1)!, to.name as RouteName)
     }
@@ -134,6 +169,7 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
   async function go(name: RouteName, { params = {}, replace = false, handed }: MoveOptions) {
     const route = join(name)
     if (!route) return
+    if (comingForward) await comingForward
     const declared: RouteParamsRawGeneric = {}
     const extras: MoveParams = {}
     for (const [key, value] of Object.entries(params)) {
@@ -149,6 +185,7 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
   }
 
   function back() {
+    if (comingForward) return void comingForward.then(back)
     // Until the screen before is there, another press would lead past it, or out of the app.
     const isComing = isStepping || move?.isBack
     const isStarting = !router.currentRoute.value.name
@@ -173,7 +210,7 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
       if (route) loadRouteLocation(router.resolve(route.path)).catch(failedAhead)
     },
     back,
-    guardBack: holds => void (isHeld = holds),
+    guardBack: (holds, press) => void (guard = { holds, press }),
     returnTo(name) {
       if (history.state.back === join(name)?.path) back()
       else void go(name, { replace: true })

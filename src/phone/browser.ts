@@ -1,5 +1,5 @@
 import { browserClipboard, createBrowserApps, createBrowserSharing } from './browser/apps'
-import { onBackKey, takesStepBack } from './browser/backKey'
+import { holdsBackKey, onBackKey, pressBack } from './browser/backKey'
 import { createBrowserDevice } from './browser/device'
 import { browserDialogs } from './browser/dialogs'
 import { createBrowserDownloads, createBrowserFiles } from './browser/downloads'
@@ -61,7 +61,8 @@ export function createBrowserPhone(standIn: StandIn = {}): Phone {
     files: createBrowserFiles(bytes),
     downloads: createBrowserDownloads(bytes),
     onBackKey,
-    takesStepBack,
+    holdsBackKey,
+    pressBack,
     toast: showNativeToast,
   }
 }

@@ -27,8 +27,10 @@ export interface Phone {
   downloads: Downloads
   /** Called on each press of the hardware back key. */
   onBackKey(press: () => void): void
-  /** For a way back that isn't that key, such as a browser's own: whether what the phone shows itself has taken it. */
-  takesStepBack(): boolean
+  /** Whether what the phone shows itself would take a press. */
+  holdsBackKey(): boolean
+  /** Presses the key for the user: what has asked for its presses hears this one, too. */
+  pressBack(): void
   /** The phone's own short notice, outside the page. */
   toast(text: string): void
 }

@@ -13,8 +13,8 @@ interface BackServices {
   mayLeave(): Promise<boolean>
   /** The phone's own key also takes a toast away. */
   pressBackKey(): void
-  /** For a browser's own way back: presses the key instead where that does more than lead back. */
-  takeStepBack(): boolean
+  /** Whether the back key does more than lead back, which a browser's own way back would miss. */
+  holdsStepBack(): boolean
   /** Whether a way back has to wait: for what covers the screen, or for the user's word. */
   isHeld(): boolean
   /** Whether something that the user has entered may go with the screen. */
@@ -93,12 +93,7 @@ export function createBack(app: App): BackServices {
     isHeld,
     mayLoseEntry: () => isEntering() || isUnsent(),
     pressBackKey,
-    takeStepBack() {
-      if (app.phone.takesStepBack()) return true
-      const isTaken = isHeld() || hasInnerStep() || app.isShown('aliPay', 'wxPay')
-      if (isTaken) pressBackKey()
-      return isTaken
-    },
+    holdsStepBack: () => app.phone.holdsBackKey() || isHeld() || hasInnerStep() || app.isShown('aliPay', 'wxPay'),
     quitOnSecondPress() {
       if (pressedOnce) return app.phone.lifecycle.quit()
       pressedOnce = true

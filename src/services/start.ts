@@ -122,7 +122,7 @@ export function createStart(app: App, isFreshStart: boolean): StartServices {
     if (me.isSignedIn) setTimeout(app.loadConversations, listsDelay)
     phone.onBackKey(app.pressBackKey)
     // A browser's own way back does what the back key does.
-    app.guardBack(app.takeStepBack)
+    app.guardBack(app.holdsStepBack, phone.pressBack)
     void app.updateSerivces()
     phone.lifecycle.on('pause', backAction)
     phone.lifecycle.on('background', backAction)

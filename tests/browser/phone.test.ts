@@ -85,6 +85,55 @@ it('starts anew when a part that is opened went with an older build', async () =
   await page.evaluate('phoneStandIn.back()')
 })
 
+it.each<[name: string, open: (app: App) => void, presses: number, routes: string[]]>([
+  [
+    'a question',
+    app => void app.ask('取消').then(() => app.replace('securityCenter')),
+    1,
+    ['securityCenter', 'helpCenter'],
+  ],
+  [
+    'a sheet',
+    app => void app.phone.dialogs.actionSheet(['微信'], '取消').then(() => app.replace('securityCenter')),
+    1,
+    ['securityCenter', 'helpCenter'],
+  ],
+  [
+    'a question while another screen comes',
+    app => {
+      void app.ask('取消')
+      // The browser is a step back by then.
+      addEventListener('popstate', () => void app.push('userHelpList'), { once: true })
+    },
+    1,
+    ['userHelpList', 'forgetPassWord', 'helpCenter'],
+  ],
+  [
+    'a question by presses that a busy page hears of at once',
+    app => void app.ask('取消').then(() => app.push('userHelpList')),
+    3,
+    ['userHelpList', 'forgetPassWord', 'helpCenter'],
+  ],
+])('closes %s by a way back of its own, and leads on from there', async (_name, open, presses, [next, ...beneath]) => {
+  const { page } = phone
+  await ask(async app => {
+    // Its files are there already: it comes at once.
+    await app.push('securityCenter')
+    await app.push('helpCenter')
+    await app.push('forgetPassWord')
+  })
+  await ask(open)
+  await page.getByText('取消', { exact: true }).last().waitFor()
+  await page.evaluate(presses => {
+    for (let press = 0; press < presses; press++) history.back()
+  }, presses)
+  await page.waitForURL(`**/#/${next}`)
+  for (const route of beneath) {
+    await page.goBack()
+    await page.waitForURL(`**/#/${route}`)
+  }
+})
+
 it('closes the sheet of map applications before the map beneath it', async () => {
   const { page } = phone
   await ask(app => app.openMapNavigation({ lng: 113.79, lat: 22.81, name: '模具城' }))

@@ -1,4 +1,4 @@
-const stepBack = 'phone-step-back'
+const question = 'phone-holds-back-key'
 
 /** What the phone itself lays over the page gets the back key before the page does, until the function given is run. */
 export function takeBackKey(take: () => void) {
@@ -6,16 +6,16 @@ export function takeBackKey(take: () => void) {
     if (event instanceof KeyboardEvent && event.key !== 'Escape') return
     event.stopImmediatePropagation()
     event.preventDefault()
-    take()
+    if (event.type !== question) take()
   }
-  for (const type of ['keydown', stepBack]) addEventListener(type, onBack, true)
-  return () => ['keydown', stepBack].forEach(type => removeEventListener(type, onBack, true))
+  for (const type of ['keydown', question]) addEventListener(type, onBack, true)
+  return () => ['keydown', question].forEach(type => removeEventListener(type, onBack, true))
 }
 
-export const takesStepBack = () => !dispatchEvent(new Event(stepBack, { cancelable: true }))
+export const holdsBackKey = () => !dispatchEvent(new Event(question, { cancelable: true }))
 
 /** The Escape key stands in for the phone's back key; it comes from the page, so that a dialog of the phone gets it first. */
-export const pressBackKey = () =>
+export const pressBack = () =>
   void document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
 
 export const onBackKey = (press: () => void) => addEventListener('keydown', ({ key }) => key === 'Escape' && press())

@@ -1,6 +1,6 @@
 import type { Refusals } from '../permissions'
 import type { ConnectionType, GeoPoint, Launch, PageWindow, PhoneContact, PositionError } from '../phone'
-import { pressBackKey } from './backKey'
+import { pressBack } from './backKey'
 import { contacts } from './contacts'
 import { startKey } from './lifecycle'
 import { showNativeToast } from './nativeToast'
@@ -88,7 +88,7 @@ export function createStandIn(forget: () => void): StandIn {
         location.reload()
       },
       files: (...files: File[]) => (chosen = files),
-      back: pressBackKey,
+      back: pressBack,
       /** Puts another application in front of this one. */
       openApp(address: string) {
         otherApp = browserWindows.openPage({ id: 'otherApp', address, bare: true })

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { Windows } from '../phone'
-import { pressBackKey } from './backKey'
+import { pressBack } from './backKey'
 import { createFrames } from './frames'
 import { openOverlay } from './overlay'
 import VideoWindow from './VideoWindow.vue'
@@ -19,7 +19,7 @@ export const browserWindows: Windows = {
       close: openOverlay(
         () => import('./PageWindow.vue'),
         { frames: frames.element, state, bare: options.bare, onClose: options.onClose },
-        options.onClose ?? pressBackKey,
+        options.onClose ?? pressBack,
       ),
       show: () => void (state.shown = true),
       hide: () => void (state.shown = false),
