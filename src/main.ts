@@ -19,5 +19,9 @@ const client = createClient({
   fetch: send,
   WebSocket,
 })
+// On a desk the mouse is the finger.
+if (matchMedia('(hover: hover) and (pointer: fine)').matches) {
+  void import('./phone/browser/mouse').then(({ touchByMouse }) => touchByMouse())
+}
 // In a task of its own, so that a slow phone can take a tap before the page is built.
 setTimeout(() => client.vue.mount('#app'))
