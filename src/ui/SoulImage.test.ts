@@ -9,6 +9,7 @@ function openGallery(list = cards) {
   const reported = vi.fn<(card: (typeof cards)[number]) => void>()
   mountScreen(() => () => h(SoulImage as never, { list, imgurl: '/file/', onDateimg: reported }))
   const gallery = document.querySelector('.soul-image')!
+  Object.defineProperty(gallery, 'clientWidth', { value: innerWidth })
   const touch = (type: string, pageX: number) =>
     gallery.dispatchEvent(Object.assign(new Event(type), { touches: [{ pageX }] }))
   return {
