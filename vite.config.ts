@@ -100,6 +100,7 @@ export default defineConfig({
           globalSetup: 'tests/browser/setup.ts',
           // They share the processor with all other tests, and some are about a few hundred milliseconds.
           retry: 1,
+          expect: { poll: { timeout: 10_000 } },
           testTimeout: 90_000,
           hookTimeout: 90_000,
         },
