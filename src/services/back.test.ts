@@ -105,13 +105,17 @@ it('asks the same on a form of rows', async () => {
 })
 
 it('keeps the text over which it has closed a panel', async () => {
-  const { press, fill, tap } = await openFrom('helpCenter', 'createPurchas', { as: 'company' })
+  const { press, fill, tap, router, settle } = await openFrom('helpCenter', 'createPurchas', { as: 'company' })
   const typed = () => document.querySelector<HTMLTextAreaElement>('.van-dialog textarea')!.value
+  await fill('产品名称', '导柱')
   await tap('产品描述')
   await fill('请输入产品描述', '导柱，表面淬火')
-  await press()
-  await tap('产品描述')
-  expect(typed()).toBe('导柱，表面淬火')
+  for (const goBack of [press, () => router.back()]) {
+    await goBack()
+    await settle()
+    await tap('产品描述')
+    expect(typed()).toBe('导柱，表面淬火')
+  }
   await tap('取消')
   await tap('产品描述')
   expect(typed()).toBe('')
