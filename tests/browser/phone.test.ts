@@ -134,6 +134,22 @@ it.each<[name: string, open: (app: App) => void, presses: number, routes: string
   }
 })
 
+it('leaves another application before anything beneath it hears of a way back', async () => {
+  const { page } = phone
+  await ask(async app => {
+    await app.push('helpCenter')
+    await app.push('forgetPassWord')
+  })
+  await page.evaluate("phoneStandIn.openApp('/local/sms')")
+  const other = page.locator('[title=otherApp]')
+  await other.waitFor()
+  await page.goBack()
+  await other.waitFor({ state: 'detached' })
+  expect(page.url()).toContain('forgetPassWord')
+  await page.goBack()
+  await page.waitForURL('**/#/helpCenter')
+})
+
 it('closes the sheet of map applications before the map beneath it', async () => {
   const { page } = phone
   await ask(app => app.openMapNavigation({ lng: 113.79, lat: 22.81, name: '模具城' }))

@@ -1,6 +1,6 @@
 import type { Refusals } from '../permissions'
 import type { ConnectionType, GeoPoint, Launch, PageWindow, PhoneContact, PositionError } from '../phone'
-import { pressBack } from './backKey'
+import { pressBack, takeBackKey } from './backKey'
 import { contacts } from './contacts'
 import { startKey } from './lifecycle'
 import { showNativeToast } from './nativeToast'
@@ -33,6 +33,7 @@ export function createStandIn(forget: () => void): StandIn {
   standIn.forgetSessions = () => fetch('/local/forgetSession')
   let chosen: File[] | undefined
   let otherApp: PageWindow | undefined
+  let leaveBackKey = () => {}
 
   function set(changes: StandIn) {
     Object.assign(standIn, changes)
@@ -48,6 +49,12 @@ export function createStandIn(forget: () => void): StandIn {
   function showAgain() {
     Reflect.deleteProperty(document, 'hidden')
     document.dispatchEvent(new Event('visibilitychange'))
+  }
+
+  function leaveApp() {
+    leaveBackKey()
+    otherApp?.close()
+    showAgain()
   }
 
   function restart(keys: Record<string, string>) {
@@ -92,12 +99,10 @@ export function createStandIn(forget: () => void): StandIn {
       /** Puts another application in front of this one. */
       openApp(address: string) {
         otherApp = browserWindows.openPage({ id: 'otherApp', address, bare: true })
+        leaveBackKey = takeBackKey(leaveApp)
         showHidden()
       },
-      leaveApp() {
-        otherApp?.close()
-        showAgain()
-      },
+      leaveApp,
       background: showHidden,
       foreground: showAgain,
     },
