@@ -1,8 +1,10 @@
 import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import { createServer } from 'node:http'
+import { basename } from 'node:path'
 import { build, preview } from 'vite'
 
-const outDir = 'node_modules/.browser-tests'
+/** Working trees that share their packages have builds of their own. */
+const outDir = `node_modules/.browser-tests/${basename(process.cwd())}`
 /** Tells when the build began. */
 const stamp = `${outDir}/built`
 const sources = ['src', 'public', 'build', 'index.html', 'vite.config.ts', 'package-lock.json']
