@@ -1,10 +1,11 @@
-import { expect, it, onTestFinished, test, vi } from 'vitest'
+import { expect, it, test, vi } from 'vitest'
 import { getnowtime, monthText } from '@/helpers/dates'
 import { sumOf } from '@/helpers/money'
 import { createPlatform } from '../../local-platform/createPlatform'
 import { balanceInYuan } from '../../local-platform/records/wallet/ledger'
 import { payFromBalance } from '../../tests/buying'
 import { expectError } from '../../tests/console'
+import { goToMidMonth } from '../../tests/midMonth'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 import { salesmanState } from './salesman'
 
@@ -229,6 +230,7 @@ it('tells an income that the server refuses to sum up from none', async () => {
 })
 
 it('sums up today, a day or a month of income', async () => {
+  goToMidMonth()
   const { tap, text, sentTo, app, settle } = await openApp('pAndSMyIncomeList', { as: 'buyer' })
   const today = getnowtime('YYYY-MM-DD')
   const asked = () => sentTo('/userOrder/selectOrderAmt').at(-1)
@@ -245,8 +247,7 @@ it('sums up today, a day or a month of income', async () => {
 
   // Opened once more, it is as of then.
   await tap('实时')
-  onTestFinished(() => void vi.useRealTimers())
-  vi.useFakeTimers({ now: Date.now() + 120_000, toFake: ['Date'] })
+  vi.setSystemTime(Date.now() + 120_000)
   await app.push('pAndSOrderMy')
   await app.push('pAndSMyIncomeList')
   await settle()

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { getnowtime, monthText } from '@/helpers/dates'
+import { goToMidMonth } from '../../tests/midMonth'
 import { openApp } from '../../tests/openApp'
 
 const path = '/userOrder/shopTodayNum'
@@ -7,6 +8,7 @@ const shown = () => [...document.querySelectorAll('dd, .total b')].map(({ textCo
 const owner = { fromUserNo: '2001', sourceName: 'usrShopGoods' }
 
 it('shows today, a day or a month of the shop', async () => {
+  goToMidMonth()
   const { tap, text, sentTo } = await openApp('shopDataCenter', { as: 'company' })
   const today = getnowtime('YYYY-MM-DD')
   const [, month, day] = today.split('-').map(Number)

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { getnowtime } from '@/helpers/dates'
+import { goToMidMonth } from '../../tests/midMonth'
 import { openApp } from '../../tests/openApp'
 import { dayText, isIncome, ledgerEntry, maskedName, moneyText } from './ledger'
 
@@ -89,6 +90,7 @@ it.each([
 })
 
 it('opens a movement as its buyer, comes back without a request, and is read anew when it is opened', async () => {
+  goToMidMonth()
   const screen = await openApp('mallSixBillList', { as: 'buyer' })
   const [row] = document.querySelectorAll<HTMLElement>('.row .cover')
   row!.click()
@@ -106,6 +108,7 @@ it('opens a movement as its buyer, comes back without a request, and is read ane
 })
 
 it('shows no sums of another tab where they cannot be read, but the rows', async () => {
+  goToMidMonth()
   const screen = await openApp('mallOneBillList', { as: 'company' })
   const sums = () => document.querySelector('.sums')!.textContent
   expect(sums()).toMatch(/^收入￥\d+\.\d\d支出￥\d+\.\d\d$/)

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import type { App } from '@/core/app'
+import { goToMidMonth } from '../../tests/midMonth'
 import { openApp } from '../../tests/openApp'
 import { billReceipt } from './billReceipt'
 import type { LedgerDetail } from './calls'
@@ -62,6 +63,7 @@ it.each([
 })
 
 it('reads the ledger that a bill was opened from, once', async () => {
+  goToMidMonth()
   const screen = await openApp('coursesBillList', { as: 'buyer' })
   const openFirst = async () => {
     document.querySelector<HTMLElement>('.row .cover')!.click()
@@ -76,6 +78,7 @@ it('reads the ledger that a bill was opened from, once', async () => {
 })
 
 it('shows no amount of a bill that could not be read, and reads it again', async () => {
+  goToMidMonth()
   const path = '/userOrder/queryOrderDetails'
   const screen = await openApp('transferBillList', { as: 'buyer' })
   screen.platform.delays.push({ path, status: 500, times: 1 })
