@@ -59,7 +59,7 @@ it('swipes rows and slides with the mouse, but not from under the menu of the br
   await expect.poll(() => specs.evaluate(strip => strip.scrollLeft)).toBeGreaterThan(0)
   await specs.evaluate(strip => strip.scrollTo(0, 0))
   const field = page.getByLabel('第1组规格名称')
-  await field.fill('不锈钢不锈钢')
+  await field.fill('不锈钢'.repeat(8))
   await swipe(field, 'left')
   expect(await specs.evaluate(strip => strip.scrollLeft)).toBe(0)
   expect(await page.evaluate(() => String(getSelection()))).not.toBe('')
