@@ -86,6 +86,10 @@ export default defineConfig({
           testTimeout: 30_000,
           isolate: false,
           pool: 'threads',
+          // From version 25 on, Node has a storage of its own, which hides that of the page.
+          execArgv: process.allowedNodeEnvironmentFlags.has('--experimental-webstorage')
+            ? ['--no-experimental-webstorage']
+            : [],
           include: ['{src,local-platform,tests}/**/*.test.ts'],
           exclude: ['tests/browser/**'],
           setupFiles: ['tests/setup.ts'],
