@@ -1,9 +1,12 @@
+import { endsWord } from '@/helpers/endsWord'
+
 const question = 'phone-holds-back-key'
+const isBackKey = (event: KeyboardEvent) => event.key === 'Escape' && !endsWord(event)
 
 /** What the phone itself lays over the page gets the back key before the page does, until the function given is run. */
 export function takeBackKey(take: () => void) {
   function onBack(event: Event) {
-    if (event instanceof KeyboardEvent && event.key !== 'Escape') return
+    if (event instanceof KeyboardEvent && !isBackKey(event)) return
     event.stopImmediatePropagation()
     event.preventDefault()
     if (event.type !== question) take()
@@ -18,4 +21,4 @@ export const holdsBackKey = () => !dispatchEvent(new Event(question, { cancelabl
 export const pressBack = () =>
   void document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
 
-export const onBackKey = (press: () => void) => addEventListener('keydown', ({ key }) => key === 'Escape' && press())
+export const onBackKey = (press: () => void) => addEventListener('keydown', event => isBackKey(event) && press())
