@@ -1,9 +1,12 @@
 import { expect, it, vi } from 'vitest'
 import { onBackKey } from './backKey'
 
-it('leaves to a Chinese keyboard the Escape that gives up a word', () => {
+it.each<[name: string, other: KeyboardEventInit]>([
+  ['that gives up a word of a Chinese keyboard', { isComposing: true }],
+  ['that is still held down', { repeat: true }],
+])('takes no Escape %s for the back key', (_name, other) => {
   const press = vi.fn<() => void>()
   onBackKey(press)
-  for (const isComposing of [true, false]) dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', isComposing }))
+  for (const options of [other, {}]) dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', ...options }))
   expect(press).toHaveBeenCalledOnce()
 })

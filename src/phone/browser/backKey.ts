@@ -1,7 +1,8 @@
 import { endsWord } from '@/helpers/endsWord'
 
 const question = 'phone-holds-back-key'
-const isBackKey = (event: KeyboardEvent) => event.key === 'Escape' && !endsWord(event)
+/** One that is held down counts once: else it would leave one screen after the other, and at last the app. */
+const isBackKey = (event: KeyboardEvent) => event.key === 'Escape' && !event.repeat && !endsWord(event)
 
 /** What the phone itself lays over the page gets the back key before the page does, until the function given is run. */
 export function takeBackKey(take: () => void) {
