@@ -106,8 +106,9 @@ async function restoreCart(app: App) {
   }
 }
 
-/** Screens that the key first leads back within, while their flag is 1. */
+/** Screens on which the key doesn't simply lead back, while their flag is 1. */
 export const innerSteps = {
+  ...Object.fromEntries(videoGoods.map(route => [route, 'backVideoWebView' as const])),
   mallCenterOneLocation: 'mallLocationBackPage',
   mallCenterOneMain: 'mallOneBackPage',
   messageList: 'messageListBackPage',

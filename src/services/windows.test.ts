@@ -60,17 +60,19 @@ it.each([
 })
 
 it.each([
-  ['gId=151&gNo=SP151&shopType=0', 'shopGoodsDetail'],
-  ['gId=307&gNo=SP307&shopType=8', 'mallThreeGoodsDetail'],
-])('brings the video page back from the goods that it opened: %s', async (goods, detail) => {
-  const { app, phone, settle, until, route } = await openApp('my', { settings: { videoPage } })
+  ['gId=151&gNo=SP151&shopType=0', 'shopGoodsDetail', 'the back key'],
+  ['gId=307&gNo=SP307&shopType=8', 'mallThreeGoodsDetail', 'the back key'],
+  ['gId=307&gNo=SP307&shopType=8', 'mallThreeGoodsDetail', 'a browser’s own way back'],
+])('brings the video page back from the goods that it opened: %s, %s, by %s', async (goods, detail, way) => {
+  const { app, phone, settle, until, route, router } = await openApp('my', { settings: { videoPage } })
   app.openVideoWebView()
   phone.page!.intercept!(`tlqapp://goodsLink?${goods}`)
   expect(phone.page!.shown).toBe(false)
   expect(app.layers.isOpen('videoWebView1')).toBe(false)
   await until(() => route() === detail)
   await settle()
-  phone.pressBack()
+  if (way === 'the back key') phone.pressBack()
+  else router.back()
   await settle()
   expect([phone.page!.shown, route()]).toEqual([true, 'my'])
   phone.pressBack()
