@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { fmtDate } from '@/helpers/dates'
+import { fmtDay } from '@/helpers/dates'
 import { readOwnCompany, readOwnPerson } from '@/services/ownAccount'
 import { credentialOf } from './rows'
 
@@ -33,7 +33,7 @@ export const certificateViews = (app: App, toast: (text: string) => void) =>
             ['证件类型', station ? credentialOf(app, station.papersType).text : ''],
             ['证件号码', station?.papersNum],
             ['企业全称', company.companyNameCn],
-            ['成立时间', fmtDate(company.registDate)],
+            ['成立时间', fmtDay(company.registDate)],
             ['企业地址', company.cityName],
             ['详细地址', company.addr],
           ],

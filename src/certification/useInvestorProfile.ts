@@ -2,7 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
 import type { FormOf } from '@/core/calls'
 import { isDone, sure } from '@/core/reply'
-import { fmtDate } from '@/helpers/dates'
+import { fmtDay } from '@/helpers/dates'
 import { atMost } from '@/ui/forms/checks'
 import { useSubRows } from '@/ui/forms/useSubRows'
 import type { InvestorProfile } from './calls'
@@ -74,7 +74,7 @@ export function useInvestorProfile(owner: Owner, tooLate: string) {
     profile.value = await ask()
     cases.rows.value = (profile.value?.listCase ?? []).map(({ id, project, stockNum, speciality, investTime }) => {
       const round = rounds.find(({ value }) => value === String(stockNum)) ?? { text: '', value: String(stockNum) }
-      return { id, values: { project, stockNum: round, speciality, investTime: fmtDate(investTime) } }
+      return { id, values: { project, stockNum: round, speciality, investTime: fmtDay(investTime) } }
     })
     return profile.value
   }

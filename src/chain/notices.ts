@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { fmtDate } from '@/helpers/dates'
+import { fmtDay } from '@/helpers/dates'
 import { firstPicture } from '@/helpers/storedFiles'
 import type { DemandRecord, Published, SupplyRecord } from './calls'
 import { classText, regionText, type MapPlace } from './texts'
@@ -38,7 +38,7 @@ export const demandItem = (app: App, demand: DemandRecord, source: keyof typeof 
   picture: firstPicture(app._const.img_url_122, demand.purchaseImage),
   kind: classText(demand.industryTypeName),
   dated: '截止',
-  date: fmtDate(demand.endDate),
+  date: fmtDay(demand.endDate),
   ...publisherOf(demand),
   open: () => openDemand(app, demand, source),
 })

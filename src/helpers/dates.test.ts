@@ -1,5 +1,14 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
-import { changeDateFormat, fmtDate, fmtDate_four, fmtDate_one, fmtDate_Three, fmtDate_two, getnowtime } from './dates'
+import {
+  changeDateFormat,
+  fmtDate,
+  fmtDate_four,
+  fmtDate_one,
+  fmtDate_Three,
+  fmtDate_two,
+  fmtDay,
+  getnowtime,
+} from './dates'
 
 const morning = new Date(2024, 2, 5, 7, 5, 9).getTime()
 
@@ -26,6 +35,14 @@ it.each([
   [undefined, ''],
   [NaN, ''],
 ])('reads the time %j', (time, text) => expect(fmtDate_two(time)).toBe(text))
+
+it.each([
+  ['midnight in China', Date.UTC(2024, 2, 4, 16)],
+  ['midnight in New York', Date.UTC(2024, 2, 5, 5)],
+  ['midnight here', new Date(2024, 2, 5).getTime()],
+  ['the last second here', new Date(2024, 2, 5, 23, 59, 59).getTime()],
+  ['a text', '2024-03-05'],
+])('takes the day from %s', (_, time) => expect(fmtDay(time)).toBe('2024-03-05'))
 
 it.each([
   [`/Date(${morning})/`, '2024-03-05 07:05:09'],

@@ -30,6 +30,17 @@ export const fmtDate_two = (time: TimeValue) => format(readTime(time), 'YYYY-MM-
 export const fmtDate_Three = (time: TimeValue) => format(readTime(time), 'hh:mm:ss')
 export const fmtDate_four = (time: TimeValue) => format(readTime(time), 'YYYY-MM-DD hh:mm')
 
+const hour = 3_600_000
+const day = 24 * hour
+
+/** The day that a record names. Servers tell it as their midnight, which may still be the evening before on this phone. */
+export function fmtDay(time: TimeValue) {
+  const ms = Number(readTime(time))
+  const isMidnightElsewhere = ms % hour === 0 && fmtDate_one(time) !== '00:00'
+  // The nearest midnight in UTC is that of the same day.
+  return isMidnightElsewhere ? new Date(Math.round(ms / day) * day).toISOString().slice(0, 10) : fmtDate(time)
+}
+
 /** Reads milliseconds, also wrapped as "/Date(0)/". */
 export function changeDateFormat(value: number | string | null | undefined) {
   if (value == null) return undefined

@@ -1,7 +1,7 @@
 import type { App } from '@/core/app'
 import { contentOf } from '@/core/deed'
 import { Refusal, rowsIn, type Reply } from '@/core/reply'
-import { fmtDate, isSince } from '@/helpers/dates'
+import { fmtDay, isSince } from '@/helpers/dates'
 import type { ProjectDetail } from './calls'
 import { chosenClassId, withoutSizes } from './rows'
 import { compareRows } from './storedRows'
@@ -27,7 +27,7 @@ interface Member {
   teamIntroduction: string
 }
 const roundText = ({ financingDate, stockNum, amt, investor }: Round) =>
-  [fmtDate(financingDate), stockNum, amt, investor].join('|')
+  [fmtDay(financingDate), stockNum, amt, investor].join('|')
 const memberText = ({ teamName, teamPosition, teamIntroduction }: Member) =>
   [teamName, teamPosition, teamIntroduction].join('|')
 

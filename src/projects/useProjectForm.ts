@@ -2,7 +2,7 @@ import { pastDay } from '@/certification/rows'
 import { readAnnex } from '@/chain/demand'
 import { useApp } from '@/core/app'
 import { isDone } from '@/core/reply'
-import { fmtDate } from '@/helpers/dates'
+import { fmtDay } from '@/helpers/dates'
 import { atMost, must } from '@/ui/forms/checks'
 import type { FormGroup } from '@/ui/forms/rows'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -171,7 +171,7 @@ export function useProjectForm(readOwn: (id: string) => Promise<ProjectDetail | 
     rounds.rows.value = (project.userProjectInvestorList ?? []).map((row: RoundRecord) => ({
       id: row.id,
       values: {
-        financingDate: fmtDate(row.financingDate),
+        financingDate: fmtDay(row.financingDate),
         stockNum: roundOf(row.stockNum),
         amt: row.amt?.replace(unit, ''),
         investor: row.investor,

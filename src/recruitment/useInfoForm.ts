@@ -1,5 +1,5 @@
 import { useApp } from '@/core/app'
-import { fmtDate } from '@/helpers/dates'
+import { fmtDay } from '@/helpers/dates'
 import { checkMobile, verifyEmail, verifySpecialChar } from '@/helpers/validators'
 import { atMost, must, type Check } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -130,9 +130,9 @@ export function useInfoForm(isNew: boolean) {
           resume.sex == null || resume.sex === ''
             ? undefined
             : choice(Number(resume.sex) === 0 ? '男' : '女', resume.sex),
-        birthdate: fmtDate(resume.birthdate),
+        birthdate: fmtDay(resume.birthdate),
         education: schooling && choice(schooling.text, schooling.value),
-        startWorkDate: fmtDate(resume.startWorkDate),
+        startWorkDate: fmtDay(resume.startWorkDate),
         phone: resume.phone ?? undefined,
         email: resume.email ?? undefined,
       }

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useUnsent } from '@/core/screen'
-import { fmtDate } from '@/helpers/dates'
+import { fmtDay } from '@/helpers/dates'
 import { atMost } from '@/ui/forms/checks'
 import { regionRow } from '@/ui/forms/regionRow'
 import type { Chosen, FormRow } from '@/ui/forms/rows'
@@ -179,7 +179,7 @@ export function usePostForm(editor: JobEditor) {
       welfare: titles.length ? welfareOf(titles) : undefined,
       posiDesc: post.posiDesc ?? '',
       place: city && address ? placeOf({ city, address }) : undefined,
-      toDate: fmtDate(post.toDate),
+      toDate: fmtDay(post.toDate),
     }
   }
 

@@ -3,7 +3,7 @@ import { useApp } from '@/core/app'
 import { useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
-import { fmtDate } from '@/helpers/dates'
+import { fmtDay } from '@/helpers/dates'
 import { namesIn } from '@/helpers/storedFiles'
 import { inList, isBlank } from '@/helpers/texts'
 import { atMost, must } from '@/ui/forms/checks'
@@ -154,7 +154,7 @@ export function usePersonGoods(id?: string) {
     if (!isDone(answer)) return undefined
     const { data } = answer
     goodsNo = data.goodsNo
-    produDate = data.produDate ? fmtDate(data.produDate) : undefined
+    produDate = data.produDate ? fmtDay(data.produDate) : undefined
     storedVideo = data.goodsVides ?? ''
     readRows = editedRows(data.shopSpecType)
     rows.value = editedRows(data.shopSpecType)

@@ -1,12 +1,12 @@
 import type { App } from '@/core/app'
 import { plainNumber } from '@/core/request'
 import type { TreeNode } from '@/data/tree'
-import { fmtDate } from '@/helpers/dates'
+import { fmtDay } from '@/helpers/dates'
 import type { CardItem, RightsCardRecord } from './marketingCalls'
 
 /** How long a rights card is valid. */
 export function validityText({ _const }: App, { validType, createDate, endDate }: RightsCardRecord) {
-  if (Number(validType) === 1) return `${fmtDate(createDate)}至${fmtDate(endDate)}`
+  if (Number(validType) === 1) return `${fmtDay(createDate)}至${fmtDay(endDate)}`
   return _const.timeLimitType.find(({ value }) => value === String(validType))?.text ?? '未知类型'
 }
 

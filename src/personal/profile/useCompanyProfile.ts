@@ -3,7 +3,7 @@ import { useApp } from '@/core/app'
 import { useScreen } from '@/core/screen'
 import { loadIndustryTypePicker, loadRegions } from '@/data/load'
 import { townOf } from '@/data/regions'
-import { fmtDate } from '@/helpers/dates'
+import { fmtDay } from '@/helpers/dates'
 import { plainText, userClassOf } from '@/helpers/texts'
 import { checkMobile, verifyEmail } from '@/helpers/validators'
 import { readOwnCompany } from '@/services/ownAccount'
@@ -173,7 +173,7 @@ export function useCompanyProfile() {
       [picture]: logoOf(company.companyLogo),
       companyNameCn: company.companyNameCn,
       owner: company.owner ?? '',
-      registDate: fmtDate(company.registDate),
+      registDate: fmtDay(company.registDate),
       remarks: plainText(company.remarks),
       cityName: chosen(company.cityName),
       addr: company.addr ?? '',
