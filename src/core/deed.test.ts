@@ -75,6 +75,22 @@ it.each(['', { code: 0 }])(
   },
 )
 
+it('finds what a lost try has made after the phone has set its clock right', async () => {
+  const { platform, line, publish, shown } = await openList()
+  const now = Date.now
+  onTestFinished(() => void vi.restoreAllMocks())
+  platform.now = () => now()
+  const clock = vi.spyOn(Date, 'now').mockImplementation(() => now() - 5000)
+  for (const title of ['bolts', 'nuts']) {
+    line.isDead = true
+    await expect(publish(title, 2)).rejects.toThrow(LostAnswer)
+    line.isDead = false
+    await publish(title, 2)
+    clock.mockImplementation(now)
+  }
+  expect(shown()).toEqual(['bolts 2', 'nuts 2'])
+})
+
 it('finds a record that tells no time under each name that it was given', async () => {
   const { app } = await openApp('helpCenter', { as: 'buyer' })
   const rows = [{ id: '1', name: 'nuts' }]

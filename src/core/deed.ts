@@ -86,8 +86,6 @@ const unsure = '上次提交未收到回复，暂时无法确认是否成功。�
 export function createDeedServices(app: App): DeedServices {
   const { storage, me } = app
   let doubts = storage.recall<Doubt[]>('deedsInDoubt') ?? []
-  /** The server's clock against the phone's. */
-  let ahead: number | undefined
 
   function keep(changed: Doubt[]) {
     doubts = changed
@@ -96,14 +94,12 @@ export function createDeedServices(app: App): DeedServices {
     else storage.remove('deedsInDoubt')
   }
 
+  /** Asked each time: phones set their clocks right now and then. */
   async function byServer(time: number) {
-    if (ahead === undefined) {
-      const now = Number(await app.post('/userOrder/queryCurrentTime'))
-      if (!now) throw new LostAnswer('The server has not told its time')
-      ahead = now - Date.now()
-    }
+    const now = Number(await app.post('/userOrder/queryCurrentTime'))
+    if (!now) throw new LostAnswer('The server has not told its time')
     // The answer took a while, so this is rather too early than too late; and some records tell no more than the second.
-    return Math.floor((time + ahead) / 1000) * 1000
+    return Math.floor((time + now - Date.now()) / 1000) * 1000
   }
 
   /** What each change has brought to the server, if that has got it. */
