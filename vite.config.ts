@@ -18,11 +18,14 @@ const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) }
 /** Puts the local platform behind the client's own port. */
 function localPlatform(): Plugin {
   async function serve(server: ViteDevServer | PreviewServer) {
-    const { module } = await runnerImport<typeof import('./local-platform/server')>('./local-platform/server.ts', {
+    const platform = await runnerImport<typeof import('./local-platform/server')>('./local-platform/server.ts', {
       configFile: false,
       resolve: { alias },
     })
-    module.servePlatform(server)
+    platform.module.servePlatform(server)
+    // When one of its files is changed, the server starts again, and the platform with it.
+    const files = platform.dependencies.filter(file => file.includes('/local-platform/'))
+    server.config.configFileDependencies.push(...files)
   }
   return { name: 'local-platform', configureServer: serve, configurePreviewServer: serve }
 }
