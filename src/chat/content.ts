@@ -31,7 +31,7 @@ const tags: Record<number, string> = {
   16: '[权益卡]',
   17: '[权益卡已领取]',
   18: '[商品链接]',
-}
+} satisfies Record<Exclude<(typeof msgTypes)[keyof typeof msgTypes], typeof msgTypes.text>, string>
 
 export function readContent(text: string | null | undefined): MsgContent {
   const content = readJson<MsgContent>(text)
