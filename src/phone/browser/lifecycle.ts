@@ -1,4 +1,5 @@
 import { within } from '@/helpers/within'
+import { version } from '../../../package.json'
 import type { Lifecycle, LifecycleEvent } from '../phone'
 import type { StandIn } from './standIn'
 
@@ -46,6 +47,6 @@ export function createBrowserLifecycle({ forgetSessions }: StandIn = {}): Lifecy
         .catch(() => false),
     onLostFile: react =>
       addEventListener('vite:preloadError', event => react((event as Event & { payload: Error }).payload)),
-    installedVersion: async () => '1.0.0',
+    installedVersion: async () => version,
   }
 }
