@@ -25,7 +25,10 @@ export interface Phone {
   apps: Apps
   files: Files
   downloads: Downloads
-  /** Called on each press of the hardware back key. */
+  /**
+   * Called on each press of the hardware back key, also while a page, a film, a map or the scanner lies over this one.
+   * Dialogs, and pages with `onClose`, keep it to themselves.
+   */
   onBackKey(press: () => void): void
   /** Whether what the phone shows itself would take a press. */
   holdsBackKey(): boolean
