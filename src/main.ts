@@ -13,7 +13,9 @@ import './ui/tokens.css'
 const client = createClient({
   history: createWebHashHistory(),
   phone: createBrowserPhone(
-    import.meta.env.MODE === 'production' ? {} : createStandIn(createStorage(createArea(localStorage)).clear),
+    import.meta.env.DEV || import.meta.env.MODE === 'demo'
+      ? createStandIn(createStorage(createArea(localStorage)).clear)
+      : {},
   ),
   settings: createSettings(import.meta.env, location.origin),
   fetch: send,
