@@ -220,3 +220,12 @@ it('shows a document whose pages share a picture', async () => {
   await ask(app => app.open('pdf5Page', { pdf_Url: '/slides.pdf', Entity: 'zrClassCourse' }))
   await expect.poll(() => page.locator('.pdf-page canvas').count()).toBe(2)
 })
+
+it('goes on as the account that another tab has signed in', async () => {
+  const { context, page } = phone
+  await page.goto('/#/my')
+  const other = await context.newPage()
+  await other.goto('/')
+  await other.evaluate("phoneStandIn.signIn('buyer')")
+  await page.getByText('林工', { exact: true }).waitFor()
+})
