@@ -89,7 +89,7 @@ function findLessons(db: Db, form: Query, caller: Caller) {
       (['classTypeId', 'lowerTypeId', 'adClassTypeId', 'adLowerTypeId'] as const).every(field =>
         isMeant(field, lesson),
       ) &&
-      finds(form.searchText, wordsOf(db, lesson, !owner)),
+      (!form.searchText || finds(form.searchText, wordsOf(db, lesson, !owner))),
   )
 }
 
