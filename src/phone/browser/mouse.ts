@@ -6,7 +6,8 @@ function scrollAcross(target: Element, left: number, isOver = false) {
   for (let part: Element | null = target; part; part = part.parentElement) {
     const { overflowX, scrollSnapType } = getComputedStyle(part)
     if (overflowX !== 'auto' || (scrollSnapType !== 'none') !== isOver) continue
-    part.scrollBy({ left, behavior: isOver ? 'smooth' : 'auto' })
+    // By its whole width, since Safari would stop between two places.
+    part.scrollBy(isOver ? { left: Math.sign(left) * part.clientWidth, behavior: 'smooth' } : { left })
   }
 }
 
