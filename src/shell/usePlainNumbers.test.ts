@@ -1,0 +1,21 @@
+import { expect, it } from 'vitest'
+import { openApp } from '../../tests/openApp'
+
+it.each([
+  ['tel', '\u202D+86 138 0000-1001\u202C', '13800001001'],
+  ['tel', '0769-8123 4567', '0769-81234567'],
+  ['numeric', '8613 8000 0100 1', '8613800001001'],
+  ['numeric', '１２', '12'],
+  ['decimal', '12,5', '12.5'],
+  ['decimal', '1,000', '1,000'],
+  ['text', 'A 1,5', 'A 1,5'],
+])('a %s field takes %j as %j', async (keyboard, entered, taken) => {
+  await openApp('loginAndRegister')
+  const input = document.body.appendChild(document.createElement('input'))
+  input.setAttribute('inputmode', keyboard)
+  let model = ''
+  input.addEventListener('input', () => (model = input.value))
+  input.value = entered
+  for (const type of ['input', 'change']) input.dispatchEvent(new Event(type, { bubbles: true }))
+  expect(model).toBe(taken)
+})
