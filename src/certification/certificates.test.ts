@@ -97,9 +97,14 @@ it('certifies a company after a refusal, and loses nothing on the way', async ()
 
 it('certifies a person after a refusal', async () => {
   const screen = await openOverview({ as: 'fresh' })
-  const { tap, text, route, said, enter } = screen
+  const { tap, text, route, said } = screen
   async function apply() {
-    await enter('姓名', '请输入姓名', '王小明')
+    await tap('姓名')
+    await screen.fill('请输入姓名', '阿卜杜热合曼王')
+    await tap('确定')
+    expect(said()).toBe('姓名在5个字以内')
+    await screen.fill('请输入姓名', '阿卜杜热合曼·买买提艾力')
+    await tap('确定')
     await givePicture(screen, '上传正面')
     await givePicture(screen, '上传反面')
     await tap('提交')
@@ -127,7 +132,7 @@ it('certifies a person after a refusal', async () => {
   await apply()
   await screen.review()
   await tap('实名认证')
-  expect(text()).toMatch(/440300\*{4}234x[^]*王小明/)
+  expect(text()).toMatch(/440300\*{4}234x[^]*阿卜杜热合曼·买买提艾力/)
 })
 
 it('asks for new papers without a word where a refusal gives no reason', async () => {

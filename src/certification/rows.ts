@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import type { Check } from '@/ui/forms/checks'
+import { must, type Check } from '@/ui/forms/checks'
 import type { Keyboard } from '@/ui/forms/rows'
 import type { DatePickerOptions } from '@/ui/pickers/useDatePicker'
 
@@ -13,6 +13,9 @@ export const typed = <const Field extends string>(
   const row = { kind: 'text', title, field, required: true, prompt: '请输入' } as const
   return { ...row, panelTitle, panel: panel ?? `请输入${panelTitle}`, keyboard, checks }
 }
+
+/** A name as the papers have it: those of several parts, as 阿卜杜热合曼·买买提艾力 or SMITH JOHN, are longer. */
+export const realName = (fault: string) => must(name => name.length <= 5 || /\p{L}[·•・‧,\s]+\p{L}/u.test(name), fault)
 
 /** A text that can't be changed here. */
 export const fixed = <const Field extends string>(title: string, field: Field) =>

@@ -9,7 +9,7 @@ import { useRowForm } from '@/ui/forms/useRowForm'
 import { pictureFormat } from '@/ui/pickers/outputSize'
 import licenceDrawing from './art/licence.svg'
 import { identityCard } from './identityCard'
-import { credential, fixed, pastDay, typed } from './rows'
+import { credential, fixed, pastDay, realName, typed } from './rows'
 import { usePapers } from './usePapers'
 import { useReasons } from './useReasons'
 
@@ -63,7 +63,7 @@ export function useCompanyCertificate() {
           typed('证件号码', 'papersNum', [must(({ length }) => length === 18, '请输入18位的身份证号')], {
             panelTitle: '身份证号',
           }),
-          typed('法人姓名', 'owner', [atMost(5, '法人姓名在5个字以内')]),
+          typed('法人姓名', 'owner', [realName('法人姓名在5个字以内')]),
           typed('手机号码', 'ownerTelphone', [must(checkMobile, '你输入的手机号码不正确')], { keyboard: 'tel' }),
         ],
       },

@@ -10,7 +10,7 @@ import { fitting } from '@/ui/pickers/outputSize'
 import licenceDrawing from './art/licence.svg'
 import type { InvestorProfile } from './calls'
 import { identityCard } from './identityCard'
-import { credential, credentialOf, fixed, typed } from './rows'
+import { credential, credentialOf, fixed, realName, typed } from './rows'
 import { useInvestorProfile } from './useInvestorProfile'
 import { usePapers } from './usePapers'
 
@@ -53,7 +53,7 @@ export function useInstitution() {
             format: fitting(500, 500, 1),
             fileName: 'headImage.png',
           },
-          typed('姓名', 'usrName', [atMost(5, '姓名在5个字以内')]),
+          typed('姓名', 'usrName', [realName('姓名在5个字以内')]),
           typed('职位', 'position', [atMost(10, '职位名称在10个字以内')]),
           { ...typed('简介', 'profile', [atMost(200, '成员简介在200个字以内')]), kind: 'lines' },
         ],
@@ -71,7 +71,7 @@ export function useInstitution() {
   const person = useRowForm([
     {
       rows: [
-        typed('法人姓名', 'owner', [atMost(5, '法人姓名在5个字以内')]),
+        typed('法人姓名', 'owner', [realName('法人姓名在5个字以内')]),
         typed('身份证号', 'userCardid', [must(checkIdentity, '请输入18位的身份证号')]),
         typed('手机号码', 'telephone', [must(checkMobile, '你输入的手机号码不正确')], {
           panelTitle: '联系电话',

@@ -2,10 +2,10 @@ import { useApp } from '@/core/app'
 import { isDone } from '@/core/reply'
 import { checkIdentity } from '@/helpers/validators'
 import { readOwnPerson } from '@/services/ownAccount'
-import { atMost, must } from '@/ui/forms/checks'
+import { must } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
 import { identityCard } from './identityCard'
-import { fixed, typed } from './rows'
+import { fixed, realName, typed } from './rows'
 import { usePapers } from './usePapers'
 import { useReasons } from './useReasons'
 
@@ -21,7 +21,7 @@ export function usePersonCertificate() {
       rows: [
         fixed('证件类型', 'cardKind'),
         typed('证件号码', 'userCardid', [must(checkIdentity, '请输入正确的18位身份证号码')]),
-        typed('姓名', 'realName', [atMost(5, '姓名在5个字以内')]),
+        typed('姓名', 'realName', [realName('姓名在5个字以内')]),
       ],
     },
   ])
