@@ -15,7 +15,7 @@ export function shareOfNews({ me, settings }: App, { newsId, title, content }: N
   return {
     title,
     link: `${settings.shareUrl}/usrCenter/share/newsDetail?${query}`,
-    content: (content ?? '').replace(/<[^>]*>/g, '').slice(0, excerptLength),
+    content: [...(content ?? '').replace(/<[^>]*>/g, '')].slice(0, excerptLength).join(''),
     imgOne: picture,
     imgTwo: picture,
   }

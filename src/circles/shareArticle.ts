@@ -18,7 +18,7 @@ export function shareOfArticle({ me, settings, _const }: App, article: ArticleRe
   return {
     title,
     link: `${settings.shareUrl}/usrCenter/share/collegeDetail?${query}`,
-    content: (introduce ?? '').replace(/<[^>]*>/g, '').slice(0, excerptLength),
+    content: [...(introduce ?? '').replace(/<[^>]*>/g, '')].slice(0, excerptLength).join(''),
     imgOne: picture,
     imgTwo: picture,
   }
