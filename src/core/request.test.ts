@@ -30,14 +30,16 @@ it.each([
   expect(lost).toHaveBeenCalledExactlyOnceWith(expect.any(LostAnswer))
 })
 
-it.each(['<!doctype html><p>Bad gateway</p>', { status: 500, error: 'Internal Server Error' }])(
-  'takes %j for a lost answer',
-  async answer => {
-    const { app, platform } = await openApp('helpCenter')
-    platform.delays.push({ path: '/sysFeedback/query', answer })
-    await expect(app.post('/sysFeedback/query', { userId: '1001', page: 1 })).rejects.toThrow(LostAnswer)
-  },
-)
+it.each([
+  '<!doctype html><p>Bad gateway</p>',
+  "<script>top.self.location.href='http://portal.example/sign-in'</script>",
+  '{"code":1,"rows":[{"id":"1',
+  { status: 500, error: 'Internal Server Error' },
+])('takes %j for a lost answer', async answer => {
+  const { app, platform } = await openApp('helpCenter')
+  platform.delays.push({ path: '/sysFeedback/query', answer })
+  await expect(app.post('/sysFeedback/query', { userId: '1001', page: 1 })).rejects.toThrow(LostAnswer)
+})
 
 it.each([
   [{ code: 1 }, []],

@@ -79,10 +79,13 @@ const holdsFile = (body?: BodyInit) =>
 
 const isSignedOut = ({ status }: Pick<Response, 'status'>) => status === 401
 
-/** An error page of a proxy, or an error report of the server's framework: neither answers the call. */
+/**
+ * A page of a proxy or of the network's sign-in, an answer that was cut off, or an error report of the server's
+ * framework: none answers the call.
+ */
 const isBreakdown = (answer: unknown) =>
   typeof answer === 'string'
-    ? /^\s*<(!doctype|html)/i.test(answer)
+    ? /^\s*[<{[]/.test(answer)
     : answer instanceof Object && 'error' in answer && 'status' in answer && !('code' in answer)
 
 /** An answer that gives what was asked for may leave an empty list out. */
