@@ -54,9 +54,15 @@ it('ends when nothing comes for half a minute', async () => {
   expect(ended).toHaveBeenCalledWith(0)
 })
 
-it("keeps no server's refusal in place of a document", async () => {
+it.each([
+  ["a server's refusal", () => Response.json({ code: 0, msg: '文件不存在' })],
+  [
+    "a network's sign-in page",
+    () => new Response('<html>Sign in</html>', { headers: { 'content-type': 'text/html; charset=utf-8' } }),
+  ],
+])('keeps nothing when %s comes in place of a document', async (_, answer) => {
   const { saved, downloads } = createDownloads()
-  vi.stubGlobal('fetch', async () => Response.json({ code: 0, msg: '文件不存在' }))
+  vi.stubGlobal('fetch', async () => answer())
   expect(await downloads.start('http://local/plan.zip', 'plan.zip').ended).not.toBe(200)
   expect(saved.size).toBe(0)
 })

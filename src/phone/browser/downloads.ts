@@ -68,8 +68,8 @@ export function createBrowserDownloads(bytes: ByteStore): Downloads {
       async function read(signal: AbortSignal, moved: () => void) {
         const answer = await fetch(address, { signal, headers: received ? { range: `bytes=${received}-` } : {} })
         if (!answer.ok) return answer.status
-        // The server's word in place of a document says that it has none.
-        return answer.headers.get('content-type')?.includes('json') ? 404 : take(answer, moved)
+        // The server's word in place of a document says that it has none; a network's sign-in page says no more.
+        return /json|html/.test(answer.headers.get('content-type') ?? '') ? 404 : take(answer, moved)
       }
 
       async function run() {
