@@ -202,6 +202,19 @@ describe('what was done without a connection', () => {
     expect(chat.messages(applicant.chatNo).rows.filter(row => row.msgType === 1)).toHaveLength(1)
   })
 
+  it('uploads a picture only once that is too large for the server', async () => {
+    const { app, chat, platform, pass } = await openRecruiterChat()
+    const path = '/yUsr1003/uploadContentImage'
+    platform.delays.push({ path, status: 413, times: 1 })
+    chat.enter('recruiter', applicant)
+    chat.send('recruiter', applicant, { msgType: 1, picture: 'data:image/png;base64,AA==' })
+    await pass(0)
+    expect(app.$toast.text.value).toBe('文件过大，无法上传')
+    await pass(10_000)
+    expect(chat.messages(applicant.chatNo).rows.filter(row => row.msgType === 1)).toEqual([])
+    expect(textsIn(platform.db, applicant.chatNo).at(-1)).not.toContain('<img')
+  })
+
   it('still stands there and waits after a reload', async () => {
     const first = await openReadyChat('messageChat')
     first.platform.cut(5000)

@@ -1,7 +1,7 @@
 import type { App } from '@/core/app'
 import type { ChatListRow } from '@/core/caches'
 import { platformPicture } from '@/core/pictures'
-import { isRefused, rowsIn } from '@/core/reply'
+import { isRefused, refusalIn, rowsIn } from '@/core/reply'
 import { defaultPicture } from '@/helpers/art'
 import { fmtDate, fmtDate_Three } from '@/helpers/dates'
 import { $imgTools } from '@/helpers/files'
@@ -143,7 +143,7 @@ export function createRecruitment(app: App, selfNo: string, { conversations, thr
   async function upload(chatNo: string, { msgId, picture }: SentMessage) {
     const blob = $imgTools.processData(picture!)
     const file = new File([blob], `image.${blob.type.split('/')[1]}`, { type: blob.type })
-    const answer = await app.post('/yUsr1003/uploadContentImage', { input_Files: file })
+    const answer = await app.post('/yUsr1003/uploadContentImage', { input_Files: file }).catch(refusalIn)
     if (isRefused(answer) || !answer.msg) {
       threads.remove(msgId, 'right')
       return void app.$toast.show(answer.msg ?? '操作失败')

@@ -49,6 +49,12 @@ export class Refusal extends Error {
   }
 }
 
+/** What was refused as the answer that says so: `.catch(refusalIn)`. */
+export function refusalIn(error: unknown): Reply {
+  if (!(error instanceof Refusal)) throw error
+  return { code: 0, msg: error.word }
+}
+
 /** For a reading that may as well find nothing: `.catch(ignoreRefusal)`. */
 export function ignoreRefusal(error: unknown): undefined {
   if (!(error instanceof Refusal)) throw error

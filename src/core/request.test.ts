@@ -41,6 +41,15 @@ it.each([
   await expect(app.post('/sysFeedback/query', { userId: '1001', page: 1 })).rejects.toThrow(LostAnswer)
 })
 
+it('says of a file that is too large for the server what is wrong', async () => {
+  const { app, platform } = await openApp('helpCenter')
+  platform.delays.push({ path: '/sysFeedback/insert', status: 413 })
+  const form = { userId: '1001', title: '标题', feedback: '内容', input_image: [new File(['…'], 'plan.png')] }
+  expectError('文件过大')
+  app.sayLost(await app.post('/sysFeedback/insert', form).catch((error: unknown) => error))
+  expect(app.$toast.text.value).toBe('文件过大，无法上传')
+})
+
 it.each([
   [{ code: 1 }, []],
   [{ code: 1, rows: null }, []],

@@ -79,6 +79,9 @@ const holdsFile = (body?: BodyInit) =>
 
 const isSignedOut = ({ status }: Pick<Response, 'status'>) => status === 401
 
+/** A server in between takes no files of this size: nothing was done, and the next try would end the same way. */
+const isTooLarge = ({ status }: Pick<Response, 'status'>) => status === 413
+
 /**
  * A page of a proxy or of the network's sign-in, an answer that was cut off, or an error report of the server's
  * framework: none answers the call.
@@ -109,6 +112,7 @@ export function createRequests(app: App, send: Send): RequestServices {
       const address = app.settings.serverIpAndPort + path
       const answer = await send(address, { method, body, signal: request.signal, ...(hasFile && { moved }) })
       if (isSignedOut(answer)) throw new SignedOut(path)
+      if (isTooLarge(answer)) throw new Refusal('文件过大，无法上传')
       if (!answer.ok) throw new Error(String(answer.status))
       return answer.text()
     }
@@ -120,6 +124,7 @@ export function createRequests(app: App, send: Send): RequestServices {
         app.signInAgain(sentAt)
         throw cause
       }
+      if (cause instanceof Refusal) throw cause
       throw new LostAnswer(`${path}: ${(cause as Error).message}`, { cause })
     } finally {
       waiting.stop()
