@@ -118,6 +118,19 @@ describe('connection', () => {
     expect(sent(4)).toHaveLength(1)
   })
 
+  it('brings what was missed at once after an hour in which the phone slept, and its timers with it', async () => {
+    const { chat, phone, peer, pass, shown, loseAnswers } = await openReadyChat('messageChat')
+    chat.enter('friends', friend)
+    await pass(0)
+    phone.emit('background')
+    loseAnswers()
+    peer.say(friend.chatNo, '1001', '在吗')
+    vi.setSystemTime(Date.now() + 3_600_000)
+    phone.emit('foreground')
+    await pass(100)
+    expect(shown().at(-1)).toBe('在吗')
+  })
+
   it('connects anew when the line was dead as the user left the app for a moment', async () => {
     const { phone, platform, pass, sent, hangUp } = await openReadyChat()
     const { connect } = platform

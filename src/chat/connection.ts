@@ -39,6 +39,7 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
   let isRefused = false
   let hasHeard = true
   let silentBeats = 0
+  let restsSince = Infinity
 
   const inbox = createInbox(receive)
 
@@ -104,6 +105,11 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     socket?.close()
   }
 
+  function leaveWithUser() {
+    leave()
+    listener.dropped()
+  }
+
   function drop() {
     if (!link.webSocket) return
     const isNew = !isRefused && link.isOpen && !isRegistered
@@ -144,13 +150,14 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     rest() {
       stopBeating()
       clearTimeout(leaving)
-      leaving = setTimeout(() => {
-        leave()
-        listener.dropped()
-      }, backgroundLimit)
+      leaving = setTimeout(leaveWithUser, backgroundLimit)
+      restsSince = Date.now()
     },
     wake() {
       clearTimeout(leaving)
+      // Timers stand still while the phone sleeps.
+      if (Date.now() - restsSince >= backgroundLimit) leaveWithUser()
+      restsSince = Infinity
       if (!link.webSocket) return open()
       if (!link.isOpen) return dropUnlessAnswered(timeCount)
       startBeating()
