@@ -107,17 +107,27 @@ export function createCounters(app: App): CounterServices {
     }
   }
 
+  let hasFailed = false
+  async function getOffLineNum() {
+    try {
+      await count(steps)
+      hasFailed = false
+    } catch {
+      hasFailed = true
+      app.$toast.show('更新统计数据失败')
+    }
+  }
+  // The app may have been started without a network.
+  watch(
+    () => app.caches.webSocket[0].isOpen,
+    isOpen => void (isOpen && hasFailed && getOffLineNum()),
+  )
+
   return {
     setCount,
     addCount: (counter, change) => setCount(counter, mNum[counter][0].num + change),
     setBadgeNumber,
-    async getOffLineNum() {
-      try {
-        await count(steps)
-      } catch {
-        app.$toast.show('更新统计数据失败')
-      }
-    },
+    getOffLineNum,
     readShopCounts: () => count(shopSteps),
   }
 }

@@ -71,6 +71,17 @@ it('asks the server for its counters one after another, up to a failure', async 
   expect(app.caches.mNum.num13[0].num).toBe(4)
 })
 
+it('counts once there is a line what a start without a network has left out', async () => {
+  const platform = createPlatform()
+  platform.cut(60_000)
+  platform.delays.push({ path: '/adbFriends/queryFriendsApply', status: 500, times: 1 })
+  const { app, text, until } = await openApp('my', { as: 'buyer', platform })
+  await until(() => text().includes('更新统计数据失败'))
+  platform.cut(0)
+  app.openChat()
+  await until(() => app.caches.mNum.num2[0].num > 0)
+})
+
 it('counts an order for its seller as soon as it is paid', async () => {
   const { app, platform, until } = await openApp('my', { as: 'friend' })
   const [toSend] = app.caches.mNum.num19
