@@ -10,7 +10,10 @@ const patience = 10_000
 /** The page and the files that it names, which the browser keeps. */
 async function readStart() {
   const page = await fetch(location.pathname, { cache: 'no-cache' })
-  const files = (await page.clone().text()).matchAll(/<(?:script|link)[^>]+(?:src|href)="(\.\/[^"]+)"/g)
+  const text = await page.text()
+  // A network's sign-in page may stand in its place.
+  if (!text.includes('id="app"')) throw new Error('The client is out of reach')
+  const files = text.matchAll(/<(?:script|link)[^>]+(?:src|href)="(\.\/[^"]+)"/g)
   return [page, ...(await Promise.all(Array.from(files, ([, file]) => fetch(file!))))]
 }
 
