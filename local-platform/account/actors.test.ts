@@ -67,6 +67,19 @@ it.each([{ craftsmanId: '1001' }, { craftsmanId: '1001', usrNo: '1002' }])(
   },
 )
 
+it('lets nobody order for others, or say by himself that he has paid', async () => {
+  const platform = createPlatform()
+  const call = async (path: Path, form: object) =>
+    (await platform.call(path, Object.entries(form), { session: sessionOf(platform.db, '1002') })).body
+  const contact = { sourceName: 'userProject', sourceNo: String(platform.db.projects[0]!.id) }
+  const order = { ...contact, fromUserNo: 'zarn', price: '0.1', txtQty: '1', payDate: '1' }
+  expect(await call('/userOrder/addUserOrder', { ...order, usrNo: '1003' })).toMatchObject({ msg: '请先登录' })
+  expect(await call('/userOrder/addUserOrder', { ...order, usrNo: '1002' })).toMatchObject({
+    msg: expect.stringMatching(/^\d+$/),
+  })
+  expect(await call('/userOrder/queryToPay', { ...contact, userNo: '1002' })).toMatchObject({ data: null })
+})
+
 it('lets nobody talk for others', () => {
   const platform = createPlatform()
   const { chatNo } = platform.db.chats.find(({ createNo, objectNo }) => createNo === '1001' && objectNo === '1002')!

@@ -76,11 +76,11 @@ export const orders = {
     '/userOrder/addUserOrder'({ form, platform, caller }) {
       const buyer = accountNo(form)
       if (!buyer) return refuse('订单信息有误')
+      if (!caller.owns(buyer)) return refuse('请先登录')
       if (isCashOut(form)) return bookCashOut(form, platform)
       const fault = serviceFault(platform.db, form)
       if (fault) return refuse(fault)
       if (form.sourceName !== 'usrShopGoods') return addService(form, platform)
-      if (!caller.owns(buyer)) return refuse('请先登录')
       return isGivenIn(form.shopType) ? exchange(form, platform, caller) : buyNow(form, platform)
     },
     '/userOrder/updateOrderPayOrderNo'({ form, db, platform, caller }) {

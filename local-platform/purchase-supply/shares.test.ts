@@ -39,6 +39,8 @@ function start() {
 
   /** Orders something and pays for it with money from elsewhere. */
   async function buy(usrNo: string, sourceName: string, price: number, fields: object) {
+    // Most of those who are there from the start can't sign in.
+    platform.db.passwords[usrNo] ??= password
     const form = { usrNo, sourceName, txtQty: 1, price, goodsName: '开通', fromUserNo: 'zarn', ...fields }
     const { msg } = await call(usrNo, '/userOrder/addUserOrder', form as never)
     await platform.call('/zarnpay/returnurl', [
@@ -74,10 +76,11 @@ it('takes the owner of a company for the buyer of a membership of the malls', as
 
 it('counts a company in the team of the one whose code its founder had', async () => {
   const { call, found, register, buy, balances } = start()
-  const companyNo = await found(await register('13911110001', '2001'))
+  const founder = await register('13911110001', '2001')
+  const companyNo = await found(founder)
   expect(companyNo).toHaveLength(8)
   const [before] = balances('2001')
-  await buy('', 'usrVipTypePlatform', 298, { sourceNo: 11, goodsNo: 113, companyNo })
+  await buy(founder, 'usrVipTypePlatform', 298, { sourceNo: 11, goodsNo: 113, usrNo: '', companyNo })
   expect(balances('2001')).toEqual([sumOf(before, 29.8)])
   const team = await call('1001', '/usrCompany/queryMyTeam', { parentCompanyId: '2001', entityType: 1, page: 1 })
   expect(team).toMatchObject({

@@ -141,14 +141,18 @@ function priceOf({ sourceName, price, amt, txtQty }: Record<string, string>) {
   return sourceName === 'usrRedEnvelope' ? Number(amt) : amountOf(price, Number(txtQty))
 }
 
-/** Services and deposits: what the form says. */
+/** What a buyer says of a service or a deposit: whether it is paid isn't for him to say. */
+const serviceFields =
+  'companyNo usrNo sourceName sourceNo fromUserNo goodsNo goodsName price payType remark isShop isType'.split(' ')
+
 export function addService(form: Record<string, string>, { db, now }: World) {
   const amt = priceOf(form)
   const qty = Number(form.txtQty)
   if (!(Number.isInteger(qty) && qty > 0) || !(amt > 0)) return refuse('订单信息有误')
   const orderNo = nextOrderNo(db)
   const orderId = nextLineId(db)
-  const order = { ...form, orderId, orderNo, payOrderNo: orderNo, qty, amt, postage: 0, state: 0, orderDate: now() }
+  const said = Object.fromEntries(Object.entries(form).filter(([name]) => serviceFields.includes(name)))
+  const order = { ...said, orderId, orderNo, payOrderNo: orderNo, qty, amt, postage: 0, state: 0, orderDate: now() }
   db.orders.push({ companyNo: '', usrNo: '', ...order } as unknown as Order)
   return done({ msg: orderNo })
 }
