@@ -253,6 +253,22 @@ describe('conversations', () => {
     expect(num('num1')).toBe(5)
   })
 
+  it('are listed and opened whatever a friend has written', async () => {
+    const { chat, peer, pass } = await openReadyChat('messageChat')
+    peer.say('C1000', '1001', '', { content: { content: { toString: 1 }, timeStr: '平台已收到对方付款' } })
+    peer.say('C1000', '1001', '', { content: { content: '你好', timeStr: 5 } })
+    chat.load('friends')
+    chat.enter('friends', friend)
+    await pass(0)
+    expect(chat.isFailed('friends')).toBe(false)
+    expect(chat.conversations('friends')[0]).toMatchObject({ content: '你好' })
+    const last = chat.messages('C1000').rows.slice(-2)
+    expect(last.map(message => [message.content, message.time()])).toEqual([
+      ['', ''],
+      ['你好', ''],
+    ])
+  })
+
   it('follow the friend actions of the home pages', async () => {
     const { app, chat, num, pass, platform, shown } = await openReadyChat('messageChat')
     chat.enter('friends', friend)

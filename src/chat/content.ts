@@ -33,9 +33,11 @@ const tags: Record<number, string> = {
   18: '[商品链接]',
 } satisfies Record<Exclude<(typeof msgTypes)[keyof typeof msgTypes], typeof msgTypes.text>, string>
 
+/** What a sender has written, who may send anything: of his own objects not even a text can be made. */
 export function readContent(text: string | null | undefined): MsgContent {
   const content = readJson<MsgContent>(text)
-  return typeof content === 'object' ? content : {}
+  const fields = typeof content === 'object' ? Object.entries(content) : []
+  return Object.fromEntries(fields.filter(([, value]) => typeof value !== 'object'))
 }
 
 /** The one line that a list shows of a message. */
@@ -52,8 +54,9 @@ const dayOf = (time: TimeValue) => {
 
 /** "03月05日 14:22", as messages carry it. */
 export const timeStamp = (time: TimeValue) => `${dayOf(time)} ${fmtDate_one(time)}`
-/** Today's stamps show the time alone. */
-export const shownStamp = (stamp?: string | null) => (stamp ?? '').replace(dayOf(Date.now()), '').trim()
+/** Today's stamps show the time alone. Other words of a sender would read like some of the platform's. */
+export const shownStamp = (stamp?: string | null) =>
+  /^(\d\d月\d\d日 )?\d\d:\d\d$/.test(stamp ?? '') ? stamp!.replace(dayOf(Date.now()), '').trim() : ''
 /** A conversation shows when its last message came: the time today, else the day. */
 export function dayOrTime(time: TimeValue) {
   if (!time) return ''
