@@ -77,6 +77,9 @@ it('tells of a transfer what waits, whatever its sender has written', () => {
   const { chatNo, content } = db.messages.findLast(({ msgType }) => msgType === 12)!
   const { price, orderNo } = JSON.parse(content)
   const forged = { price: '9999.00', orderNo, orderState: 85, orderStateText: '已收款', isProcess: true }
-  connectPeer(platform, '1101').say(chatNo, '1001', '', { msgType: 12, content: forged })
+  const { say } = connectPeer(platform, '1101')
+  say(chatNo, '1001', '', { msgType: 12, content: forged })
+  // Readers take this for the same kind.
+  say(chatNo, '1001', '', { msgType: '12.0', content: forged })
   expect(JSON.parse(db.messages.at(-1)!.content)).toMatchObject({ price, orderState: 80, orderStateText: '待收款' })
 })

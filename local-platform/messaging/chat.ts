@@ -134,10 +134,12 @@ export function deliver(
 }
 
 function takeMessage(platform: Platform, message: NewMessage) {
-  const { selfNo, friendNo, chatNo, content, msgType, imgData } = message
+  const { selfNo, friendNo, chatNo, content, imgData } = message
   const { db } = platform
+  // Its readers take "12.0" for a transfer, too.
+  const msgType = Number(message.msgType)
   // The greeting of new friends has no number of its own.
-  const msgId = message.msgId || `greeting-${chatNo}`
+  const msgId = String(message.msgId || `greeting-${chatNo}`)
   const chat = findOwnChat(db, chatNo, selfNo)
   if (!chat || otherOf(chat, selfNo) !== friendNo || isKept(db, msgId)) return undefined
   const isGreeting = chat.entity === friendEntity && msgType === msgTypes.text && content.content === greeting
@@ -157,7 +159,7 @@ function takeMessage(platform: Platform, message: NewMessage) {
 function takeJobMessage(platform: Platform, frame: JobMessage) {
   const { chatNo, selfNo, friendNo, content, mType } = frame
   const chat = findOwnChat(platform.db, chatNo, selfNo)
-  if (chat?.entity !== jobEntity || otherOf(chat, selfNo) !== friendNo) return
+  if (chat?.entity !== jobEntity || otherOf(chat, selfNo) !== friendNo || typeof content !== 'string') return
   if (mType !== (accountOf(platform.db, selfNo).isCompany ? 'rToJ' : 'jToR')) return
   keep(platform, { id: '', chatNo, sendUserNo: selfNo, msgType: 0, content })
   platform.notify(friendNo, frame)
