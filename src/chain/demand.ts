@@ -1,4 +1,5 @@
 import { escapeHtml } from '@/helpers/escapeHtml'
+import { parseMarkup } from '@/helpers/parseMarkup'
 
 /** A stored document: "size_token_name", where the name may hold more of these signs. */
 export function readAnnex(annex?: string | null) {
@@ -17,7 +18,7 @@ const suffixOf = (name: string) => (name.includes('.') ? name.slice(name.lastInd
 
 /** The lines of a description, which is stored with a block for each. */
 export function linesOf(markup?: string | null) {
-  const { body } = new DOMParser().parseFromString(markup ?? '', 'text/html')
+  const body = parseMarkup(markup ?? '')
   for (const hidden of body.querySelectorAll('script, style')) hidden.remove()
   for (const end of body.querySelectorAll('br')) end.replaceWith(end.nextSibling ? '\n' : '')
   for (const block of body.querySelectorAll('div, p')) block.prepend('\n')

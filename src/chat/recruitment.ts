@@ -5,6 +5,7 @@ import { isRefused, refusalIn, rowsIn } from '@/core/reply'
 import { defaultPicture } from '@/helpers/art'
 import { fmtDate, fmtDate_Three } from '@/helpers/dates'
 import { $imgTools } from '@/helpers/files'
+import { parseMarkup } from '@/helpers/parseMarkup'
 import type { JobChatRecord } from './calls'
 import type { Draft } from './compose'
 import { msgTypes, randomDateNum } from './content'
@@ -25,7 +26,7 @@ const pictureMarkup = (address: string) => `<img onclick="lookimg(this,event)" s
 
 function readPicture(app: App, content: string) {
   if (!content.startsWith('<img')) return undefined
-  const picture = new DOMParser().parseFromString(content, 'text/html').querySelector('img')
+  const picture = parseMarkup(content).querySelector('img')
   const address = picture?.getAttribute('src')
   return address ? platformPicture(app, address) || defaultPicture : undefined
 }

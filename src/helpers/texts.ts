@@ -1,3 +1,5 @@
+import { parseMarkup } from './parseMarkup'
+
 /** Hides the characters from `begin` up to `end` behind asterisks. */
 export function tuomin(text: string, begin: number, end: number): string
 export function tuomin(text: string | null | undefined, begin: number, end: number): string | null | undefined
@@ -39,7 +41,7 @@ export const isBlank = (markup: string) => !/<img/i.test(markup) && !markup.repl
 /** What markup says, as a text that can be typed on. */
 export function plainText(markup: string | null | undefined) {
   const lines = (markup ?? '').replace(/<br\s*\/?>|<\/(p|div|li|h\d)>/gi, '$&\n')
-  return new DOMParser().parseFromString(lines, 'text/html').body.textContent.trim()
+  return parseMarkup(lines).textContent.trim()
 }
 
 /** The first two words of an industry path, each followed by a blank. */

@@ -30,6 +30,11 @@ it('keeps text in its place', () => {
   )
 })
 
+it('ends formats that nobody has closed with their paragraph, in place of a page that stands still', () => {
+  const formats = Array.from({ length: 100 }, (_, size) => `<b size="${size}">`).join('')
+  expect(show(`<p>${formats}<p>a<p>b`).match(/<b /g)).toHaveLength(100)
+})
+
 it('disarms pictures', () => {
   const markup = show('<img src="x" onerror="alert(1)"><img src="javascript:alert(1)">')
   expect(markup).not.toMatch(/onerror|javascript/)

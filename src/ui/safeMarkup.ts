@@ -1,9 +1,10 @@
 import DOMPurify from 'dompurify'
+import { restoreFormats, withPlainFormats } from '@/helpers/parseMarkup'
 
 const tags =
   'p div section article header footer blockquote pre br hr h1 h2 h3 h4 h5 h6 center figure figcaption ' +
   'ul ol li dl dt dd table caption colgroup col thead tbody tfoot tr th td img ' +
-  'span font b strong i em u s del ins small big sub sup mark code'
+  'span del ins sub sup mark x-font x-b x-strong x-i x-em x-u x-s x-small x-big x-code'
 const attributes = 'style src alt width height align valign color size bgcolor border colspan rowspan start'
 const rules = {
   ALLOWED_TAGS: tags.split(' '),
@@ -17,7 +18,8 @@ const textStyles =
 
 /** Formatted text from others: blocks, lists, tables, pictures and text styles, and what else `keeps` names. */
 export function safeMarkup(html: string | null | undefined, keeps?: RegExp) {
-  const content = DOMPurify.sanitize(html ?? '', { ...rules, RETURN_DOM_FRAGMENT: true })!
+  const content = DOMPurify.sanitize(withPlainFormats(html ?? ''), { ...rules, RETURN_DOM_FRAGMENT: true })!
+  restoreFormats(content)
   for (const { style } of content.querySelectorAll<HTMLElement>('[style]')) {
     for (const name of Array.from(style)) if (!textStyles.test(name) && !keeps?.test(name)) style.removeProperty(name)
   }
