@@ -86,7 +86,8 @@ function readSettlement(db: Db, form: Form): string | CartLine[] {
   const lines: CartLine[] = []
   for (const [index, id] of ids!.entries()) {
     const line = db.cart.find(({ orderId, state }) => orderId === id && state === 1)
-    if (!line || !isOwn(line, form)) return '购物车商品已发生变化，请刷新'
+    const isTaken = lines.some(({ orderId }) => orderId === id)
+    if (!line || isTaken || !isOwn(line, form)) return '购物车商品已发生变化，请刷新'
     lines.push({ ...line, qty: Number(qtys![index]), price: prices![index]! })
   }
   return priceLines(db, lines)

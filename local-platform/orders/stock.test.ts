@@ -6,6 +6,7 @@ import { termsOf } from '../records/mall/terms'
 import { timeToPay, type Order } from '../records/orders/order'
 import { pointsOf } from '../records/points/entries'
 import { specOf } from '../seeds/seededOrders'
+import type { CartLine } from './carts'
 import { sell } from './purchases'
 
 let platform: Platform
@@ -91,4 +92,13 @@ it('lets nobody pay for goods that are sold to others again', async () => {
   time += timeToPay + 1
   await call('/zarnpay/returnurl', { out_trade_no: line.payOrderNo, trade_status: 'TRADE_SUCCESS' })
   expect([line.state, stock()]).toEqual([0, before])
+})
+
+it('settles a line of the cart that is named twice no more than once, in place of that of somebody else', async () => {
+  const { db } = platform
+  const own = { ...line, orderId: 'A', userNo: '1001', saleType: '2', state: 1 } as unknown as CartLine
+  db.cart = [own, { ...own, orderId: 'B', userNo: '1002' }]
+  const settlement = { ids: 'A;A', qtys: '1;1', prices: `${own.price};${own.price}`, address: line.address }
+  await call('/yUsr1010/settlingUsrShoppingcar', { userNo: '1001', ...settlement })
+  expect(db.cart.map(({ orderId }) => orderId)).toContain('B')
 })
