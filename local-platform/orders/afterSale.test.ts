@@ -174,3 +174,8 @@ it('takes no service back: who sold it may have spent the money', async () => {
   Object.assign(line, { sourceName: 'userProject', state: 5 })
   expect(await request(5)).toBe(false)
 })
+
+it('opens no case of a kind that nobody can answer', async () => {
+  expect(await request('constructor' as never)).toBe(false)
+  expect(line.state).toBe(20)
+})

@@ -109,7 +109,7 @@ export const afterSale = {
   calls: answering({
     '/sysOrderSales/insert'(call) {
       const { form, db, platform, caller } = call
-      if (!form.orderSalesNo) return form.orderState in notices ? request(call) : refuse('操作失败')
+      if (!form.orderSalesNo) return Object.hasOwn(notices, form.orderState) ? request(call) : refuse('操作失败')
       const sale = findCase(db, form.orderSalesNo)
       const told = Object.fromEntries(stepFields.filter(name => form[name]).map(name => [name, form[name]]))
       const isTaken =
