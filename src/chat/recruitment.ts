@@ -19,7 +19,7 @@ const oneLine = (markup = '') =>
   markup
     .replace(/<\/?p>/g, '')
     .replace(/<br\s*\/?>/g, ' ')
-    .replace(/<img[^>]*>/g, '[ 图片 ]')
+    .replace(/<img[^<>]*>/g, '[ 图片 ]')
 
 /** A picture as these messages carry it. */
 const pictureMarkup = (address: string) => `<img onclick="lookimg(this,event)" style="width:150px;" src="${address}"/>`

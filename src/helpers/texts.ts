@@ -33,7 +33,7 @@ export function replaceHtmlContent(text: string | null | undefined) {
 
 /** A text from others with its line breaks. Only what begins like a tag goes: "<0.01" and ">100" stay. */
 export const withoutTags = (text: string | null | undefined) =>
-  (text ?? '').replace(/<br\s*\/?>/gi, '\n').replace(/<\/?[a-z][^>]*>/gi, '')
+  (text ?? '').replace(/<br\s*\/?>/gi, '\n').replace(/<\/?[a-z][^<>]*>/gi, '')
 
 /** Whether a formatted text has neither words nor pictures. */
 export const isBlank = (markup: string) => !/<img/i.test(markup) && !markup.replace(/<[^>]*>|&nbsp;|\s/g, '')

@@ -19,7 +19,7 @@ export function industryText(path?: string | null) {
 function linesOf(markup?: string | null) {
   const text = markup ?? ''
   const isTyped = !/<[a-z]/i.test(text)
-  const lines = isTyped ? text.replace(/\n/g, '<br/>') : text.replace(/<p\b[^>]*>/gi, '').replace(/<\/p>/gi, '<br/>')
+  const lines = isTyped ? text.replace(/\n/g, '<br/>') : text.replace(/<p\b[^<>]*>/gi, '').replace(/<\/p>/gi, '<br/>')
   return /^(\s|&nbsp;|<br\s*\/?>)*$/i.test(lines) ? '' : lines
 }
 
