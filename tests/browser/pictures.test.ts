@@ -43,3 +43,13 @@ it('cuts a photo that is too large for a canvas of iOS', async () => {
   })
   expect(middle).toEqual([254, 0, 0, 255])
 })
+
+it('keeps a long screenshot wide enough to be read', async () => {
+  const { page } = phone
+  await reach(page, 'createDynamicContent', '.add')
+  await choosePhoto(1000, 12_000)
+  const picture = page.locator('.tile img')
+  await picture.waitFor()
+  const width = await picture.evaluate((image: HTMLImageElement) => image.decode().then(() => image.naturalWidth))
+  expect(width).toBe(500)
+})

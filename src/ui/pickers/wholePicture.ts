@@ -1,5 +1,5 @@
-/** A photo of more would take minutes on a phone's line. */
-const longest = 2000
+/** A photo of more would take minutes on a phone's line. By its sides, a long screenshot couldn't be read any more. */
+const mostPixels = 2000 * 1500
 
 /** A picture at its own size, unless that is huge, as PNG; it rejects for a file that is none. */
 export async function toPng(file: File): Promise<Blob> {
@@ -10,7 +10,7 @@ export async function toPng(file: File): Promise<Blob> {
     await picture.decode()
     const canvas = document.createElement('canvas')
     const { naturalWidth: width, naturalHeight: height } = picture
-    const scale = Math.min(1, longest / Math.max(width, height))
+    const scale = Math.min(1, Math.sqrt(mostPixels / (width * height)))
     canvas.width = Math.round(width * scale)
     canvas.height = Math.round(height * scale)
     canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
