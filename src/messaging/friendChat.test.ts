@@ -384,9 +384,15 @@ it('sends pictures that are small enough, and photos as JPEG', async () => {
   expect(text()).toContain('图片超过2MB！')
   await until(() => pictures().length === 10)
 
+  vi.spyOn(HTMLImageElement.prototype, 'decode').mockRejectedValueOnce(new Error('not decoded'))
+  phone.pictures.push(picture(10, 'image/heic'), picture(10))
+  await tap('图片')
+  await until(() => pictures().length === 11)
+  expect(text()).toContain('图片加载失败')
+
   phone.pictures.push(picture(10, 'image/jpeg'))
   await tap('拍摄')
-  await until(() => pictures().length === 11)
+  await until(() => pictures().length === 12)
   expect(phone.log).toContain('compressed to 0.9')
   expect(pictures().at(-1)).toContain('.jpeg')
 })

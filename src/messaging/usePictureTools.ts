@@ -2,7 +2,7 @@ import { IconCamera, IconPhoto } from '@tabler/icons-vue'
 import { isRecruitment, msgTypes } from '@/chat'
 import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
-import { toDataUrl } from '@/helpers/files'
+import { canShow, toDataUrl } from '@/helpers/files'
 import type { ChatTool } from './Composer.vue'
 import type { Chat } from './useChat'
 
@@ -26,7 +26,10 @@ export function usePictureTools(chat: Chat, tooLarge?: string): ChatTool[] {
     if (tooLarge && pictures.length < chosen.length) app.$toast.show(tooLarge)
     if (!pictures.length) return
     await prepare(async () => {
-      for (const picture of pictures) send(await toDataUrl(picture))
+      for (const picture of pictures) {
+        if (await canShow(picture)) send(await toDataUrl(picture))
+        else app.$toast.show('图片加载失败')
+      }
     })
   }
 
