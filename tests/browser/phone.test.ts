@@ -221,6 +221,13 @@ it('shows a document whose pages share a picture', async () => {
   await expect.poll(() => page.locator('.pdf-page canvas').count()).toBe(2)
 })
 
+it('says of a damaged document that it is', async () => {
+  const { page } = phone
+  await page.route('**/cut.pdf', route => route.fulfill({ contentType: 'application/pdf', body: '%PDF-1.4' }))
+  await ask(app => app.open('pdf5Page', { pdf_Url: '/cut.pdf', Entity: 'zrClassCourse' }))
+  await page.getByText('文档已损坏，无法打开').waitFor()
+})
+
 it('goes on as the account that another tab has signed in', async () => {
   const { context, page } = phone
   await page.goto('/#/my')
