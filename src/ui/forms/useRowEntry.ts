@@ -73,6 +73,8 @@ export function useRowEntry(form: RowForm) {
       return row.main && take(row, undefined)
     }
     if (found.isSize) return app.$toast.show(row.tooLarge ?? row.refusal)
+    // It would be sent as no file at all.
+    if (!found.size) return app.$toast.show('文件是空的，请重新选择')
     await accept(row, file)
   }
 
