@@ -1,7 +1,7 @@
 import { shallowReactive, shallowRef, type Ref } from 'vue'
 import { useApp } from '@/core/app'
 import { chooseFiles } from '@/helpers/chooseFiles'
-import { checkInputFile } from '@/helpers/files'
+import { canShow, checkInputFile } from '@/helpers/files'
 import type { ImageFormat } from '@/ui/pickers/outputSize'
 import { useImageEditor } from '@/ui/pickers/useImageEditor'
 
@@ -42,8 +42,9 @@ export function usePapers<const Field extends string>(list: readonly Paper<Field
   async function chooseFile() {
     const [file] = await chooseFiles('image/*')
     if (!file) return undefined
-    if (checkInputFile(file, ['.jpg', '.jpeg', '.png'])!.isSuffix) return file
-    app.$toast.show('你选择的文件不支持，支持.jpg、.jpeg、.png文件')
+    const isPicture = checkInputFile(file, ['.jpg', '.jpeg', '.png'])!.isSuffix
+    if (isPicture && (await canShow(file))) return file
+    app.$toast.show(isPicture ? '图片加载失败' : '你选择的文件不支持，支持.jpg、.jpeg、.png文件')
   }
 
   async function cut({ format, fileName }: Paper) {
