@@ -1,5 +1,6 @@
 import type { App } from '@/core/app'
 import { isRefused } from '@/core/reply'
+import { toPublicPhoto } from '@/ui/pickers/wholePicture'
 
 const tag = /<[a-z][^>]*>/gi
 const styleIn = /(\sstyle\s*=\s*")([^"]*)/i
@@ -16,6 +17,7 @@ export const withBlocks = (html: string) =>
 
 /** Stores a picture of a formatted text and gives its address; nothing when the server refuses it. */
 export async function uploadPicture(app: App, picture: File) {
-  const answer = await app.post('/yUsr1003/uploadFoucsImage', { input_Files: picture })
+  const input_Files = picture.type === 'image/jpeg' ? await toPublicPhoto(picture) : picture
+  const answer = await app.post('/yUsr1003/uploadFoucsImage', { input_Files })
   return isRefused(answer) || !answer.msg ? undefined : app._const.img_url_150 + answer.msg
 }
