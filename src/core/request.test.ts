@@ -50,6 +50,15 @@ it('says of a file that is too large for the server what is wrong', async () => 
   expect(app.$toast.text.value).toBe('文件过大，无法上传')
 })
 
+it('asks for another file in place of one that has changed since it was chosen', async () => {
+  const { app, platform } = await openApp('helpCenter')
+  const plan = new File(['…'], 'plan.png')
+  vi.spyOn(plan, 'slice').mockReturnValue({ arrayBuffer: () => Promise.reject(new Error('Changed')) } as never)
+  const form = { userId: '1001', title: '标题', feedback: '内容', input_image: [plan] }
+  await expect(app.post('/sysFeedback/insert', form)).rejects.toMatchObject({ word: '文件已被修改或删除，请重新选择' })
+  expect(platform.db.feedback).not.toContainEqual(expect.objectContaining({ title: '标题' }))
+})
+
 it.each([
   [{ code: 1 }, []],
   [{ code: 1, rows: null }, []],

@@ -74,8 +74,21 @@ export type Send = (
   request: RequestInit & { moved?: (sent: number, total: number) => void },
 ) => Promise<Pick<Response, 'ok' | 'status' | 'text'>>
 
-const holdsFile = (body?: BodyInit) =>
+const holdsFile = (body?: BodyInit): body is FormData =>
   body instanceof FormData && [...body.values()].some(value => value instanceof Blob)
+
+/** Of a file that was changed or deleted since it was chosen, browsers only say that the network is lost. */
+async function mustBeReadable(body: FormData) {
+  for (const value of body.values()) {
+    if (!(value instanceof Blob)) continue
+    await value
+      .slice(0, 1)
+      .arrayBuffer()
+      .catch(() => {
+        throw new Refusal('文件已被修改或删除，请重新选择')
+      })
+  }
+}
 
 const isSignedOut = ({ status }: Pick<Response, 'status'>) => status === 401
 
@@ -144,7 +157,11 @@ export function createRequests(app: App, send: Send): RequestServices {
     return answer
   }
 
-  const post = (path: string, form?: Fields) => exchange('POST', path, form && toForm(form))
+  async function post(path: string, form?: Fields) {
+    const body = form && toForm(form)
+    if (holdsFile(body)) await mustBeReadable(body)
+    return exchange('POST', path, body)
+  }
 
   return {
     post: post as Call,
