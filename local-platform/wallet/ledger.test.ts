@@ -104,6 +104,13 @@ it.each([
   expect((await ask('/userOrder/queryUserBalanceList', { ...month, page: 1 })).rows).toHaveLength(count)
 })
 
+it('finds what was paid in the mall of points among the shopping', async () => {
+  trade(shop, me, '9.9', { state: 5, shopType: '11' })
+  const orderDate = `${fmtDate(platform.now()).slice(0, 7)}-01`
+  const shopping = { userNo: me, orderDate, sourceName: 'usrShopGoods', isType: 0, shopType: 0, page: 1 }
+  expect((await ask('/userOrder/queryUserBalanceList', shopping)).rows.map(({ amt }) => amt)).toContain(9.9)
+})
+
 it('takes back from a seller what was refunded after the sale was complete', async () => {
   const { db, now } = platform
   const sale = db.orders.find(

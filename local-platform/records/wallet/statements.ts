@@ -3,6 +3,7 @@ import { toYuan } from '@/helpers/money'
 import type { LedgerDetail, LedgerFilter, LedgerSums } from '@/wallet/calls'
 import { accountNo, done, page, refuse, type Call, type Db, type FieldsOf, type Platform } from '../../platform'
 import { findCompany, findPerson, nameOf } from '../account/accounts'
+import { isGivenIn } from '../mall/goods'
 import { buyerOf, type Order } from '../orders/order'
 import { commissions } from '../purchase-supply/shares'
 import { shopOf } from '../shop/shops'
@@ -24,7 +25,9 @@ const mallsWithBills = ['8', '23']
 
 /** Where goods were bought: in a mall with bills of its own, else from companies or from persons. */
 function isPlace({ shopType, isType }: Order, form: Query) {
-  if (form.shopType) return shopType === form.shopType && (shopType !== '0' || isType === form.isType)
+  // As among the orders, the malls of points and gifts stand with the personal stores.
+  const place = isGivenIn(shopType) ? '0' : shopType
+  if (form.shopType) return place === form.shopType && (place !== '0' || isType === form.isType)
   return form.companyNo !== '' || (isType === '1' && !mallsWithBills.includes(shopType))
 }
 
