@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
 import type { Platform } from '../platform'
-import { termsOf } from '../records/mall/terms'
+import { takeFromStock, termsOf } from '../records/mall/terms'
 import { timeToPay, type Order } from '../records/orders/order'
 import { pointsOf } from '../records/points/entries'
 import { specOf } from '../seeds/seededOrders'
@@ -86,6 +86,12 @@ it('sells no more pieces than there are, also where they stand on two lines of a
   }
   expect(await settle(left, 1)).toMatchObject({ msg: expect.stringContaining(`仅剩${left}件`) })
   expect(await settle(left - 1, 1)).toMatchObject({ code: '1' })
+})
+
+it('leaves nothing, not less, in a mall that offers fewer pieces than the own shop has sold', () => {
+  const goods = { ...platform.db.goods[0]!, specType: '红,2,9', shopSpecType: '红,8,9' }
+  takeFromStock(goods, '红', 5)
+  expect([goods.specType, goods.shopSpecType]).toEqual(['红,0,9', '红,3,9'])
 })
 
 it('lets nobody pay for goods that are sold to others again', async () => {

@@ -49,7 +49,8 @@ export function countSale(goods: Goods, pieces: number) {
 
 /** Takes pieces out of the stock of a spec; a count below nothing puts them back. */
 export function takeFromStock(goods: Goods, spec: string, count: number) {
-  const less = (stock: SkuRecord['qty']) => String(countOf(stock) - count)
+  // A person may offer fewer pieces in the mall than in the own shop.
+  const less = (stock: SkuRecord['qty']) => String(Math.max(0, countOf(stock) - count))
   for (const sku of goods.comShopSpecList ?? []) {
     if (sameSpecs(readSkus([sku])[0]!.specs, readSpecs(spec))) sku.qty = less(sku.qty)
   }
