@@ -58,7 +58,7 @@ it('has one row open at a time and closes it when any row is touched', async () 
 it('closes the row and hands back the button and the row', async () => {
   const { swipe, shifts, host, action, dataArray } = mountRows()
   await swipe(1, 60)
-  host.querySelectorAll('button')[1]!.click()
+  host.querySelectorAll<HTMLElement>('.strip button')[1]!.click()
   await nextTick()
   expect(shifts()).toEqual(['0', '0'])
   expect(action).toHaveBeenCalledWith(remove, dataArray[1])
@@ -67,7 +67,18 @@ it('closes the row and hands back the button and the row', async () => {
 it('leaves the row open after a shared button was tapped', async () => {
   const { swipe, shifts, host } = mountRows(true)
   await swipe(0, 60)
-  host.querySelectorAll('button')[0]!.click()
+  host.querySelectorAll<HTMLElement>('.strip button')[0]!.click()
   await nextTick()
   expect(shifts()).toEqual(['150', '0'])
+})
+
+it('opens a row and closes it again without a swipe', async () => {
+  const { host, shifts } = mountRows()
+  const more = host.querySelectorAll<HTMLElement>('[aria-label="更多操作"]')[1]!
+  more.click()
+  await nextTick()
+  expect(shifts()).toEqual(['0', '150'])
+  more.click()
+  await nextTick()
+  expect(shifts()).toEqual(['0', '0'])
 })
