@@ -37,12 +37,13 @@ it.each([
 ])('reads the time %j', (time, text) => expect(fmtDate_two(time)).toBe(text))
 
 it.each([
-  ['midnight in China', Date.UTC(2024, 2, 4, 16)],
-  ['midnight in New York', Date.UTC(2024, 2, 5, 5)],
-  ['midnight here', new Date(2024, 2, 5).getTime()],
-  ['the last second here', new Date(2024, 2, 5, 23, 59, 59).getTime()],
-  ['a text', '2024-03-05'],
-])('takes the day from %s', (_, time) => expect(fmtDay(time)).toBe('2024-03-05'))
+  ['midnight in China', Date.UTC(2024, 2, 4, 16), '2024-03-05'],
+  ['midnight in a summer in which clocks there were an hour ahead', Date.UTC(1988, 5, 30, 15), '1988-07-01'],
+  ['late evening there', Date.UTC(2024, 2, 5, 15, 12, 34), '2024-03-05'],
+  ['midnight here', new Date(2024, 2, 5).getTime(), '2024-03-05'],
+  ['a text', '2024-03-05', '2024-03-05'],
+  ['nothing', undefined, ''],
+])('takes the day from %s', (_, time, day) => expect(fmtDay(time)).toBe(day))
 
 it.each([
   [`/Date(${morning})/`, '2024-03-05 07:05:09'],

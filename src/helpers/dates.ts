@@ -30,15 +30,11 @@ export const fmtDate_two = (time: TimeValue) => format(readTime(time), 'YYYY-MM-
 export const fmtDate_Three = (time: TimeValue) => format(readTime(time), 'hh:mm:ss')
 export const fmtDate_four = (time: TimeValue) => format(readTime(time), 'YYYY-MM-DD hh:mm')
 
-const hour = 3_600_000
-const day = 24 * hour
-
-/** The day that a record names. Servers tell it as their midnight, which may still be the evening before on this phone. */
+/** The day that a record names. Servers tell it as its midnight in China, on a phone abroad maybe the evening before. */
 export function fmtDay(time: TimeValue) {
-  const ms = Number(readTime(time))
-  const isMidnightElsewhere = ms % hour === 0 && fmtDate_one(time) !== '00:00'
-  // The nearest midnight in UTC is that of the same day.
-  return isMidnightElsewhere ? new Date(Math.round(ms / day) * day).toISOString().slice(0, 10) : fmtDate(time)
+  const date = readTime(time)
+  const isDayHere = ['', '00:00:00'].includes(fmtDate_Three(date))
+  return isDayHere ? fmtDate(date) : date.toLocaleDateString('sv', { timeZone: 'Asia/Shanghai' })
 }
 
 /** Reads milliseconds, also wrapped as "/Date(0)/". */

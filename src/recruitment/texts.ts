@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { fmtDate, type TimeValue } from '@/helpers/dates'
+import { fmtDate, fmtDay, type TimeValue } from '@/helpers/dates'
 import type { JobPost, Pay } from './calls'
 
 export const isPartTime = ({ fullPartTime }: Pick<Pay, 'fullPartTime'>) => Number(fullPartTime) === 2
@@ -24,7 +24,7 @@ export const experienceAsked = ({ experienceMin: min, experienceMax: max }: JobP
 
 /** Whole years since a day. */
 export function wholeYears(day: TimeValue, now = new Date()) {
-  const start = fmtDate(day)
+  const start = fmtDay(day)
   const years = now.getFullYear() - Number(start.slice(0, 4))
   const isFull = fmtDate(now).slice(5) >= start.slice(5)
   return Math.max(0, isFull ? years : years - 1)
@@ -32,7 +32,7 @@ export function wholeYears(day: TimeValue, now = new Date()) {
 
 /** How long somebody has worked; empty while that isn't known. */
 export function experienceSince(start: TimeValue, words = '经验', now = new Date()) {
-  if (!fmtDate(start)) return ''
+  if (!fmtDay(start)) return ''
   const years = wholeYears(start, now)
   return years ? `${years}年${words}` : `1年内${words}`
 }
