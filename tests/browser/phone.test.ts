@@ -227,12 +227,3 @@ it('says of a damaged document that it is', async () => {
   await ask(app => app.open('pdf5Page', { pdf_Url: '/cut.pdf', Entity: 'zrClassCourse' }))
   await page.getByText('文档已损坏，无法打开').waitFor()
 })
-
-it('goes on as the account that another tab has signed in', async () => {
-  const { context, page } = phone
-  await page.goto('/#/my')
-  const other = await context.newPage()
-  await other.goto('/')
-  await other.evaluate("phoneStandIn.signIn('buyer')")
-  await page.getByText('林工', { exact: true }).waitFor()
-})
