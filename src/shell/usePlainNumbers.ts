@@ -1,25 +1,27 @@
 import { onBeforeUnmount, onMounted } from 'vue'
 
-function plainNumber(input: HTMLInputElement) {
-  const [keyboard, fills] = ['inputmode', 'autocomplete'].map(name => input.getAttribute(name))
+const numberField = 'input:is([inputmode=numeric], [inputmode=decimal], [inputmode=tel])'
+
+function plainNumber(entered: string) {
   // Address books put characters around a number that nobody sees.
-  const text = input.value.normalize('NFKC').replace(/[\s\p{Cf}]/gu, '')
-  // Some regions have a comma for the point, also on the keys. "1,000" may be a thousand.
-  if (keyboard === 'decimal') return text.replace(/^(\d+),(\d\d?)$/, '$1.$2')
+  const text = entered.normalize('NFKC').replace(/[\s\p{Cf}]/gu, '')
   const mobile = /^(?:\+?86)?(1\d{10})$/.exec(text.replaceAll('-', ''))?.[1]
-  return ((keyboard === 'tel' || fills === 'username' || fills === 'tel-national') && mobile) || text
+  // Some regions have a comma for the point, also on the keys. "1,000" may be a thousand.
+  return mobile ?? text.replace(/^(\d+),(\d\d?)$/, '$1.$2')
 }
 
-/** A field for a number gets it as it is checked and sent, however a keyboard, an address book or autofill writes it. */
+/**
+ * A field for a number gets it as it is checked and sent, however a keyboard, an address book or autofill writes it: all of them,
+ * wherever they stand, and the grids with hundreds of them at no cost.
+ */
 export function usePlainNumbers() {
   const stop = new AbortController()
 
   function entered(event: Event) {
     const input = event.target
     if (event instanceof KeyboardEvent && event.key !== 'Enter') return
-    if (!(input instanceof HTMLInputElement && /numeric|decimal|tel/.test(input.getAttribute('inputmode') ?? '')))
-      return
-    const plain = plainNumber(input)
+    if (!(input instanceof HTMLInputElement && input.matches(numberField))) return
+    const plain = plainNumber(input.value)
     if (plain === input.value) return
     input.value = plain
     input.dispatchEvent(new Event('input', { bubbles: true }))
