@@ -1,8 +1,7 @@
 import type { App } from '@/core/app'
+import { excerptOf } from '@/helpers/texts'
 import type { ShareContent } from '@/services/sharing'
 import type { NewsDetail } from './calls'
-
-const excerptLength = 100
 
 /** What others get when an article is shared. */
 export function shareOfNews({ me, settings }: App, { newsId, title, content }: NewsDetail): ShareContent {
@@ -15,7 +14,7 @@ export function shareOfNews({ me, settings }: App, { newsId, title, content }: N
   return {
     title,
     link: `${settings.shareUrl}/usrCenter/share/newsDetail?${query}`,
-    content: [...(content ?? '').replace(/<[^>]*>/g, '')].slice(0, excerptLength).join(''),
+    content: excerptOf(content),
     imgOne: picture,
     imgTwo: picture,
   }

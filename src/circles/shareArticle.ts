@@ -1,9 +1,8 @@
 import type { App } from '@/core/app'
 import { firstPicture } from '@/helpers/storedFiles'
+import { excerptOf } from '@/helpers/texts'
 import type { ShareContent } from '@/services/sharing'
 import type { ArticleRecord } from './calls'
-
-const excerptLength = 100
 
 /** What others get when an article is shared: a guest invites in the name of its publisher. */
 export function shareOfArticle({ me, settings, _const }: App, article: ArticleRecord): ShareContent {
@@ -18,7 +17,7 @@ export function shareOfArticle({ me, settings, _const }: App, article: ArticleRe
   return {
     title,
     link: `${settings.shareUrl}/usrCenter/share/collegeDetail?${query}`,
-    content: [...(introduce ?? '').replace(/<[^>]*>/g, '')].slice(0, excerptLength).join(''),
+    content: excerptOf(introduce),
     imgOne: picture,
     imgTwo: picture,
   }

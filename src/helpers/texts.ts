@@ -35,6 +35,10 @@ export function replaceHtmlContent(text: string | null | undefined) {
 export const withoutTags = (text: string | null | undefined) =>
   (text ?? '').replace(/<br\s*\/?>/gi, '\n').replace(/<\/?[a-z][^<>]*>/gi, '')
 
+/** What a shared article says of itself: its first hundred characters, with whole emojis. */
+export const excerptOf = (markup: string | null | undefined) =>
+  [...(markup ?? '').replace(/<[^<>]*>/g, '')].slice(0, 100).join('')
+
 /** Whether a formatted text has neither words nor pictures. */
 export const isBlank = (markup: string) => !/<img/i.test(markup) && !markup.replace(/<[^>]*>|&nbsp;|\s/g, '')
 
