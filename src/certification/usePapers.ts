@@ -1,7 +1,8 @@
 import { shallowReactive, shallowRef, type Ref } from 'vue'
 import { useApp } from '@/core/app'
 import { chooseFiles } from '@/helpers/chooseFiles'
-import { canShow, checkInputFile } from '@/helpers/files'
+import { checkInputFile } from '@/helpers/files'
+import { canShow } from '@/helpers/pictures'
 import type { ImageFormat } from '@/ui/pickers/outputSize'
 import { useImageEditor } from '@/ui/pickers/useImageEditor'
 

@@ -48,18 +48,6 @@ export const toDataUrl = (file: Blob): Promise<string> =>
     reader.readAsDataURL(file)
   })
 
-/** Some phones keep photos as HEIC, which most web views can't show. */
-export async function canShow(picture: Blob) {
-  const address = URL.createObjectURL(picture)
-  const decoding = Object.assign(new Image(), { src: address }).decode()
-  const isShown = await decoding.then(
-    () => true,
-    () => false,
-  )
-  URL.revokeObjectURL(address)
-  return isShown
-}
-
 export const $imgTools = {
   /** Turns a canvas's data URL into a file to upload or preview. */
   processData(dataUrl: string) {
