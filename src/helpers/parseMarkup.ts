@@ -13,7 +13,7 @@ export function restoreFormats(content: ParentNode) {
   for (const format of content.querySelectorAll(formats.map(name => `x-${name}`).join())) {
     const restored = document.createElement(format.localName.slice(2))
     for (const { name, value } of format.attributes) restored.setAttribute(name, value)
-    restored.append(...format.childNodes)
+    while (format.firstChild) restored.append(format.firstChild)
     format.replaceWith(restored)
   }
 }
