@@ -104,6 +104,7 @@ const waiting: string[] = [
   'chatUnseen',
   'paymentsInDoubt',
   'deedsInDoubt',
+  'settledCartLines',
 ] satisfies (keyof StorageKeys)[]
 
 export const createStorage = (area: Area): AppStorage => ({

@@ -29,8 +29,8 @@ declare module '@/core/storage' {
 
     /** Settled cart lines that no order holds yet. */
     carOrderNo: string
-    /** Cart lines whose settlement has no answer yet, joined by ";". */
-    settlingCartLines: string
+    /** Lines that an account has settled, or may have, joined by ";". */
+    [lines: `settledCartLines${string}`]: string
   }
 }
 

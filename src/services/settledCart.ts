@@ -9,16 +9,25 @@ export async function findSettlement(app: App, ids: string[]) {
   return lines.find(({ orderId }) => ids.includes(orderId))?.payOrderNo
 }
 
+const linesKey = ({ me }: App) => `settledCartLines${me.ownNo}` as const
+
+/** Keeps in mind which lines leave the cart, also for an account that is left before they are ordered. */
+export function rememberSettled(app: App, ids: string) {
+  app.storage.remove('carOrderNo')
+  app.storage.set(linesKey(app), ids)
+}
+
+/** They are ordered, or have stayed in the cart. */
+export const forgetSettled = (app: App) => app.storage.remove('carOrderNo', linesKey(app))
+
 /** Gives lines that were settled, but not ordered, back to the cart; also after a settlement without an answer. */
 export async function returnSettledCart(app: App) {
   const { post, storage } = app
-  const settling = storage.get('settlingCartLines')
+  const ids = storage.get(linesKey(app))
   try {
-    const found = settling && (await findSettlement(app, settling.split(';')))
-    // The number that is kept may be that of an older settlement, which the server refuses to give back.
-    const orderNo = found || storage.get('carOrderNo')
+    const orderNo = storage.get('carOrderNo') || (ids && (await findSettlement(app, ids.split(';'))))
     if (orderNo) unlessRefused(await post('/yUsr1010/UpdateUsrShoppingcar', { orderNo }))
-    storage.remove('carOrderNo', 'settlingCartLines')
+    forgetSettled(app)
   } catch (error) {
     // The cart can be used without it; the next visit asks again.
     ignoreRefusal(error)

@@ -3,6 +3,7 @@ import type { RouteName } from '@/core/routes'
 import { positionPatience } from '@/services/position'
 import { findGoods } from '../../../local-platform/records/mall/goods'
 import type { CartLine } from '../../../local-platform/orders/carts'
+import type { Role } from '../../../local-platform/demo'
 import type { Db } from '../../../local-platform/platform'
 import { fillInvoice, payFromBalance } from '../../../tests/buying'
 import { expectError } from '../../../tests/console'
@@ -245,6 +246,29 @@ it('gives settled lines back when the buyer leaves, and when the app was ended a
   expect(last.text()).toContain('恒立标准件')
 })
 
+it('gives settled lines back to a buyer whose session ended at the checkout, whoever signs in before him', async () => {
+  expectError('SignedOut')
+  const screen = await open('shopCar')
+  for (const name of ['企业', '全选', '结算']) await screen.tap(name)
+  screen.platform.delays.push({ path: '/userOrder/addShopOrder', status: 401, times: 1 })
+  await screen.tap('去支付')
+  await screen.tap('确定')
+  await screen.until(() => screen.phone.log.includes('reload'))
+
+  const { platform } = screen
+  const signIn = (as: Role) =>
+    openApp('shopCar', {
+      as,
+      platform,
+      keys: { ...Object.fromEntries(Object.entries(localStorage)), shopCarSeller: 1 },
+    })
+  const friend = await signIn('friend')
+  friend.app.loginOut()
+  await friend.settle()
+  const next = await signIn('buyer')
+  expect(next.text()).toContain('恒立标准件')
+})
+
 it('opens the checkout of a settlement whose answer was lost', async () => {
   const screen = await open('mallTwoGoodsCar')
   await screen.tap('全选')
@@ -460,7 +484,7 @@ it('sends orders whose answer was lost to the address that is chosen then', asyn
 
 it('shows the cart also when the server refuses to tell what was settled', async () => {
   const screen = await open('shopCar', {
-    keys: { settlingCartLines: '1' },
+    keys: { settledCartLines1001: '1' },
     seed(_db, platform) {
       const { call } = platform
       platform.call = async (path, entries, device) =>

@@ -9,7 +9,7 @@ import { firstPicture } from '@/helpers/storedFiles'
 import { useIdentities } from '@/mall/identities'
 import type { MemberIdentity } from '@/mall/memberPrice'
 import { readGoods } from '@/services/goods'
-import { findSettlement, returnSettledCart } from '@/services/settledCart'
+import { findSettlement, forgetSettled, rememberSettled, returnSettledCart } from '@/services/settledCart'
 import { usePagedList, type ListLook } from '@/ui/lists/usePagedList'
 import type { CartShop } from '../calls'
 import { placeDirectOrders } from '../checkout/placeOrder'
@@ -169,7 +169,7 @@ export function useCart(options: CartOptions) {
     // An earlier try without an answer may have settled other quantities.
     await returnSettledCart(app)
     const fields = settlement()
-    app.storage.set('settlingCartLines', fields.ids)
+    rememberSettled(app, fields.ids)
     const answer = await app.doOnce<Reply>({
       name: `settlement of ${fields.ids}`,
       send: made => made ?? app.post('/yUsr1010/settlingUsrShoppingcar', fields),
@@ -178,8 +178,10 @@ export function useCart(options: CartOptions) {
         return msg ? { code: 1, msg } : undefined
       },
     })
-    app.storage.set('settlingCartLines', '')
-    if (!isDone(answer)) return refuse(answer)
+    if (!isDone(answer)) {
+      forgetSettled(app)
+      return refuse(answer)
+    }
     if (answer.msg) options.checkout(answer.msg)
   }
 

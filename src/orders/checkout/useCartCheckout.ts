@@ -7,6 +7,7 @@ import { sumOf } from '@/helpers/money'
 import { firstPicture } from '@/helpers/storedFiles'
 import type { ReturnTag } from '@/payments/returnTags'
 import { useOrderPayment } from '@/payments/useOrderPayment'
+import { forgetSettled } from '@/services/settledCart'
 import { useDeliveryAddress } from '../addresses/useDeliveryAddress'
 import type { CartRecord } from '../cart/cartLine'
 import { useInvoices } from '../invoices/useInvoices'
@@ -134,7 +135,7 @@ export function useCartCheckout(options: CartCheckoutOptions) {
   /** Keeps in mind what was ordered: its lines don't go back into the cart. */
   function remember(orderNo: string) {
     placed.remember(orderNo)
-    storage.set('carOrderNo', '')
+    forgetSettled(app)
     options.created?.()
   }
 
