@@ -1,6 +1,7 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { findCompany } from '../../local-platform/records/account/accounts'
 import { openApp, reloadApp } from '../../tests/openApp'
+import { holdTime } from '../../tests/timers'
 
 const signedIn = { craftsmanId: '1001', Version: '0', accountReadyStatus: '0' }
 
@@ -21,6 +22,22 @@ it('opens the personal home once, then lets the user choose again', async () => 
   await next.app.replace('selectIdentifier')
   await next.settle()
   expect(next.text()).toContain('个人版')
+})
+
+it('waits for a network before the page is loaded for another identity, and hears no tap until it is', async () => {
+  const phone = { isCutOff: true }
+  const {
+    app,
+    phone: { log },
+    tap,
+  } = await openApp('selectIdentifier', { as: 'company', phone })
+  holdTime()
+  await tap('个人版')
+  expect(log).not.toContain('reload')
+  phone.isCutOff = false
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(log).toContain('reload')
+  expect(app.layers.top()).toBe('mask')
 })
 
 it.each([

@@ -31,7 +31,7 @@ function forgetCheckIns({ storage, me }: App, nextNo: string) {
 
 /** Both take effect through a reload, which comes back to the identity choice. */
 export function takeCompanyIdentity(app: App, company: OwnedCompany) {
-  const { storage, phone } = app
+  const { storage } = app
   forgetCheckIns(app, company.companyId)
   storage.set('companyMainBusiness', company.industryTypeName)
   storage.set('userClass', userClassOf(company.industryTypeName))
@@ -40,14 +40,14 @@ export function takeCompanyIdentity(app: App, company: OwnedCompany) {
   storage.set('companyNo', company.companyId)
   storage.set('companyNameCn', company.companyNameCn)
   storage.set('Version', 1)
-  phone.lifecycle.reload()
+  void app.beginAnew()
 }
 
 export function takePersonalIdentity(app: App) {
-  const { storage, phone, me } = app
+  const { storage, me } = app
   forgetCheckIns(app, me.craftsmanId)
   storage.set('accountReadyState', readyStates.openHome)
   storage.remove('companyNo', 'companyLogo', 'companyNameCn')
   storage.set('Version', 0)
-  phone.lifecycle.reload()
+  void app.beginAnew()
 }

@@ -35,7 +35,7 @@ it('registers a new account, signs in with it and goes on to the identity choice
   await screen.tap('同意')
   await screen.tap('登 录')
   expect(localStorage).toMatchObject({ usrTel: '13911112222', Version: '0', parentId: '1001', appIsLogin: 'F' })
-  vi.advanceTimersByTime(1500)
+  await vi.advanceTimersByTimeAsync(1500)
   expect(screen.phone.log).toContain('reload')
   expect((await reloadApp(screen)).route()).toBe('selectIdentifier')
 })

@@ -26,6 +26,8 @@ interface AccountServices {
   /** Signs in and reloads the page; false when the account was cancelled and can't be revived. */
   initAccount(signIn: { data: SignedIn }): Promise<boolean>
   loginOut(): void
+  /** Loads the page anew for the account that storage names by now. Until it is there, nothing can be tapped. */
+  beginAnew(): Promise<void>
   /**
    * Asks to sign in again, since the server has forgotten who is signed in: once for all that was sent before the user's
    * word on it, and before a new sign-in.
@@ -42,6 +44,8 @@ const day = 86_400_000
 /** A cancelled account can be revived for this long. */
 const retentionDays = 30
 const reloadDelay = 1500
+const retryDelay = 3000
+const mostTries = 5
 
 export function createAccount(app: App): AccountServices {
   const { storage, phone, settings } = app
@@ -59,17 +63,30 @@ export function createAccount(app: App): AccountServices {
   const signInPage = () => (isMouldEdition(settings) ? 'loginAndRegister' : 'login')
   const linkLoginPage = () => void app.replace(signInPage())
 
-  async function leaveAccount(next: RouteName) {
-    storage.clear()
-    app.closeChat()
-    // Nobody waits long for it.
-    await within(3000, phone.lifecycle.forgetSessions()).catch(() => {})
-    // Marks the reload as no new start: it shows no boot page and looks for no newer version.
-    storage.set('appStartDate', phone.lifecycle.startTime())
-    await app.replace(next)
-    app.setBadgeNumber()
-    phone.lifecycle.reload()
-  }
+  const beginAnew = () =>
+    app.withMask('', async () => {
+      // Without a network a browser would leave the client for a page of its own.
+      for (let tries = 1; !(await phone.lifecycle.canReload()); tries++) {
+        // A server that can't be judged mustn't keep anybody out.
+        if (tries >= mostTries && app.caches.index.netWorkState !== 0) break
+        await app.withMask('等待网络恢复', () => new Promise(goOn => setTimeout(goOn, retryDelay)))
+      }
+      phone.lifecycle.reload()
+      await new Promise<void>(() => {})
+    })
+
+  const leaveAccount = (next: RouteName) =>
+    app.withMask('', async () => {
+      storage.clear()
+      app.closeChat()
+      // Nobody waits long for it.
+      await within(3000, phone.lifecycle.forgetSessions()).catch(() => {})
+      // Marks the reload as no new start: it shows no boot page and looks for no newer version.
+      storage.set('appStartDate', phone.lifecycle.startTime())
+      await app.replace(next)
+      app.setBadgeNumber()
+      await beginAnew()
+    })
 
   let settledAt = 0
 
@@ -114,11 +131,12 @@ export function createAccount(app: App): AccountServices {
         userMainBusiness: data.mainBusiness,
       })
       settledAt = performance.now()
-      setTimeout(phone.lifecycle.reload, reloadDelay)
+      setTimeout(beginAnew, reloadDelay)
       return true
     },
 
-    loginOut: () => leaveAccount('my'),
+    loginOut: () => void leaveAccount('my'),
+    beginAnew,
     signInAgain,
 
     async linkLogin() {
