@@ -29,9 +29,12 @@ function forgetCheckIns({ storage, me }: App, nextNo: string) {
   if (me.ownNo !== nextNo) storage.remove('mallOneMyDateCount')
 }
 
-/** Both take effect through a reload, which comes back to the identity choice. */
-export function takeCompanyIdentity(app: App, company: OwnedCompany) {
+/** Both take effect through a reload, which comes back to the identity choice: `state` says what that does then. */
+export async function takeCompanyIdentity(app: App, company: OwnedCompany, state: number) {
   const { storage } = app
+  if (!(await app.mayChangeAccount())) return
+  storage.set('accountReadyState', state)
+  storage.set('accountReadyStatus', state === readyStates.openHome ? 1 : 0)
   forgetCheckIns(app, company.companyId)
   storage.set('companyMainBusiness', company.industryTypeName)
   storage.set('userClass', userClassOf(company.industryTypeName))
@@ -43,8 +46,9 @@ export function takeCompanyIdentity(app: App, company: OwnedCompany) {
   void app.beginAnew()
 }
 
-export function takePersonalIdentity(app: App) {
+export async function takePersonalIdentity(app: App) {
   const { storage, me } = app
+  if (!(await app.mayChangeAccount())) return
   forgetCheckIns(app, me.craftsmanId)
   storage.set('accountReadyState', readyStates.openHome)
   storage.remove('companyNo', 'companyLogo', 'companyNameCn')

@@ -206,6 +206,19 @@ describe('outbox', () => {
     const back = await openReadyChat('my', { platform, keys: { chatOutbox1001: kept } })
     expect(back.peer.texts()).toEqual(['一'])
   })
+
+  it('asks before the user signs out while a picture is on its way that is too large to wait for him', async () => {
+    const { app, chat, platform, peer, pass, tap } = await openReadyChat()
+    platform.cut(1000)
+    chat.send('friends', friend, { msgType: 1, picture: `data:image/png;base64,${'A'.repeat(2_000_000)}` })
+    await tap('退出登录')
+    await tap('继续发送')
+    expect(app.me.isSignedIn).toBe(true)
+    await pass(60_000)
+    expect(peer.heard.at(-1)).toMatchObject({ chatMsg: { msgType: 1 } })
+    await tap('退出登录')
+    expect(app.me.isSignedIn).toBe(false)
+  })
 })
 
 describe('conversations', () => {

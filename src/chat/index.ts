@@ -33,6 +33,8 @@ interface ChatServices extends CounterServices {
   /** Called when the app leaves for the background and when it returns. */
   restChat(): void
   wakeChat(): void
+  /** Whether pictures are on their way that are too large to outlast the page. */
+  mayLosePictures(): boolean
   /** The user is gone: connection, lists and counters start over. What hasn't gone out waits until he is back. */
   closeChat(): void
 }
@@ -118,6 +120,7 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
       connection.wake()
       store.readOpenChat()
     },
+    mayLosePictures: outbox.isOverfull,
     closeChat() {
       connection.close()
       for (const { cache } of Object.values(chatKinds)) app.caches[cache] = []

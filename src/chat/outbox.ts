@@ -68,6 +68,7 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
   const unsent = shallowRef<readonly string[]>([])
   const inPreparation = new Set<Outgoing>()
   let isLate = false
+  let isOverfull = false
   const underway = () => [...waiting, ...sent].flatMap(({ message }) => message?.msgId ?? [])
   const doubt = (frame: Outgoing): Outgoing => ({ ...frame, isDoubtful: true })
 
@@ -76,11 +77,13 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
     if (ids.length || unsent.value.length) unsent.value = ids
     isLate ||= ids.length > 0
     let left = room
-    const kept = [...sent.map(doubt), ...waiting].filter(frame => {
-      if (isRequest(frame) || isHeartbeat(frame) || sizeOf(frame) > left) return false
+    const lasting = [...sent.map(doubt), ...waiting].filter(frame => !isRequest(frame) && !isHeartbeat(frame))
+    const kept = lasting.filter(frame => {
+      if (sizeOf(frame) > left) return false
       left -= sizeOf(frame)
       return true
     })
+    isOverfull = kept.length < lasting.length
     const text = kept.length ? JSON.stringify(kept) : ''
     if (text === keptText) return
     keptText = text
@@ -142,6 +145,8 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
     waiting: (): readonly Outgoing[] => waiting,
     /** Messages that the server may not have yet. */
     underway,
+    /** Some of them would be lost with the page. */
+    isOverfull: () => isOverfull,
     post(frame: Outgoing) {
       waiting.push(frame)
       flush()

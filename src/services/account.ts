@@ -26,6 +26,8 @@ interface AccountServices {
   /** Signs in and reloads the page; false when the account was cancelled and can't be revived. */
   initAccount(signIn: { data: SignedIn }): Promise<boolean>
   loginOut(): void
+  /** Asks before the user changes his account himself, which ends the sending of large pictures. */
+  mayChangeAccount(): Promise<boolean>
   /** Loads the page anew for the account that storage names by now. Until it is there, nothing can be tapped. */
   beginAnew(): Promise<void>
   /**
@@ -96,7 +98,7 @@ export function createAccount(app: App): AccountServices {
     if (!app.me.isSignedIn || sentAt <= settledAt) return
     // What the caller says of its failure gives way to the question.
     if (!isReading) app.hintBox.giveUp()
-    const loss = app.mayLoseEntry() ? '填写的内容不会保留。' : ''
+    const loss = app.mayLoseEntry() || app.mayLosePictures() ? '填写的内容不会保留。' : ''
     const isWanted = await app.zarnAlertShow({
       content: `<div>登录已过期，是否重新登录？${loss}</div>`,
       outlasts: true,
@@ -136,6 +138,11 @@ export function createAccount(app: App): AccountServices {
     },
 
     loginOut: () => void leaveAccount('my'),
+    async mayChangeAccount() {
+      if (!app.mayLosePictures()) return true
+      const buttons = { confirmButton: '离开', cancelsButton: '继续发送' }
+      return Boolean(await app.ask('图片尚未发送完成，离开后将不再发送，是否离开？', buttons))
+    },
     beginAnew,
     signInAgain,
 
