@@ -59,3 +59,12 @@ it('leads home instead of back to what another user has opened', async () => {
   await goBack(client, 'my')
   expect([orderNo(client), client.text()]).toEqual(['', expect.stringContaining('点击登录')])
 })
+
+it('leads a company home instead of back to what its owner has opened for himself', async () => {
+  const client = await openApp('my', { as: 'buyer' })
+  await open(client, 'A')
+  await client.app.push('userHelp')
+  client.app.storage.setAll({ Version: 1, companyNo: '2001' })
+  await goBack(client, 'my')
+  expect(client.route()).toBe('my')
+})

@@ -55,7 +55,7 @@ export function createHandover(app: App, router: Router, area: Area): HandoverSe
   let found: Left | undefined
 
   const isShown = (route: RouteName) => router.currentRoute.value.name === route
-  const signature = () => ({ leftBy: app.me.craftsmanId })
+  const signature = () => ({ leftBy: app.me.ownNo })
   const leftFor = (route: RouteName) => (history.state.leftFor === route ? (history.state.left as Left) : undefined)
 
   function keep(route: RouteName, left: Left) {
@@ -74,11 +74,11 @@ export function createHandover(app: App, router: Router, area: Area): HandoverSe
     found[key] = text
   }
 
-  // A step outlasts a sign-out, but what one user has opened is none of the next one's business.
+  // A step outlasts a change of account, but what one has opened is none of the next one's business.
   router.beforeEach(to => {
     const { leftBy } = (history.state.left ?? {}) as Left
     const isLeft = history.location === to.fullPath && to.name !== 'my'
-    if (!isLeft || !leftBy || leftBy === app.me.craftsmanId) return undefined
+    if (!isLeft || !leftBy || leftBy === app.me.ownNo) return undefined
     app.preload('my')
     return { name: 'my', replace: true, state: { leftFor: null, left: null } }
   })
