@@ -1,5 +1,5 @@
 import type { App } from './app'
-import { ignoreRefusal, isRefused, Refusal, type Reply } from './reply'
+import { ignoreRefusal, isDone, isRefused, Refusal, type Reply } from './reply'
 import { LostAnswer } from './request'
 import type { StorageKeys } from './storage'
 
@@ -58,7 +58,10 @@ interface DeedServices {
   saveRecord<Result>(record: EnteredRecord<Result>): Promise<Result>
   /** Has the server do what it answers with yes or no; after a lost answer `isSo` tells whether it has. */
   makeSure<Found>(change: Change<Found>): Promise<Reply<{ found?: Found }>>
-  /** Deletes a record; after a lost answer it finds out whether that is still there. */
+  /**
+   * Deletes a record; after a lost answer it finds out whether that is still there, and after a refusal, too: another
+   * phone may have been faster.
+   */
   deleteRecord(record: { name: string; isThere(): Promise<unknown>; send(): Promise<Reply> }): Promise<Reply>
 }
 
@@ -192,7 +195,15 @@ export function createDeedServices(app: App): DeedServices {
     },
 
     deleteRecord: ({ name, isThere, send }) =>
-      services.makeSure({ name: `deletion of ${name}`, isSo: async () => !(await isThere()), send }),
+      services.makeSure({
+        name: `deletion of ${name}`,
+        isSo: async () => !(await isThere()),
+        async send() {
+          const answer = await send()
+          if (isDone(answer)) return answer
+          return (await isThere().catch(() => true)) ? answer : { code: 1 }
+        },
+      }),
   }
   return services
 }

@@ -59,13 +59,12 @@ export async function acceptApplicant(app: App, applicant: Applicant) {
 }
 
 export async function refuseApplicant(app: App, { id }: Applicant) {
-  const isWaiting = async () => {
-    const applicants = await readApplicants(app)
-    return !applicants || applicants.some(each => each.id === id)
-  }
-  const answer = await app.deleteRecord({
-    name: `application ${id}`,
-    isThere: isWaiting,
+  const answer = await app.makeSure({
+    name: `refusal of application ${id}`,
+    async isSo() {
+      const applicants = await readApplicants(app)
+      return applicants?.every(each => each.id !== id)
+    },
     send: () => app.post('/adbFriends/refuseApply', { id }),
   })
   if (isRefused(answer)) app.$toast.show(answer.msg || '操作失败')

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { Refusal } from '@/core/reply'
+import { isDone, Refusal } from '@/core/reply'
 import { LostAnswer } from '@/core/request'
 import { expectError } from '../../../tests/console'
 import { openApp } from '../../../tests/openApp'
@@ -642,4 +642,17 @@ it('finds a row deleted whose answer was lost, and sends no second deletion', as
   isCut = false
   expect(await remove()).toMatchObject({ code: 1 })
   expect([sent, list.rows.length]).toEqual([1, 11])
+})
+
+it.each([
+  ['takes a row out that another phone has deleted', true],
+  ['keeps a row that the server refuses to delete', false],
+])('%s', async (_, isGone) => {
+  const { app } = await openApp('helpCenter')
+  const stored = rows(1, 3)
+  const list = usePagedList({ load: async () => ({ rows: [...stored] }) })
+  await list.reload()
+  if (isGone) stored.pop()
+  const answer = await deleteRow(app, list, list.rows[2]!, async () => ({ code: 0, msg: '删除失败' }))
+  expect([isDone(answer), list.rows.length]).toEqual(isGone ? [true, 2] : [false, 3])
 })
