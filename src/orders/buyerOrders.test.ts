@@ -165,6 +165,20 @@ it('says that a tap got no answer, and finds a receipt that was confirmed withou
   expect(screen.sentTo('/userOrder/changestate')).toHaveLength(1)
 })
 
+it.each([
+  ['付款', unpaid!, 35, '订单状态异常，无法查看详情'],
+  ['删除', unpaid!, 35, '删除失败'],
+  ['确认收货', shipped!, 20, '确认失败'],
+])('%s: lets go of an order that another phone has dealt with', async (label, orderNo, state, toast) => {
+  const screen = await open()
+  await screen.tap(label === '确认收货' ? '待收货' : '待付款')
+  const count = screen.texts().length
+  for (const line of screen.order(orderNo)) line.state = state
+  await screen.tapIn(0, label)
+  if (label !== '付款') await screen.tap('确定')
+  expect([screen.toast(), screen.texts().length]).toEqual([toast, count - 1])
+})
+
 it('offers no second refund after a refusal, and nothing for given goods', async () => {
   const screen = await open('myOrderList', { keys: { myOrderListIndex: 3 } })
   const [, again, points] = screen.texts()

@@ -36,9 +36,12 @@ export function useBuyerActions({ list, showsAll, now, isMall, open }: BuyersLis
   const app = useApp()
 
   async function change(orderNo: string, question: AlertRequest, kind: OrderChange) {
-    if (!(await app.zarnAlertShow(question)) || !(await changeOrder(app, orderNo, kind))) return
+    if (!(await app.zarnAlertShow(question))) return
+    const isChanged = await changeOrder(app, orderNo, kind)
     const order = list.rows.find(row => row.orderNo === orderNo)
-    if (!order) return
+    if (!order || isChanged === undefined) return
+    // Another phone may have been faster.
+    if (!isChanged) return renewRow(list, order)
     if (kind !== orderChanges.receive || !showsAll()) return list.remove(order)
     const lines = order.lines.map(line => (Number(line.state) === shipped ? { ...line, state: kind.state } : line))
     list.update(order, { lines })
@@ -90,7 +93,9 @@ export function useBuyerActions({ list, showsAll, now, isMall, open }: BuyersLis
         { text: '删除', run: () => askToDelete(orderNo) },
         {
           text: '付款',
-          run: () => payAgain(orderNo),
+          async run() {
+            if ((await payAgain(orderNo)) === false) await renewRow(list, order)
+          },
           isMain: !timeToPay(line!.orderDate, now.value).isOver,
         },
       ]

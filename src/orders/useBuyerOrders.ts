@@ -1,5 +1,6 @@
 import { useApp } from '@/core/app'
 import { openOrder } from '@/payments/openOrder'
+import { renewRow } from '@/ui/lists/renewRow'
 import { useKeptScreen } from '@/ui/lists/useKeptScreen'
 import type { OrderQuery } from './calls'
 import { isFactoryDirect, isMembership, type Order } from './orderLine'
@@ -36,12 +37,16 @@ export function useBuyerOrders(
     },
   )
 
-  function open({ orderNo, lines }: Order) {
+  async function open(order: Order) {
+    const { orderNo, lines } = order
     const [line] = lines
     if (isMembership(line!)) return
     const { orderSalesNo } = line!
-    if (!isFactoryDirect(line!)) return openOrder(app, orderNo, { takes: [20, 70, 90], orderSalesNo })
-    return app.open('myOrderDetailFive', { OrderNo: orderNo, myOrderDetailShopName: line!.usrShop?.shopName })
+    if (isFactoryDirect(line!)) {
+      return app.open('myOrderDetailFive', { OrderNo: orderNo, myOrderDetailShopName: line!.usrShop?.shopName })
+    }
+    const isOpened = await openOrder(app, orderNo, { takes: [20, 70, 90], orderSalesNo })
+    if (isOpened === false) await renewRow(list, order)
   }
 
   // A tab that was asked for counts once; the list then stays where the user has left it, until his orders change. What
