@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { md5 } from '@/helpers/md5'
 import { createPlatform } from '../createPlatform'
 import { demoPassword } from '../demo'
@@ -32,6 +32,23 @@ it('keeps who changes his password signed in, and nobody else', async () => {
   await platform.call('/usrCraftsman/updatePassword', Object.entries(change), here)
   expect(await orderRows(platform, here)).toHaveLength(3)
   expect(await orderRows(platform, elsewhere)).toBeUndefined()
+})
+
+it('takes no more messages from a phone once the password was changed on another one', async () => {
+  const platform = createPlatform()
+  const device = { session: '' }
+  await platform.call('/durazadCommon/doLogin', Object.entries(signIn), device)
+  const hangUp = vi.fn()
+  const { receive } = platform.connect(() => {}, hangUp, device)
+  receive(JSON.stringify({ action: 1, chatMsg: { selfNo: '1001' } }))
+  function say(text: string) {
+    const message = { selfNo: '1001', friendNo: '1002', chatNo: 'C1000', msgId: text, content: { content: text } }
+    receive(JSON.stringify({ action: 2, chatMsg: { ...message, msgType: 0 } }))
+    return platform.db.messages.some(({ id }) => id === text)
+  }
+  expect([say('before'), hangUp.mock.calls.length]).toEqual([true, 0])
+  platform.db.passwords['1001'] = md5('other2026')
+  expect([say('after'), hangUp.mock.calls.length]).toEqual([false, 1])
 })
 
 it("gives the points that the day's first sign-in tells of", async () => {

@@ -232,6 +232,8 @@ export const chat = {
     const { action, chatMsg, extand } = frame as Fields
     const fields = (action === undefined ? frame : chatMsg) ?? {}
     returnTransfers(platform)
+    // A password that was set elsewhere ends the session, and what was connected in it.
+    if (connection.no && !connection.mayBe(connection.no)) return connection.hangUp()
     if (!isOwn(connection, action, fields)) return action === 1 ? connection.hangUp() : undefined
     if (action === undefined) return chatMsg ? undefined : takeJobMessage(platform, fields)
     const answer = requests[action as Action]?.(fields, platform, connection, extand ?? '')
