@@ -100,6 +100,13 @@ it('lets nobody pay for goods that are sold to others again', async () => {
   expect([line.state, stock()]).toEqual([0, before])
 })
 
+it('calls no order paid at a gateway that is paid under a new number elsewhere', async () => {
+  const { orderNo, payOrderNo } = line
+  await call('/userOrder/updateOrderPayOrderNo', { orderNo })
+  const { body } = await call('/zarnpay/returnurl', { out_trade_no: payOrderNo, trade_status: 'TRADE_SUCCESS' })
+  expect([line.state, body]).toEqual([0, expect.stringContaining('订单不存在或已支付')])
+})
+
 it('settles a line of the cart that is named twice no more than once, in place of that of somebody else', async () => {
   const { db } = platform
   const own = { ...line, orderId: 'A', userNo: '1001', saleType: '2', state: 1 } as unknown as CartLine

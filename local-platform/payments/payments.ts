@@ -36,12 +36,14 @@ const sumOf = (orders: ReturnType<typeof unpaid>) => orders.reduce((sum, order) 
 const hasClosed = ({ db, now }: Platform, payOrderNo: string) =>
   unpaid(db, payOrderNo).some(order => isExpired(order, now()))
 const closed = '订单超时未支付，已关闭'
+/** It was paid or cancelled on another phone, or is paid there under a new number. */
+const notOwed = '订单不存在或已支付'
 
 /** The sum in thousandths, or why it can't be paid. */
 function sumDue(platform: Platform, entityName: string, payOrderNo: string, amount: string): number | string {
   const table = tables[entityName as keyof typeof tables]
   const orders = table ? unpaidIn(platform.db, table, payOrderNo) : []
-  if (!orders.length) return '订单不存在或已支付'
+  if (!orders.length) return notOwed
   if (hasClosed(platform, payOrderNo)) return closed
   const due = sumOf(orders)
   return toMills(amount) === due ? due : '支付金额与订单金额不一致'
@@ -89,13 +91,14 @@ export const payments = {
   pages: {
     '/local/cashier'({ form: { way = '', out_trade_no = '' }, db, platform }) {
       const orders = unpaid(db, out_trade_no)
-      if (!orders.length) return finished(way, '订单不存在或已支付')
+      if (!orders.length) return finished(way, notOwed)
       if (hasClosed(platform, out_trade_no)) return finished(way, closed)
       return cashier(way === 'weixin' ? 'weixin' : 'alipay', out_trade_no, sumOf(orders))
     },
     '/zarnpay/wxPayList': ({ form: { wxUrl = '' } }) => weixinOpened(/prepayid=(\d+)/.exec(wxUrl)?.[1] ?? ''),
     '/zarnpay/returnurl'({ form: { way = '', out_trade_no = '', trade_status }, platform }) {
       if (trade_status !== 'TRADE_SUCCESS') return finished(way, '尚未支付')
+      if (!unpaid(platform.db, out_trade_no).length) return finished(way, notOwed)
       if (hasClosed(platform, out_trade_no)) return finished(way, closed)
       settle(platform, out_trade_no, way === 'weixin' ? 'weixin' : 'alipay')
       return finished(way, '支付完成')
