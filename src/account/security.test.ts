@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import type { RouteName } from '@/core/routes'
 import { md5 } from '@/helpers/md5'
 import { findPerson } from '../../local-platform/records/account/accounts'
 import { expectError } from '../../tests/console'
@@ -95,6 +96,20 @@ it('moves the account to a new number after the old one was proved and the agree
   expect(findPerson(screen.platform.db, '1001')!.usrTel).toBe('13911112222')
   expect(localStorage.getItem('usrTel')).toBe('13911112222')
 })
+
+it.each<RouteName>(['upDatePhone', 'upDatePassword', 'securityCenter'])(
+  'sends the code on %s to the number that another phone has set',
+  async route => {
+    const screen = await openApp('helpCenter', { as: 'buyer' })
+    findPerson(screen.platform.db, '1001')!.usrTel = '13911112222'
+    await screen.app.push(route)
+    await screen.settle()
+    if (route === 'upDatePhone') await screen.fill('请输入新手机号', '13911113333')
+    if (route === 'securityCenter') for (const label of ['注销账号', '注销']) await screen.tap(label)
+    await screen.tap('获取验证码')
+    expect(screen.platform.db.sms.map(({ mobileNo }) => mobileNo)).toEqual(['13911112222'])
+  },
+)
 
 async function askForCancellation(screen: Screen) {
   await screen.tap('注销账号')
