@@ -38,6 +38,15 @@ it('counts a resume as read once, also before the server knows', async () => {
   expect([text().match(/未读/g)!.length, app.caches.mNum.num11[0].num]).toEqual([3, 3])
 })
 
+it('counts no resume any more that another phone has opened', async () => {
+  const { app, platform, settle } = await openApp('helpCenter', { as: 'company' })
+  app.setCount('num11', 4)
+  deliveryOf(platform.db, '1310', '2001').state = 1
+  await app.push('recruitCenterList')
+  await settle()
+  expect(app.caches.mNum.num11[0].num).toBe(3)
+})
+
 it('leaves the list of resumes where it stood when one of them is gone', async () => {
   const { app, platform, tap, text, settle, sentTo } = await openApp('recruitCenterList', { as: 'company' })
   const { resumeId } = deliveryOf(platform.db, '1310', '2001')
