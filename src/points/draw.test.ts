@@ -101,6 +101,15 @@ it('reads what is missing before it draws', async () => {
   expect(screen.sentTo('/sysLuckUser/queryWheelLottery')).toHaveLength(1)
 })
 
+it('offers no draws any more that another phone has used up', async () => {
+  const screen = await open()
+  for (let draw = 0; draw < 3; draw++)
+    await screen.app.post('/sysLuckUser/queryWheelLottery', { usrNo: '1002', luckId: '2' })
+  expect(screen.text()).toMatch(/剩余次数\s*3\s*次/)
+  await screen.tap('抽奖')
+  expect(screen.text()).toMatch(/剩余次数\s*0\s*次/)
+})
+
 it('calls no draws used up when the server refuses to count them', async () => {
   expectError('The server refused')
   const busy = { path: '/sysLuckUser/selectSysLuckUser', answer: { code: 0, msg: '系统繁忙' }, times: 2 } as const
