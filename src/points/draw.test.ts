@@ -146,6 +146,18 @@ it('leads each prize to its winner', async () => {
   expect(screen.text()).toContain('快递单号：SF1430268857712')
 })
 
+it('shows what another phone has done with a prize that can no longer be claimed', async () => {
+  const screen = await openApp('myGiftsList', { as: 'buyer' })
+  const prize = screen.platform.db.wonPrizes.findLast(({ productName }) => productName === '安全帽')!
+  Object.assign(prize, { address: '陈敏 13800001002', orderState: '0' })
+  await screen.tap('安全帽待核销')
+  await screen.tap('林工 13800001001')
+  await screen.tap('确定')
+  expect(screen.text()).toContain('领取失败')
+  await screen.tap('安全帽待发货')
+  expect(screen.text()).toContain('陈敏 13800001002')
+})
+
 it('shows the sender who has opened his envelope, persons and companies', async () => {
   const envelopeOf = ({ platform }: Awaited<ReturnType<typeof openApp>>) =>
     platform.db.envelopes.find(({ owner }) => owner === '1001')!

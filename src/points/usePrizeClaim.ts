@@ -17,12 +17,14 @@ interface Claimed {
   delivered?(id: Id, address: string): void
   fetched?(id: Id, point: PrizePoint, qrCode: string): void
   addressRefused: string
+  /** It may have been claimed on another phone. */
+  refused?(id: Id): void
 }
 
 export const pointAddress = ({ shopCode, shopAddrs }: PrizePoint) => [shopCode, shopAddrs].filter(Boolean).join(' ')
 
 /** A goods that was won is sent to an address or fetched at a pick-up point: the user chooses where. */
-export function usePrizeClaim({ delivered, fetched, addressRefused }: Claimed) {
+export function usePrizeClaim({ delivered, fetched, addressRefused, refused }: Claimed) {
   const app = useApp()
   const toast = useToast()
   const { attempt } = useBusy()
@@ -59,6 +61,11 @@ export function usePrizeClaim({ delivered, fetched, addressRefused }: Claimed) {
     return attempt(() => (point ? fetchAt(id, point) : sendTo(id, Number(value))), { caption: '' })
   }
 
+  function refuse(id: Id, text: string) {
+    app.$toast.show(text)
+    refused?.(id)
+  }
+
   async function sendTo(id: Id, at: number) {
     const { name, phone, address } = receiverOf(addresses.value.value![at]!)
     const text = [name, phone, address].join(' ')
@@ -70,7 +77,7 @@ export function usePrizeClaim({ delivered, fetched, addressRefused }: Claimed) {
         return known ? { code: 1, address: known } : undefined
       },
     })
-    if (!isDone(answer)) return app.$toast.show(addressRefused)
+    if (!isDone(answer)) return refuse(id, addressRefused)
     const { address: sentTo = text } = answer
     delivered?.(id, sentTo)
     app.$toast.show(sentTo === text ? '领取成功' : `上一次已领取成功，将寄往${sentTo}`)
@@ -85,7 +92,7 @@ export function usePrizeClaim({ delivered, fetched, addressRefused }: Claimed) {
         return qrCode && usrPickupPoint ? { code: 1, data: { qrCode }, point: usrPickupPoint } : undefined
       },
     })
-    if (!isDone(answer)) return app.$toast.show('领取失败，请到"我的礼品"列表，点击对应记录重新进行选择自提点')
+    if (!isDone(answer)) return refuse(id, '领取失败，请到"我的礼品"列表，点击对应记录重新进行选择自提点')
     const { point: fetchedAt = point } = answer
     fetched?.(id, fetchedAt, answer.data.qrCode)
     app.$toast.show(
