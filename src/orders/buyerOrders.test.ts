@@ -153,7 +153,7 @@ it('leaves a long list of orders where it stands when a later one is received', 
 
 it('says that a tap got no answer, and finds a receipt that was confirmed without one', async () => {
   const screen = await open('myOrderList', { keys: { myOrderListIndex: 3 } })
-  screen.losing.push('/userOrder/changestate', '/userOrder/queryDetails')
+  screen.losing.push('/userOrder/changestate', '/userOrder/queryDetails', '/userOrder/queryPurchaserOrderList')
   expectError('Failed to fetch')
   await screen.tapIn(0, '确认收货')
   await screen.tap('确定')

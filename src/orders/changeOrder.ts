@@ -16,7 +16,7 @@ export async function isOrderIn(app: App, orderNo: string, state: number) {
   return Number(rowsIn(answer, answer.listData)[0]?.state) === state
 }
 
-/** Whether the server has changed the order, nothing without its answer; the user is told either way. */
+/** True when the server has changed the order; the user is told either way. */
 export async function changeOrder(app: App, orderNo: string, { state, done, failed }: OrderChange) {
   const send = (): Promise<Reply> =>
     state === 35
@@ -34,6 +34,6 @@ export async function changeOrder(app: App, orderNo: string, { state, done, fail
     return isDone(answer)
   } catch (error) {
     app.sayLost(error)
-    return undefined
+    return false
   }
 }

@@ -39,8 +39,7 @@ export function useBuyerActions({ list, showsAll, now, isMall, open }: BuyersLis
     if (!(await app.zarnAlertShow(question))) return
     const isChanged = await changeOrder(app, orderNo, kind)
     const order = list.rows.find(row => row.orderNo === orderNo)
-    if (!order || isChanged === undefined) return
-    // Another phone may have been faster.
+    if (!order) return
     if (!isChanged) return renewRow(list, order)
     if (kind !== orderChanges.receive || !showsAll()) return list.remove(order)
     const lines = order.lines.map(line => (Number(line.state) === shipped ? { ...line, state: kind.state } : line))

@@ -5,6 +5,7 @@ import { useBusy } from '@/core/busy'
 import { useReading } from '@/core/reading'
 import { isDone, rowsIn, type Reply } from '@/core/reply'
 import { isOnSale, readGoods } from '@/services/goods'
+import { changeRow } from '@/ui/lists/changeRow'
 import { deleteRow } from '@/ui/lists/deleteRow'
 import { renewRow } from '@/ui/lists/renewRow'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -106,12 +107,10 @@ export function useMerchantGoods(
   type Row = ReturnType<typeof rowOf>
 
   async function update(row: Row, changes: Partial<MerchantGoods>, work: () => Promise<Reply>) {
-    const answer = await app.withMask('正在更新', work)
-    if (!isDone(answer)) {
-      return app.$toast.show(Number(answer.code) === 2 ? '当前商品没有设置核销费用无法上架' : '更改状态失败')
-    }
-    list.update(row, rowOf({ ...row, ...changes }))
-    void list.revisit()
+    const changed = rowOf({ ...row, ...changes })
+    const answer = await app.withMask('正在更新', () => changeRow(list, row, changed, work))
+    if (isDone(answer)) return
+    app.$toast.show(Number(answer.code) === 2 ? '当前商品没有设置核销费用无法上架' : '更改状态失败')
   }
 
   /** On a mall's shelf goes only what stands on the shop's own. */

@@ -1,5 +1,6 @@
 import type { App } from '@/core/app'
 import { isDone, type Reply } from '@/core/reply'
+import { renewRow } from './renewRow'
 import type { PagedList } from './usePagedList'
 
 /** Has the server delete a row, then takes it out of its list. After a lost answer the list tells whether it is gone. */
@@ -10,5 +11,6 @@ export async function deleteRow<Row>(app: App, list: PagedList<Row>, row: Row, s
     send,
   })
   if (isDone(answer)) list.remove(row)
+  else void renewRow(list, row)
   return answer
 }

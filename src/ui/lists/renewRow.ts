@@ -1,6 +1,9 @@
 import type { PagedList } from './usePagedList'
 
-/** Finds out what has become of a row whose change got no answer. The list stays where it is. */
+/**
+ * Finds out what has become of a row whose change got no answer, or was refused: another phone may have been faster. The
+ * list stays where it is.
+ */
 export async function renewRow<Row>(list: PagedList<Row>, row: Row) {
   const shown = () => list.rows.find(other => list.keyOf(other) === list.keyOf(row))
   const before = shown()
