@@ -111,12 +111,35 @@ it('stores a new row once, though the answer names none and the records get lost
   const { call } = platform
   platform.call = async (path, ...rest) => {
     const answer = await call(path, ...rest)
-    return path === '/compStation/insertCompanyStation' ? { status: 200, body: { code: 1 } } : answer
+    if (path !== '/compStation/insertCompanyStation') return answer
+    platform.delays.push({ path: '/compStation/queryUsrCompanyStationList', status: 500, times: 1 })
+    return { status: 200, body: { code: 1 } }
   }
-  platform.delays.push({ path: '/compStation/queryUsrCompanyStationList', status: 500, times: 1 })
   await tap('保存关于我们')
   await tap('保存关于我们')
   expect(stored(10)).toHaveLength(1)
+})
+
+it('keeps what a colleague has stored since the editor was opened', async () => {
+  const { tap, write, addRow, stored, said, platform } = await openEditor()
+  const { db } = platform
+  const titles = () => stored(9).map(({ productName }) => productName)
+  const [first, second] = titles()
+  db.stations = db.stations.filter(({ productName }) => productName !== second)
+  Object.assign(stored(9)[1]!, { productName: '同事改过的' })
+  await write('新闻动态', '行业新闻', '钢价')
+  await tap('保存新闻动态')
+  expect([said(), ...titles()]).toEqual(['保存成功', first, '同事改过的', '钢价'])
+
+  // A new row that got lost on its way isn't taken for one of his.
+  await addRow('新闻动态')
+  await write('新闻动态', '行业新闻', '油价')
+  await write('新闻动态', '新闻内容', '又跌了')
+  platform.delays.push({ path: '/compStation/insertCompanyStation', status: 500, times: 1 })
+  await tap('保存新闻动态')
+  db.stations.push({ ...stored(9)[0]!, stationId: '999999', productName: '同事新加的' })
+  await tap('保存新闻动态')
+  expect(titles().slice(3)).toEqual(['同事新加的', '油价'])
 })
 
 it('lets nobody write before the sections have been read', async () => {

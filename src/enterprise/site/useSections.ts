@@ -7,11 +7,13 @@ import { useReading } from '@/core/reading'
 import { isDone, Refusal } from '@/core/reply'
 import { chooseFiles } from '@/helpers/chooseFiles'
 import { checkInputFile } from '@/helpers/files'
+import type { StationRecord } from '@/services/calls'
 import { pictureFormat } from '@/ui/pickers/outputSize'
 import { batchOf } from './batch'
 import { isUntouched, refusalToAdd, refusalToSave } from './checks'
 import { readContent, videoAddress, type SiteContent, type SiteRow, type SiteVideo } from './content'
 import { kindNames, kindOf, sections, type KindName, type Section } from './kinds'
+import { mergeRows } from './merge'
 import type { SitePlace } from './places'
 import type { usePictureChooser } from './usePictureChooser'
 
@@ -26,14 +28,17 @@ export function useSections(
   const app = useApp()
   const toast = useToast()
   const content = ref(readContent(app, []))
+  /** The same as it was read. */
+  let read = readContent(app, [])
   const fillUp = () => kindNames.forEach(name => content.value.rows[name].length || addTo(name))
   const addTo = (name: KindName) => content.value.rows[name].push(emptyRow())
   fillUp()
 
   const unsaved = reactive(new Set<Section>())
   const saving = new Map(sections.map(section => [section, createBusy(app)]))
-  /** New rows that were sent and haven't come back yet: the server may have them. */
-  const unsure: [KindName, SiteRow][] = []
+  /** New rows that were sent and haven't come back yet: the server may have them, with these texts. */
+  const unsure: { name: KindName; row: SiteRow; texts: string }[] = []
+  const textsOf = ({ productName, remarks }: Omit<SiteRow, 'id'>) => JSON.stringify([productName, remarks])
 
   const sectionOf = (name: KindName) => sections.find(({ lists }) => lists.includes(name))!
   function touch(name: KindName) {
@@ -51,26 +56,42 @@ export function useSections(
     const records = await readRecords()
     if (!records) return void toast('获取信息失败')
     content.value = readContent(app, records)
+    read = readContent(app, records)
     fillUp()
     return true
   })
 
   /** Finds the numbers that the server has given to such rows. */
-  async function identify() {
-    if (!unsure.length) return
-    const records = await readRecords()
-    if (!records) throw new Refusal()
+  function identify(now: SiteContent) {
     const known = new Set(kindNames.flatMap(name => content.value.rows[name].map(({ id }) => id)))
-    const fresh = records.filter(({ stationId }) => !known.has(String(stationId)))
-    for (const [name, row] of unsure.splice(0)) {
-      const at = fresh.findIndex(({ stationType }) => Number(stationType) === kindOf(name).type)
-      if (at >= 0) row.id = String(fresh.splice(at, 1)[0]!.stationId)
+    for (const { name, row, texts } of unsure.splice(0)) {
+      row.id = now.rows[name].find(({ id, ...each }) => !known.has(id) && textsOf(each) === texts)?.id
+      known.add(row.id)
     }
   }
 
-  function takeOver(section: Section, stored: SiteContent) {
-    for (const name of section.lists) content.value.rows[name] = stored.rows[name]
-    content.value.texts[section.lists[0]] = stored.texts[section.lists[0]]
+  /** Takes over what colleagues have stored meanwhile: a section is saved whole, and not at all with a deleted row. */
+  async function catchUp() {
+    const records = await readRecords()
+    if (!records && unsure.length) throw new Refusal()
+    if (!records) return
+    const { rows, texts } = content.value
+    const now = readContent(app, records)
+    identify(now)
+    for (const name of kindNames) {
+      rows[name] = mergeRows(rows[name], read.rows[name], now.rows[name])
+      if (texts[name] === read.texts[name]) texts[name] = now.texts[name]
+    }
+    read = readContent(app, records)
+    fillUp()
+  }
+
+  function takeOver(section: Section, records: StationRecord[]) {
+    for (const held of [content.value, read]) {
+      const stored = readContent(app, records)
+      for (const name of section.lists) held.rows[name] = stored.rows[name]
+      held.texts[section.lists[0]] = stored.texts[section.lists[0]]
+    }
     unsaved.delete(section)
     unsure.length = 0
   }
@@ -86,9 +107,10 @@ export function useSections(
   }
 
   async function send(section: Section) {
-    await identify()
+    await catchUp()
     for (const name of section.lists)
-      for (const row of content.value.rows[name]) if (!row.id && !isUntouched(row)) unsure.push([name, row])
+      for (const row of content.value.rows[name])
+        if (!row.id && !isUntouched(row)) unsure.push({ name, row, texts: textsOf(row) })
     const answer = await app.post('/compStation/insertCompanyStation', batchOf(site, content.value, section))
     if (!isDone(answer)) unsure.length = 0
     return answer
@@ -100,7 +122,7 @@ export function useSections(
     const answer = await send(section)
     if (!isDone(answer)) return app.$toast.show('保存失败')
     const records = answer.listData?.length ? answer.listData : await readRecords()
-    if (records) takeOver(section, readContent(app, records))
+    if (records) takeOver(section, records)
     app.$toast.show('保存成功')
   }
 
@@ -179,10 +201,10 @@ export function useSections(
   async function deleteRow(name: KindName, row: SiteRow) {
     if (!(await app.confirmShowAction({ content: '<div style="color: var(--red)">确认删除!</div>' }))) return
     changedLast.value = sectionOf(name).lists[0]
-    await identify()
+    if (unsure.length) await catchUp()
     const { id } = row
     if (id && !(await deleteRecord(id))) return app.$toast.show('删除失败')
-    content.value.rows[name] = content.value.rows[name].filter(each => each !== row)
+    content.value.rows[name] = content.value.rows[name].filter(each => (id ? each.id !== id : each !== row))
     app.$toast.show(id ? '删除成功' : '已删除')
   }
 
