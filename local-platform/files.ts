@@ -17,6 +17,10 @@ export function documentName({ size }: File, time: number, name: string) {
   return `${text}_${time}_${name}`
 }
 
+/** Whether a folder has all these files: a record may have others since its editor was opened. */
+export const areStored = (files: Files, folder: string, names: string[]) =>
+  names.every(name => files.read(`/file/${folder}/${name}`))
+
 /** Those of a record's files that a form has kept. */
 export const keptNames = (sent: string, stored?: string | null) =>
   namesIn(sent).filter(name => namesIn(stored).includes(name))

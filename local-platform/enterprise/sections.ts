@@ -1,4 +1,5 @@
 import { namesIn } from '@/helpers/storedFiles'
+import { areStored } from '../files'
 import { answering, done, newNumber, refuse, type Area, type Db } from '../platform'
 import { findCompany } from '../records/account/accounts'
 
@@ -37,6 +38,7 @@ const kinds: Record<number, { folder?: string; pictures: number }> = {
   9: { pictures: 0 },
   10: { pictures: 0 },
 }
+const folderOf = (name = '') => `durazad/usrCompanyStation/${name}`
 const news = [8, 9]
 
 interface Entry {
@@ -78,14 +80,14 @@ export const sections = {
       const stations = entries.map(entry => stationOf(db, entry))
       if (!entries.length || !stations.every(station => station && caller.owns(station.companyNo)))
         return refuse('保存失败')
-      const pictures = entries.map((entry, index) => {
-        const held = namesIn(stations[index]!.imgName)
-        return { kept: namesIn(entry.updateImage), held, files: entry.fileName ? uploads(entry.fileName) : [] }
-      })
-      const isSound = pictures.every(({ kept, held, files }, index) => {
+      const pictures = entries.map(({ updateImage, fileName }) => ({
+        kept: namesIn(updateImage),
+        files: fileName ? uploads(fileName) : [],
+      }))
+      const isSound = pictures.every(({ kept, files }, index) => {
         const count = kept.length + files.length
-        const { pictures: most } = kinds[stations[index]!.stationType]!
-        return kept.every(name => held.includes(name)) && count <= most && count >= Math.min(most, 1)
+        const { folder, pictures: most } = kinds[stations[index]!.stationType]!
+        return areStored(platform.files, folderOf(folder), kept) && count <= most && count >= Math.min(most, 1)
       })
       if (!isSound) return refuse('保存失败')
 
@@ -93,7 +95,7 @@ export const sections = {
         const station = stations[index]!
         const { kept, files } = pictures[index]!
         const { folder } = kinds[station.stationType]!
-        const added = files.length ? [platform.files.save(`durazad/usrCompanyStation/${folder}`, files)] : []
+        const added = files.length ? [platform.files.save(folderOf(folder), files)] : []
         const imgName = [...kept, ...added].join(',')
         Object.assign(station, { subtitle, productName, remarks, productVideo, imgName })
         if (!station.stationId) db.stations.push(Object.assign(station, { stationId: String(newNumber(db)) }))

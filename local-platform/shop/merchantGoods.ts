@@ -1,7 +1,7 @@
 import { namesIn } from '@/helpers/storedFiles'
 import { verifyInteger, verifyPrice } from '@/helpers/validators'
 import { readSkus, readSpecRows, readTiers, summary, type SkuRecord, type TierRecord } from '@/mall/formats'
-import { arrange } from '../files'
+import { areStored, arrange } from '../files'
 import { finds } from '../finds'
 import { accountNo, answering, done, page, refuse, type Area, type Call, type Db } from '../platform'
 import { addGoods, findGoods, goodsOf, hasClass, sellerOf, type Goods } from '../records/mall/goods'
@@ -32,7 +32,8 @@ export const unlisted = {
   auditState: inReview,
 }
 
-const isStored = (names: string, stored = '') => namesIn(names).every(name => namesIn(stored).includes(name))
+const pictures = 'durazad/usrShopGoods/image'
+const detailPictures = 'durazad/usrShopGoods/detailImage'
 
 function sharedFields({ form, uploads, platform }: Call) {
   const { goodsName = '', goodsImage = '', remarks = '', templateId = '' } = form
@@ -42,7 +43,7 @@ function sharedFields({ form, uploads, platform }: Call) {
     goodsName,
     remarks,
     templateId,
-    goodsImage: arrange(platform.files, 'durazad/usrShopGoods/image', namesIn(goodsImage), uploads('goods_image')),
+    goodsImage: arrange(platform.files, pictures, namesIn(goodsImage), uploads('goods_image')),
     goodsVides: video ? platform.files.save('durazad/usrShopGoods/video', [video]) : goodsVides,
     topTypeCom: topType,
     midTypeCom: midType,
@@ -67,12 +68,7 @@ function companyFields({ form, uploads, platform }: Call) {
     userQty: shopUserQty,
     sevenDay: form.sevenDay,
     detailsContent: form.detailsContent,
-    detailsImages: arrange(
-      platform.files,
-      'durazad/usrShopGoods/detailImage',
-      namesIn(form.detailsImage),
-      uploads('details_image'),
-    ),
+    detailsImages: arrange(platform.files, detailPictures, namesIn(form.detailsImage), uploads('details_image')),
   }
 }
 
@@ -84,7 +80,7 @@ function personFields({ form }: Call) {
 
 const isSold = ({ price, stock }: { price: string; stock: string }) => verifyPrice(price) && verifyInteger(stock)
 
-function faultOf({ form, uploads, db, caller }: Call, known?: Goods) {
+function faultOf({ form, uploads, db, caller, platform: { files } }: Call, known?: Goods) {
   const { companyNo, goodsName = '', templateId = '', goodsImage = '', detailsImage = '', typeId } = form
   const owner = accountNo(form)
   if (!caller.owns(owner)) return '没有权限'
@@ -93,7 +89,9 @@ function faultOf({ form, uploads, db, caller }: Call, known?: Goods) {
   if (!goodsName || goodsName.length > (companyNo ? 50 : 60)) return '商品名称有误'
   if (!db.fareTemplates.some(({ id, owner: its }) => id === templateId && its === owner)) return '运费模板不存在'
   if (!goodsImage && !uploads('goods_image').length) return '请上传商品图片'
-  if (!isStored(goodsImage, known?.goodsImage) || !isStored(detailsImage, known?.detailsImages)) return '图片不存在'
+  const areThere =
+    areStored(files, pictures, namesIn(goodsImage)) && areStored(files, detailPictures, namesIn(detailsImage))
+  if (!areThere) return '图片不存在'
   if (typeId && !db.shopClasses.some(row => row.typeId === typeId && row.shopId === owner)) return '商品分类不存在'
   const sold = companyNo ? readSkus(answeredSkus(form.goodsSpecJson || '[]')) : readSpecRows(form.shopSpecType)
   if (!sold.length || !sold.every(isSold)) return '商品规格有误'
@@ -208,7 +206,7 @@ export const merchantGoods = {
     '/yUsr1003/uploadFoucsImage'({ uploads, platform }) {
       const files = uploads('input_Files')
       if (files.length !== 1) return refuse('请选择图片')
-      return { code: 1, msg: platform.files.save('durazad/usrShopGoods/detailImage', files) }
+      return { code: 1, msg: platform.files.save(detailPictures, files) }
     },
 
     '/usrShopGoods/updateState'({ form, db, caller }) {

@@ -44,6 +44,14 @@ it('sends back what was stored when a goods is saved untouched, less what was bo
   ])
 })
 
+it('saves a goods whose pictures a colleague has replaced meanwhile', async () => {
+  const { goods, stored, tap, route } = await openStored(goods => goods.detailsImages)
+  Object.assign(goods, { goodsImage: 'spring.svg', detailsImages: '' })
+  await tap('发布')
+  expect(route()).toBe('eShopGoodsList')
+  expect(goods).toMatchObject({ goodsImage: stored.goodsImage, detailsImages: stored.detailsImages })
+})
+
 it('takes no word and saves nothing before a stored goods was read', async () => {
   const screen = await openStored(goods => goods.goodsName, [{ answer: { code: 0 } }])
   expect(screen.text()).toContain('获取商品信息失败')
