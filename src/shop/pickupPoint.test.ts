@@ -1,5 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { getnowtime, monthText } from '@/helpers/dates'
+import { linesOf } from '../../local-platform/records/orders/order'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 
 const keys = { depositPointShopPointNo: 702 }
@@ -63,6 +64,10 @@ it('counts a lost answer as done only when it was, and keeps a parcel that was r
   await press(screen, 0)
   expect(screen.text()).toContain('入库失败')
   expect(orderNoOf(parcels()[0]!)).toBe(second)
+  // Another phone has stored it since.
+  for (const line of linesOf(screen.platform.db, second!)) line.state = 90
+  await press(screen, 0)
+  expect(orderNoOf(parcels()[0]!)).not.toBe(second)
 })
 
 it('finds parcels by the phone of their buyer', async () => {
