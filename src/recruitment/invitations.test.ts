@@ -169,6 +169,20 @@ it.each([
   expect(text()).toContain(says)
 })
 
+it('says why an invitation is refused that a colleague has sent meanwhile', async () => {
+  const delivery = (db: Db) => deliveryOf(db, '1002', '2001')
+  const { platform, tap, text } = await openApp('recruitInterviewInviteDetail', {
+    as: 'company',
+    keys: invited,
+    seed: db => void (delivery(db).state = 3),
+  })
+  Object.assign(delivery(platform.db), { state: 2, selfState: 3 })
+  await tap('发送')
+  expect(text()).toContain('发送失败')
+  await tap('发送')
+  expect(text()).toContain('对方已接受邀请，无法发送')
+})
+
 it('brings new invitations and answers to the lists when they are shown again', async () => {
   const screen = await openApp('jobhuntInterviewInviteList', { as: 'buyer' })
   const { app, tap, text } = screen
