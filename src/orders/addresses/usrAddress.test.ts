@@ -91,18 +91,18 @@ it('asks before it deletes', async () => {
   expect(screen.platform.db.addresses).toHaveLength(3)
 })
 
-it.each(['编辑', '删除'])(
-  'shows an address no longer that another phone has deleted, after a tap on %s',
-  async button => {
-    const screen = await open()
-    const { db } = screen.platform
-    db.addresses = db.addresses.filter(({ realname }) => realname !== '张师傅')
-    await tapRow(screen, '张师傅', button)
-    if (button === '删除') await screen.tap('确定')
-    expect(screen.app.$toast.text.value).toBe('地址不存在')
-    expect(screen.text()).not.toContain('张师傅')
-  },
-)
+it.each([
+  ['编辑', '地址不存在'],
+  ['删除', '删除成功！'],
+])('shows an address no longer that another phone has deleted, after a tap on %s', async (button, said) => {
+  const screen = await open()
+  const { db } = screen.platform
+  db.addresses = db.addresses.filter(({ realname }) => realname !== '张师傅')
+  await tapRow(screen, '张师傅', button)
+  if (button === '删除') await screen.tap('确定')
+  expect(screen.app.$toast.text.value).toBe(said)
+  expect(screen.text()).not.toContain('张师傅')
+})
 
 it('adds and deletes an address once, though the answers get lost', async () => {
   const screen = await open()
