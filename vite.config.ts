@@ -49,7 +49,7 @@ export default defineConfig({
   base: './',
   worker: { format: 'es' },
   plugins: [
-    vue(),
+    vue({ features: { optionsAPI: false } }),
     !process.env.VITEST && vantStyles(),
     checkedAddresses,
     directImports,

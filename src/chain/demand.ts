@@ -1,5 +1,5 @@
 import { escapeHtml } from '@/helpers/escapeHtml'
-import { parseMarkup } from '@/helpers/parseMarkup'
+import { parseMarkup } from '@/helpers/markup'
 
 /** A stored document: "size_token_name", where the name may hold more of these signs. */
 export function readAnnex(annex?: string | null) {

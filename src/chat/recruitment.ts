@@ -5,7 +5,6 @@ import { isRefused, refusalIn, rowsIn } from '@/core/reply'
 import { defaultPicture } from '@/helpers/art'
 import { fmtDate, fmtDate_Three } from '@/helpers/dates'
 import { $imgTools } from '@/helpers/files'
-import { parseMarkup } from '@/helpers/parseMarkup'
 import type { JobChatRecord } from './calls'
 import type { Draft } from './compose'
 import { msgTypes, randomDateNum } from './content'
@@ -26,7 +25,8 @@ const pictureMarkup = (address: string) => `<img onclick="lookimg(this,event)" s
 
 function readPicture(app: App, content: string) {
   if (!content.startsWith('<img')) return undefined
-  const picture = parseMarkup(content).querySelector('img')
+  const tag = content.slice(0, content.indexOf('>') + 1)
+  const picture = new DOMParser().parseFromString(tag, 'text/html').querySelector('img')
   const address = picture?.getAttribute('src')
   return address ? platformPicture(app, address) || defaultPicture : undefined
 }

@@ -3,7 +3,7 @@ import type { App } from '@/core/app'
 import { isRefused, unlessRefused } from '@/core/reply'
 import { fmtDate_two } from '@/helpers/dates'
 import { filesIn } from '@/helpers/storedFiles'
-import { plainText } from '@/helpers/texts'
+import { plainText } from '@/helpers/markup'
 import { kindredPartyOf, type Party } from '@/services/party'
 import type { PostRecord } from './calls'
 

@@ -4,7 +4,7 @@ import { contentOf } from '@/core/deed'
 import { rowsIn } from '@/core/reply'
 import { isSince } from '@/helpers/dates'
 import { escapeHtml } from '@/helpers/escapeHtml'
-import { plainText } from '@/helpers/texts'
+import { plainText } from '@/helpers/markup'
 import type { Pictures } from '@/ui/forms/rows'
 import { asPngs } from '@/ui/media/pngs'
 

@@ -1,5 +1,3 @@
-import { parseMarkup } from './parseMarkup'
-
 /** Hides the characters from `begin` up to `end` behind asterisks. */
 export function tuomin(text: string, begin: number, end: number): string
 export function tuomin(text: string | null | undefined, begin: number, end: number): string | null | undefined
@@ -41,12 +39,6 @@ export const excerptOf = (markup: string | null | undefined) =>
 
 /** Whether a formatted text has neither words nor pictures. */
 export const isBlank = (markup: string) => !/<img/i.test(markup) && !markup.replace(/<[^>]*>|&nbsp;|\s/g, '')
-
-/** What markup says, as a text that can be typed on. */
-export function plainText(markup: string | null | undefined) {
-  const lines = (markup ?? '').replace(/<br\s*\/?>|<\/(p|div|li|h\d)>/gi, '$&\n')
-  return parseMarkup(lines).textContent.trim()
-}
 
 /** The first two words of an industry path, each followed by a blank. */
 export const userClassOf = (industry: string | null | undefined) =>

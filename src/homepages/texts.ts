@@ -1,5 +1,5 @@
 import { townOf } from '@/data/regions'
-import { plainText } from '@/helpers/texts'
+import { plainText } from '@/helpers/markup'
 import type { ContactRecord, HomePicture } from './calls'
 
 /** Of a region path the town counts. */

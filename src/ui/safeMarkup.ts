@@ -1,5 +1,5 @@
 import DOMPurify from 'dompurify'
-import { restoreFormats, withPlainFormats } from '@/helpers/parseMarkup'
+import { restoreFormats, withPlainFormats } from '@/helpers/markup'
 
 const tags =
   'p div section article header footer blockquote pre br hr h1 h2 h3 h4 h5 h6 center figure figcaption ' +

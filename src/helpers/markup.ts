@@ -21,3 +21,9 @@ export function restoreFormats(content: ParentNode) {
 /** For its texts and pictures alone. */
 export const parseMarkup = (markup: string) =>
   new DOMParser().parseFromString(withPlainFormats(markup), 'text/html').body
+
+/** What markup says, as a text that can be typed on. */
+export function plainText(markup: string | null | undefined) {
+  const lines = (markup ?? '').replace(/<br\s*\/?>|<\/(p|div|li|h\d)>/gi, '$&\n')
+  return parseMarkup(lines).textContent.trim()
+}
