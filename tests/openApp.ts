@@ -151,6 +151,7 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   }
   onTestFinished(() => {
     leave()
+    sessionStorage.clear()
     // The runner keeps what a test has left behind, and a world is large.
     for (const table of Object.keys(platform.db)) Reflect.deleteProperty(platform.db, table)
   })

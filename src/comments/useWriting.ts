@@ -56,7 +56,8 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
   const isWriting = ref(false)
   const prompt = computed(() => (target.value?.name ? `@${target.value.name}:` : '快来说出你此刻的想法吧...'))
   useLayer('tmepZheZhao', isWriting)
-  useUnsent(() => text.value.trim() !== '')
+  const comment = computed({ get: () => typed[key.value], set: entered => void (typed[key.value] = entered!) })
+  useUnsent(() => text.value.trim() !== '', { comment })
 
   function write(to?: Answered) {
     if (rules.isGuarded && !me.isSignedIn) return app.linkLogin()

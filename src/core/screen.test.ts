@@ -7,6 +7,7 @@ it('refuses a callback that a screen has declared already', () => {
     name: 'wxPay',
     callbacks: {},
     unsent: [],
+    typedBefore: {},
     drops: [],
     leftForGood: [],
     startOver() {},

@@ -1,4 +1,5 @@
 import { hasInjectionContext, inject, onScopeDispose, type InjectionKey } from 'vue'
+import type { Typed, TypedBefore } from './restart'
 import type { RouteName } from './routes'
 
 /**
@@ -8,12 +9,19 @@ import type { RouteName } from './routes'
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface ScreenCallbacks {}
 
+interface Unsent {
+  isEntered(): boolean
+  typed: Typed
+}
+
 /** A routed screen as the root component sees it. */
 export interface Screen {
   name: RouteName
   callbacks: Partial<ScreenCallbacks>
   /** Whether the user has entered something that would be lost with the screen. */
-  unsent: (() => boolean)[]
+  unsent: Unsent[]
+  /** What its fields take up again, once each. */
+  typedBefore: TypedBefore
   /** See useDrop(). */
   drops: ((id: string) => void)[]
   /** Run once a kept screen can't be come back to any more. */
@@ -32,12 +40,22 @@ export function useScreen(callbacks: Partial<ScreenCallbacks>) {
   Object.assign(screen.callbacks, callbacks)
 }
 
-/** The user is asked before he leaves by himself while `isEntered` says that something would be lost. */
-export function useUnsent(isEntered: () => boolean) {
-  const unsent = inject(screenKey, undefined)?.unsent
-  unsent?.push(isEntered)
+/**
+ * The user is asked before he leaves by himself while `isEntered` says that something would be lost. What he has `typed`
+ * is there again when the phone has ended the page meanwhile.
+ */
+export function useUnsent(isEntered: () => boolean, typed: Typed = {}) {
+  const screen = inject(screenKey, undefined)
+  if (!screen) return
+  const { unsent, typedBefore } = screen
+  const entry = { isEntered, typed }
+  unsent.push(entry)
   // A part of the screen may go before it, with all that was entered there.
-  onScopeDispose(() => unsent?.splice(unsent.indexOf(isEntered), 1))
+  onScopeDispose(() => unsent.splice(unsent.indexOf(entry), 1))
+  for (const [name, field] of Object.entries(typed)) {
+    if (name in typedBefore) field.value = typedBefore[name]
+    delete typedBefore[name]
+  }
 }
 
 /** What lists records lets go of one that the server no longer has. */

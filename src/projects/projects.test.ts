@@ -1,7 +1,7 @@
 import { expect, it, test, vi } from 'vitest'
 import { payBy } from '../../tests/buying'
 import { expectError } from '../../tests/console'
-import { openApp, stored, type OpenOptions } from '../../tests/openApp'
+import { openApp, reloadApp, stored, type OpenOptions } from '../../tests/openApp'
 import { cutPicture, givePicture } from '../../tests/pictures'
 import { tapRow } from '../../tests/slidRows'
 
@@ -10,12 +10,16 @@ type Screen = Awaited<ReturnType<typeof openApp>>
 const detailKeys = { chainProjectDetailId: 803, chainProjectDetailUType: 1, chainProjectDetailUId: 3004 }
 const projectOf = ({ platform }: Screen, name: string) => platform.db.projects.filter(row => row.projectName === name)
 
-/** Writes a formatted text on its own page. */
-async function write(screen: Screen, title: string, text: string) {
+/** Begins a formatted text on its own page. */
+async function begin(screen: Screen, title: string, text: string) {
   await screen.tap(title)
   const field = await vi.waitUntil(() => document.querySelector('[contenteditable]'))
   field.innerHTML = `<p style="font-size: 20px;">${text}</p>`
   await screen.settle()
+}
+
+async function write(screen: Screen, title: string, text: string) {
+  await begin(screen, title, text)
   await screen.tap('确定')
 }
 
@@ -161,6 +165,15 @@ it.each([
     expect(screen.route()).toBe(route === 'createProject' ? 'projectList' : 'innovateList')
   },
 )
+
+test('opens a formatted text again that was being written when the phone ended the page', async () => {
+  const screen = await openApp('createInnovate', { as: 'buyer', keys: { createInnovateId: 0 } })
+  await begin(screen, '研发内容', '背景')
+  screen.phone.emit('background')
+  const { tap, text } = await reloadApp(screen)
+  await tap('确定')
+  expect(text()).toContain('查看内容')
+})
 
 test('publishes an R&D demand once', async () => {
   const screen = await openApp('createInnovate', { as: 'buyer', keys: { createInnovateId: 0 } })

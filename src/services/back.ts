@@ -60,7 +60,7 @@ export function createBack(app: App): BackServices {
   }
 
   const isEntering = () => layerOrder.some(flag => app.layers.isOpen(flag) && !withoutEntry.includes(flag))
-  const isUnsent = () => app.screen.value?.unsent.some(isEntered => isEntered()) ?? false
+  const isUnsent = () => app.screen.value?.unsent.some(({ isEntered }) => isEntered()) ?? false
 
   async function mayLeave() {
     if (!isUnsent()) return true

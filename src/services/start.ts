@@ -187,6 +187,7 @@ export function createStart(app: App, isFreshStart: boolean): StartServices {
     isBackground = true
     onBackDate = Date.now()
     app.restChat()
+    app.keepScreen()
   }
 
   function frontAction() {
@@ -196,6 +197,7 @@ export function createStart(app: App, isFreshStart: boolean): StartServices {
     if (app.isShown('mallCenterOneLocation')) app.callScreen('getGEO_status')
     if (app.isShown('wxPay', 'aliPay')) app.callScreen('confirmMsg')
     isBackground = false
+    app.forgetScreen()
     app.checkRightAgain()
     app.wakeChat()
   }

@@ -15,6 +15,7 @@ import { createNavigation } from '@/core/navigation'
 import { createPictures } from '@/core/pictures'
 import { createQuestionServices } from '@/core/questions'
 import { createRequests, type Send } from '@/core/request'
+import { createRestart } from '@/core/restart'
 import { routeRecord } from '@/core/routes'
 import type { Screen } from '@/core/screen'
 import { isMouldEdition, type Settings } from '@/core/settings'
@@ -84,6 +85,7 @@ export function createClient({ history, phone, settings, fetch, WebSocket }: Cli
     base,
     createNavigation(router, join),
     createHandover(app, router, area),
+    createRestart(app, router),
     createToast(phone),
     createMask(app, document),
     createRequests(app, fetch),

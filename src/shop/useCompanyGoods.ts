@@ -1,6 +1,7 @@
 import { ref, watch, watchEffect } from 'vue'
 import { useApp } from '@/core/app'
 import { isDone } from '@/core/reply'
+import { useUnsent } from '@/core/screen'
 import { namesIn } from '@/helpers/storedFiles'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -147,6 +148,7 @@ export function useCompanyGoods(id?: string) {
   watch([specs.dimensions, specs.skus, specs.tiers], () => form.isHeld.value || form.setUnsaved(true), {
     flush: 'sync',
   })
+  useUnsent(form.isUnsaved, { dimensions: specs.dimensions, skus: specs.skus, tiers: specs.tiers })
 
   async function load(id: string) {
     const answer = await app.post('/yUsr1014/queryShopGoods', { id })

@@ -3,6 +3,7 @@ import { useApp } from '@/core/app'
 import { useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
+import { useUnsent } from '@/core/screen'
 import { fmtDay } from '@/helpers/dates'
 import { namesIn } from '@/helpers/storedFiles'
 import { inList, isBlank } from '@/helpers/texts'
@@ -137,6 +138,7 @@ export function usePersonGoods(id?: string) {
   )
 
   watch(rows, () => form.isHeld.value || form.setUnsaved(true), { deep: true, flush: 'sync' })
+  useUnsent(form.isUnsaved, { rows })
 
   /** The name of a template that the list may lack. */
   async function readTemplate(id: string) {

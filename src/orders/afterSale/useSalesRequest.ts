@@ -19,7 +19,7 @@ export function useSalesRequest(kind: CaseKind) {
   const quantity = ref(about.bought)
   const pictures = shallowRef<readonly (string | Blob)[]>([])
   let isSent = false
-  useUnsent(() => !isSent && (cause.value !== '' || pictures.value.length > 0))
+  useUnsent(() => !isSent && (cause.value !== '' || pictures.value.length > 0), { cause })
 
   const askText = useInputPanel('zarnInput')
   async function enterCause() {

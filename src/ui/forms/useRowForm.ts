@@ -2,6 +2,7 @@ import { computed, ref, shallowReactive, shallowRef, type Ref } from 'vue'
 import { useApp } from '@/core/app'
 import { useToast } from '@/core/presence'
 import type { Fields, FieldValue } from '@/core/request'
+import type { Typed } from '@/core/restart'
 import { firstFault, type Check } from './checks'
 import type { Chosen, FormGroup, FormRow, Pictures, RowOf, SentOf, ValuesOf } from './rows'
 
@@ -12,6 +13,8 @@ export interface RowForm {
   isUnsaved(): boolean
   /** True once he has, false once it is. */
   setUnsaved(isSo: boolean): void
+  /** What he has typed of it, see useUnsent(). Choices aren't kept: others may hang on them. */
+  typed: Typed
   /** The record that it shows hasn't been read: it takes no input. */
   isHeld: Readonly<Ref<boolean>>
   /** Reading it has failed. */
@@ -96,6 +99,8 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
   let isUnsaved = false
   /** What fill() has put there: all else was entered by the user. */
   let filled: Record<string, unknown> = {}
+  /** Typed before the page was loaded anew: it stands over what the record says. */
+  let typedBefore: Record<string, unknown> = {}
 
   function rank({ field }: FormRow) {
     const at = checkFirst.indexOf(field)
@@ -134,6 +139,16 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
     if (!isSo) filled = { ...values }
   }
 
+  const typedIn = (row: FormRow) => ({
+    get value() {
+      return isEntered(row) ? (values[row.field] ?? '') : undefined
+    },
+    set value(text) {
+      if (reading.value) typedBefore[row.field] = text
+      else values[row.field] = text
+    },
+  })
+
   /**
    * Fills the form from a record that exists. Before that has succeeded the form takes no input and gives nothing;
    * after a failure, which the user is told, the next tap reads again.
@@ -145,8 +160,11 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
     }
     reading.value = 'running'
     const record = await load().catch(console.error)
-    if (record) fill(record)
-    else toast(failure)
+    if (record) {
+      fill(record)
+      Object.assign(values, typedBefore)
+      typedBefore = {}
+    } else toast(failure)
     reading.value = record ? '' : 'failed'
   }
 
@@ -181,6 +199,7 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
     checkRow: options.checkRow,
     isUnsaved: () => isUnsaved || rows.some(isEntered),
     setUnsaved,
+    typed: Object.fromEntries(rows.filter(isTyped).map(row => [row.field, typedIn(row)])),
     values: values as ValuesOf<Groups>,
     isHeld: computed(() => reading.value !== ''),
     isFailed: computed(() => reading.value === 'failed'),

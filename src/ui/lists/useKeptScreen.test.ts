@@ -31,7 +31,15 @@ async function open(options?: KeptScreenOptions) {
   const vue = createApp(Root).use(router)
   vue.provide(appKey, { storage: createStorage(createArea(localStorage)) } as App)
   const startOver = vi.fn()
-  vue.provide(screenKey, { name: 'shopBillList', callbacks: {}, unsent: [], drops: [], leftForGood: [], startOver })
+  vue.provide(screenKey, {
+    name: 'shopBillList',
+    callbacks: {},
+    unsent: [],
+    typedBefore: {},
+    drops: [],
+    leftForGood: [],
+    startOver,
+  })
   vue.mount(document.body.appendChild(document.createElement('div')))
   onTestFinished(() => {
     vue.unmount()

@@ -1,0 +1,59 @@
+import type { Router } from 'vue-router'
+import { readJson } from '@/helpers/readJson'
+import type { App } from './app'
+
+/** What the user types, by names that tell the fields of a screen apart; undefined: nothing. */
+export type Typed = Record<string, { value: unknown }>
+export type TypedBefore = Record<string, unknown>
+
+interface RestartServices {
+  /**
+   * Phones end pages that lie in the background, also under their own camera: what is typed on the screen shown waits
+   * until the page is back.
+   */
+  keepScreen(): void
+  forgetScreen(): void
+  /** What was typed when the page was ended: for the screen that comes up first, if it is the same one. */
+  takeTyped(): TypedBefore
+}
+
+declare module './app' {
+  interface App extends RestartServices {}
+}
+
+interface Kept {
+  path: string
+  by: string
+  typed: TypedBefore
+}
+
+const key = 'screenBefore'
+
+export function createRestart(app: App, { currentRoute, options: { history } }: Router): RestartServices {
+  const forgetScreen = () => sessionStorage.removeItem(key)
+  let before = readJson<Kept>(sessionStorage.getItem(key))
+  forgetScreen()
+
+  function typedNow() {
+    // What is on its way to the server may arrive: entered again, it would be there twice.
+    const unsent = app.layers.isOpen('mask') ? [] : (app.screen.value?.unsent ?? [])
+    const fields = unsent.filter(({ isEntered }) => isEntered()).flatMap(({ typed }) => Object.entries(typed))
+    return Object.fromEntries(fields.map(([name, { value }]) => [name, value]))
+  }
+
+  return {
+    keepScreen() {
+      const kept: Kept = { path: history.location, by: app.me.ownNo, typed: typedNow() }
+      sessionStorage.setItem(key, JSON.stringify(kept))
+    },
+    forgetScreen,
+    takeTyped() {
+      const { path, by, typed = {} } = before ?? {}
+      before = undefined
+      const isMeant = path === currentRoute.value.fullPath && by === app.me.ownNo
+      if (!isMeant || !Object.keys(typed).length) return {}
+      app.$toast.show('页面已重新加载，输入的文字已恢复，请检查图片和选项')
+      return typed
+    },
+  }
+}
