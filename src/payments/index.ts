@@ -87,7 +87,8 @@ export function createPayments(app: App): PaymentServices {
   const passedOver = new Set<string>()
 
   const isHere = ({ payOrderNo, sign }: PayRequest) =>
-    places.get(payOrderNo) === app.screen.value || (memberships.includes(sign) && app.isShown(sign as RouteName))
+    (places.has(payOrderNo) && places.get(payOrderNo) === app.screen.value) ||
+    (memberships.includes(sign) && app.isShown(sign as RouteName))
 
   /** Ends a payment that has got through, once; false when somebody else has. */
   async function succeed(payment: PayRequest, orderNo?: string) {

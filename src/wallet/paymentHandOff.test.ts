@@ -130,6 +130,18 @@ it('warns of a payment at a gateway when the phone has ended the app there, unti
   expect(restarted.text()).toContain('之前的付款￥1038.92已成功')
 })
 
+it('moves nobody whose first screen is still on its way when such a payment is found', async () => {
+  const screen = await handOff('wxPay')
+  const { app, route, settle, text } = await reloadApp({ ...screen, route: () => 'my' })
+  await screen.pay()
+  // The chat connection may be there before the screen's files.
+  app.screen.value = undefined
+  await app.settlePayments()
+  await settle()
+  expect(route()).toBe('my')
+  expect(text()).toContain('之前的付款￥1038.92已成功')
+})
+
 it('says nothing of a late payment whose order the buyer has opened since', async () => {
   const screen = await handOff('wxPay')
   await screen.pay()
