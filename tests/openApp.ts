@@ -63,6 +63,9 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
     go(...steps)
     dispatchEvent(new Event('popstate'))
   }
+  // A step keeps what it holds when it is written anew.
+  const { replace } = history
+  history.replace = (to, state) => replace(to, { ...history.state, ...state })
   let pending = 0
   const losing: Path[] = []
   const silent: Path[] = []

@@ -40,6 +40,16 @@ it.each<[RouteName, label: string]>([
   expect(typed()).not.toContain(words)
 })
 
+it('shows the record again that the screen was opened for, not the one that was opened last', async () => {
+  const client = await openApp('my', { as: 'buyer' })
+  await client.app.open('resumesEditInfo', { Id: String(resume.id), Name: '' })
+  await client.settle()
+  localStorage.resumesEditInfoId = resumes.find(({ craftsmanId, id }) => craftsmanId === '1001' && id !== resume.id)!.id
+  client.phone.emit('background')
+  await reloadApp(client)
+  expect(typed()).toContain(resume.resumeName)
+})
+
 it.each<[string, change: (client: Client) => void]>([
   ['that the user has come back to', ({ phone }) => phone.emit('foreground')],
   ['that another account opens', ({ app }) => app.storage.setAll({ Version: 1, companyNo: '2001' })],

@@ -1,4 +1,4 @@
-import type { Router } from 'vue-router'
+import type { Router, RouterHistory } from 'vue-router'
 import { readJson } from '@/helpers/readJson'
 import type { App } from './app'
 
@@ -8,8 +8,8 @@ export type TypedBefore = Record<string, unknown>
 
 interface RestartServices {
   /**
-   * Phones end pages that lie in the background, also under their own camera: what is typed on the screen shown waits
-   * until the page is back.
+   * Phones end pages that lie in the background, also under their own camera: what the screen shown was opened for, and
+   * what is typed there, waits until the page is back.
    */
   keepScreen(): void
   forgetScreen(): void
@@ -23,6 +23,7 @@ declare module './app' {
 
 interface Kept {
   path: string
+  state: RouterHistory['state']
   by: string
   typed: TypedBefore
 }
@@ -31,8 +32,18 @@ const key = 'screenBefore'
 
 export function createRestart(app: App, { currentRoute, options: { history } }: Router): RestartServices {
   const forgetScreen = () => sessionStorage.removeItem(key)
-  let before = readJson<Kept>(sessionStorage.getItem(key))
+  let before = readKept()
   forgetScreen()
+
+  function readKept() {
+    const kept = readJson<Kept>(sessionStorage.getItem(key))
+    const { location, state } = history
+    if (kept?.path !== location) return undefined
+    // A crash has the history forget what the screen was opened for. Another step may lead to the same path.
+    if (state.leftFor === undefined) history.replace(location, kept.state)
+    else if (state.position !== kept.state.position) return undefined
+    return kept
+  }
 
   function typedNow() {
     // What is on its way to the server may arrive: entered again, it would be there twice.
@@ -43,7 +54,8 @@ export function createRestart(app: App, { currentRoute, options: { history } }: 
 
   return {
     keepScreen() {
-      const kept: Kept = { path: history.location, by: app.me.ownNo, typed: typedNow() }
+      const { location: path, state } = history
+      const kept: Kept = { path, state, by: app.me.ownNo, typed: typedNow() }
       sessionStorage.setItem(key, JSON.stringify(kept))
     },
     forgetScreen,
