@@ -1,6 +1,7 @@
 import { createIdentity } from '@/core/identity'
 import type { Send } from '@/core/request'
 import { createArea, createStorage } from '@/core/storage'
+import { reload } from '@/phone/browser/reload'
 
 /** The other tab still has to start anew, and finds then what the sign-in has left for it. */
 const startOfOther = 3000
@@ -19,7 +20,7 @@ export function whileAccountLasts(send: Send): Send {
     isOver = true
     for (const part of document.querySelectorAll('#app, .native')) part.remove()
     document.documentElement.classList.add('starting')
-    setTimeout(() => location.reload(), pause)
+    setTimeout(reload, pause)
   }
   addEventListener('storage', () => follow(startOfOther))
   // A page that the browser has kept hears of no change.

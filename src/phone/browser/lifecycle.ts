@@ -1,6 +1,7 @@
 import { within } from '@/helpers/within'
 import { version } from '../../../package.json'
 import type { Lifecycle, LifecycleEvent } from '../phone'
+import { reload } from './reload'
 import type { StandIn } from './standIn'
 
 export const startKey = 'phone.startTime'
@@ -42,7 +43,7 @@ export function createBrowserLifecycle({ forgetSessions }: StandIn = {}): Lifecy
       sessionStorage.removeItem(startKey)
       location.replace('about:blank')
     },
-    reload: () => location.reload(),
+    reload,
     forgetSessions: async () => forgetSessions?.(),
     canReload: () =>
       within(patience, readStart())

@@ -1,9 +1,27 @@
 import { expect, it } from 'vitest'
 import { askApp } from './askApp'
-import { reach } from './phone.mjs'
+import { reach, tap } from './phone.mjs'
 import { useSignedIn } from './useSignedIn'
 
 const phone = useSignedIn()
+
+it('changes the account also when the user goes back while the page is loaded anew', async () => {
+  const { page } = phone
+  await reach(page, 'selectIdentifier', '.company')
+  await page.route(
+    ({ pathname }) => pathname === '/',
+    async route => {
+      if (route.request().isNavigationRequest()) await page.waitForTimeout(1000)
+      await route.continue()
+    },
+  )
+  await page.evaluate(() =>
+    addEventListener('beforeunload', () => setTimeout(() => history.back(), 300), { once: true }),
+  )
+  await Promise.all([page.waitForEvent('load'), tap(page.getByText('个人版'))])
+  await page.waitForURL('**/#/pIndex')
+  await page.unrouteAll()
+})
 
 it('asks for nothing more once another tab has signed in somebody else, and goes on as that one', async () => {
   const { context, page } = phone
