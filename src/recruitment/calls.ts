@@ -287,7 +287,7 @@ declare module '@/core/calls' {
     '/usrCvDelivery/query'(form: {
       craftsmanId?: string
       companyId?: string
-      state?: 2
+      state?: 0 | 2
       page: number
       sidx?: 'delivery_date'
       sord?: 'desc'

@@ -47,6 +47,21 @@ it('counts no resume any more that another phone has opened', async () => {
   expect(app.caches.mNum.num11[0].num).toBe(3)
 })
 
+it('counts also the new resumes that stand behind the first page', async () => {
+  const { app, tap, settle } = await openApp('recruitCenterList', {
+    as: 'company',
+    seed(db) {
+      const delivery = deliveryOf(db, '1310', '2001')
+      for (let id = 1; id <= 12; id++) db.cvDeliveries.push({ ...delivery, id, deliveryDate: Date.now() + id })
+    },
+  })
+  app.setCount('num11', 12)
+  await tap('尹佳')
+  app.backPage()
+  await settle()
+  expect(app.caches.mNum.num11[0].num).toBe(11)
+})
+
 it('leaves the list of resumes where it stood when one of them is gone', async () => {
   const { app, platform, tap, text, settle, sentTo } = await openApp('recruitCenterList', { as: 'company' })
   const { resumeId } = deliveryOf(platform.db, '1310', '2001')
