@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { expectError } from '../../tests/console'
-import { openApp, type OpenOptions } from '../../tests/openApp'
+import { openApp, reloadApp, type OpenOptions } from '../../tests/openApp'
 import { givePicture } from '../../tests/pictures'
 
 const insert = '/usrInvestType/insert'
@@ -150,6 +150,16 @@ it('lists a person as an investor after a refusal', async () => {
   expect(text()).toContain('你提交认证信息已经审核通过，提交会重新认证，是否提交？')
   await tap('取消')
   expect(sentTo(insert)).toHaveLength(3)
+})
+
+it('has what was typed in the second step when the phone ended the page under its camera', async () => {
+  const screen = await openForm({ as: 'company' })
+  await screen.tap('下一步')
+  await screen.enter('手机号码', '请输入联系电话', '13900001234')
+  screen.phone.emit('background')
+  const { tap, text } = await reloadApp(screen)
+  await tap('下一步')
+  expect(text()).toContain('13900001234')
 })
 
 it('reviews an institution anew only when the authorities would know of a change', async () => {

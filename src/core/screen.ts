@@ -1,4 +1,4 @@
-import { hasInjectionContext, inject, onScopeDispose, type InjectionKey } from 'vue'
+import { hasInjectionContext, inject, onScopeDispose, watch, type InjectionKey, type Ref } from 'vue'
 import type { Typed, TypedBefore } from './restart'
 import type { RouteName } from './routes'
 
@@ -42,9 +42,9 @@ export function useScreen(callbacks: Partial<ScreenCallbacks>) {
 
 /**
  * The user is asked before he leaves by himself while `isEntered` says that something would be lost. What he has `typed`
- * is there again when the phone has ended the page meanwhile.
+ * is there again when the phone has ended the page meanwhile, in place of what a record says that is read while `isHeld`.
  */
-export function useUnsent(isEntered: () => boolean, typed: Typed = {}) {
+export function useUnsent(isEntered: () => boolean, typed: Typed = {}, isHeld?: Readonly<Ref<boolean>>) {
   const screen = inject(screenKey, undefined)
   if (!screen) return
   const { unsent, typedBefore } = screen
@@ -52,9 +52,12 @@ export function useUnsent(isEntered: () => boolean, typed: Typed = {}) {
   unsent.push(entry)
   // A part of the screen may go before it, with all that was entered there.
   onScopeDispose(() => unsent.splice(unsent.indexOf(entry), 1))
-  for (const [name, field] of Object.entries(typed)) {
-    if (name in typedBefore) field.value = typedBefore[name]
+  for (const [name, field] of Object.entries(typed).filter(([name]) => name in typedBefore)) {
+    const text = typedBefore[name]
     delete typedBefore[name]
+    const putBack = () => void (field.value = text)
+    if (isHeld?.value) watch(isHeld, putBack, { once: true, flush: 'sync' })
+    else putBack()
   }
 }
 

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { Goods } from '../../local-platform/records/mall/goods'
 import { takeFromStock } from '../../local-platform/records/mall/terms'
 import { expectError } from '../../tests/console'
-import { openApp } from '../../tests/openApp'
+import { openApp, reloadApp } from '../../tests/openApp'
 import { withBlocks } from './description'
 import { rowsFault } from './specRows'
 
@@ -60,6 +60,23 @@ it('asks before a spec that was taken out stands there again', async () => {
   await screen.tap('删除第1组')
   await screen.tap('返回')
   expect(screen.text()).toContain('填写的内容尚未提交')
+})
+
+it('saves the price that was typed when the phone ended the page under its camera, less what was bought', async () => {
+  const screen = await openList()
+  const goods = screen.find(row => row.shopSpecType)
+  await screen.app.open('createGoods', { Id: goods.id })
+  await screen.settle()
+  const stock = Number(goods.shopUserQty)
+  await screen.fill('请输入商品价格', '77.7')
+  screen.phone.emit('background')
+  takeFromStock(goods, goods.shopSpecType!.split(',')[0]!, 5)
+  const { tap } = await reloadApp(screen)
+  await tap('返回')
+  await tap('继续填写')
+  await tap('保存')
+  expect(goods.shopSpecType).toContain('77.7')
+  expect(Number(goods.shopUserQty)).toBe(stock - 5)
 })
 
 it('costs no typed word when what it needs to know could not be read at first', async () => {

@@ -148,7 +148,6 @@ export function useCompanyGoods(id?: string) {
   watch([specs.dimensions, specs.skus, specs.tiers], () => form.isHeld.value || form.setUnsaved(true), {
     flush: 'sync',
   })
-  useUnsent(form.isUnsaved, { dimensions: specs.dimensions, skus: specs.skus, tiers: specs.tiers })
 
   async function load(id: string) {
     const answer = await app.post('/yUsr1014/queryShopGoods', { id })
@@ -171,6 +170,8 @@ export function useCompanyGoods(id?: string) {
     }
   }
   if (id) void form.read(() => load(id), '获取商品信息失败')
+  const { dimensions, skus, tiers, read } = specs
+  useUnsent(form.isUnsaved, { dimensions, skus, tiers, read }, form.isHeld)
 
   /** The whole goods, or nothing when something is missing, which the user is told. */
   function collect(): CompanyGoodsForm | undefined {

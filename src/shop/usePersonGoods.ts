@@ -1,4 +1,4 @@
-import { ref, watch } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
 import { useApp } from '@/core/app'
 import { useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
@@ -26,7 +26,7 @@ export function usePersonGoods(id?: string) {
   const toast = useToast()
   const { craftsmanId } = app.me
   const rows = ref([emptyRow()])
-  let readRows: EditedRow[] = []
+  const readRows = shallowRef<EditedRow[]>([])
   let goodsNo: string | undefined
   let produDate: string | undefined
   let storedVideo = ''
@@ -138,7 +138,6 @@ export function usePersonGoods(id?: string) {
   )
 
   watch(rows, () => form.isHeld.value || form.setUnsaved(true), { deep: true, flush: 'sync' })
-  useUnsent(form.isUnsaved, { rows })
 
   /** The name of a template that the list may lack. */
   async function readTemplate(id: string) {
@@ -158,7 +157,7 @@ export function usePersonGoods(id?: string) {
     goodsNo = data.goodsNo
     produDate = data.produDate ? fmtDay(data.produDate) : undefined
     storedVideo = data.goodsVides ?? ''
-    readRows = editedRows(data.shopSpecType)
+    readRows.value = editedRows(data.shopSpecType)
     rows.value = editedRows(data.shopSpecType)
     if (data.templateId) readTemplate(data.templateId).catch(console.error)
     return {
@@ -176,6 +175,7 @@ export function usePersonGoods(id?: string) {
     const [record] = await Promise.all([id ? load(id) : {}, shop.need().catch(() => {})])
     return record
   }, '获取商品信息失败')
+  useUnsent(form.isUnsaved, { rows, readRows }, form.isHeld)
 
   /** Whether it is known what the store asks of its goods; if not, that is read again. */
   function knowsStore() {
@@ -192,8 +192,8 @@ export function usePersonGoods(id?: string) {
   /** What the rows hold once what was bought meanwhile is taken off. */
   function stockFields({ shopSpecType }: EditedGoods) {
     const now = editedRows(shopSpecType)
-    rows.value = withStockOfNow(rows.value, readRows, now, (row, known) => row.title === known.title)
-    readRows = now
+    rows.value = withStockOfNow(rows.value, readRows.value, now, (row, known) => row.title === known.title)
+    readRows.value = now
     return specFields()
   }
 

@@ -25,7 +25,7 @@ export function useGoodsSpecs() {
   const dimensions = shallowRef<Dimension[]>([])
   const skus = shallowRef<SkuRow[]>([])
   const tiers = shallowRef<EditedTier[]>([])
-  let read: Sku[] = []
+  const read = shallowRef<Sku[]>([])
   const keptSkus = computed(() => skus.value.filter(({ isKept }) => isKept))
 
   return {
@@ -33,14 +33,16 @@ export function useGoodsSpecs() {
     skus,
     keptSkus,
     tiers,
+    /** The combinations as they were read: what is bought later is taken off. */
+    read,
     /** Price, stock and weight last given to many rows at once. */
     batch: ref({}),
 
     /** Takes over a stored goods. */
     restore(skuRecords?: SkuRecord[] | null, tierRecords?: TierRecord[] | null) {
-      read = readSkus(skuRecords)
-      dimensions.value = dimensionsOf(read)
-      skus.value = read.map(sku => ({ ...sku, isKept: true }))
+      read.value = readSkus(skuRecords)
+      dimensions.value = dimensionsOf(read.value)
+      skus.value = read.value.map(sku => ({ ...sku, isKept: true }))
       tiers.value = readTiers(tierRecords).map(tier => ({
         ...tier,
         prices: tier.prices.map(price => ({ ...price, isCovered: true })),
@@ -50,8 +52,8 @@ export function useGoodsSpecs() {
     /** Takes over what was bought meanwhile. */
     takeStock(skuRecords?: SkuRecord[] | null) {
       const now = readSkus(skuRecords)
-      skus.value = withStockOfNow(skus.value, read, now, (row, known) => sameSpecs(row.specs, known.specs))
-      read = now
+      skus.value = withStockOfNow(skus.value, read.value, now, (row, known) => sameSpecs(row.specs, known.specs))
+      read.value = now
     },
 
     /** Gives the way back to all this as it is now. */

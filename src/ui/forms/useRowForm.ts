@@ -99,8 +99,6 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
   let isUnsaved = false
   /** What fill() has put there: all else was entered by the user. */
   let filled: Record<string, unknown> = {}
-  /** Typed before the page was loaded anew: it stands over what the record says. */
-  let typedBefore: Record<string, unknown> = {}
 
   function rank({ field }: FormRow) {
     const at = checkFirst.indexOf(field)
@@ -144,8 +142,7 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
       return isEntered(row) ? (values[row.field] ?? '') : undefined
     },
     set value(text) {
-      if (reading.value) typedBefore[row.field] = text
-      else values[row.field] = text
+      values[row.field] = text
     },
   })
 
@@ -160,11 +157,8 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
     }
     reading.value = 'running'
     const record = await load().catch(console.error)
-    if (record) {
-      fill(record)
-      Object.assign(values, typedBefore)
-      typedBefore = {}
-    } else toast(failure)
+    if (record) fill(record)
+    else toast(failure)
     reading.value = record ? '' : 'failed'
   }
 
