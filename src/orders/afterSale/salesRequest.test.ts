@@ -3,7 +3,7 @@ import { linesOf, type Order } from '../../../local-platform/records/orders/orde
 import { playSale } from '../../../local-platform/seeds/orders/salesCases'
 import type { Db } from '../../../local-platform/platform'
 import { expectError } from '../../../tests/console'
-import { openApp, stored, type OpenOptions } from '../../../tests/openApp'
+import { openApp, reloadApp, stored, type OpenOptions } from '../../../tests/openApp'
 
 const isWhole = (line: Order, db: Db) => linesOf(db, line.orderNo).length === 1
 
@@ -78,7 +78,7 @@ it('asks again for services that could not be read', async () => {
   expect(screen.route()).toBe('myOrderOutTwo')
 })
 
-async function enter(screen: Awaited<ReturnType<typeof open>>, title: string, text: string) {
+async function enter(screen: Pick<Awaited<ReturnType<typeof open>>, 'tap' | 'fill'>, title: string, text: string) {
   await screen.tap(title)
   await screen.fill(title, text)
   await screen.tap('确定')
@@ -126,6 +126,20 @@ it.each([
   expect(screen.platform.db.sales.at(-1)).toMatchObject({ orderState: kind, orderId: line.orderId, qty: 1 })
   expect(screen.route()).not.toBe(route)
   expect([stored('myPostSaleServiceListUpdate'), stored('mallCenterOnePostSaleServiceListUpdate')]).toEqual(['1', '1'])
+})
+
+it.each([
+  ['the cause and the number', true],
+  ['only the number', false],
+])('asks for no more goods than entered when the phone ended the page after %s', async (_name, isCauseKnown) => {
+  const screen = await open('myOrderOutTwo')
+  if (isCauseKnown) await enter(screen, '退款原因', '刃口有崩缺')
+  await enter(screen, '退货数量', '1')
+  screen.phone.emit('background')
+  const reloaded = await reloadApp(screen)
+  if (!isCauseKnown) await enter(reloaded, '退款原因', '刃口有崩缺')
+  await reloaded.tap('提交申请')
+  expect(reloaded.sentTo('/sysOrderSales/insert')).toMatchObject([{ cause: '刃口有崩缺', qty: '1' }])
 })
 
 it('keeps what was entered when it is refused or gets no answer, and finds a request that was taken', async () => {

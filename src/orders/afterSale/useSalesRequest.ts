@@ -19,7 +19,8 @@ export function useSalesRequest(kind: CaseKind) {
   const quantity = ref(about.bought)
   const pictures = shallowRef<readonly (string | Blob)[]>([])
   let isSent = false
-  useUnsent(() => !isSent && (cause.value !== '' || pictures.value.length > 0), { cause })
+  const isEntered = () => cause.value !== '' || quantity.value !== about.bought || pictures.value.length > 0
+  useUnsent(() => !isSent && isEntered(), { cause, quantity })
 
   const askText = useInputPanel('zarnInput')
   async function enterCause() {
