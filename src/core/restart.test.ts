@@ -76,3 +76,11 @@ it('begins a form empty that is opened again from another screen', async () => {
   await settle()
   expect(typed()).not.toContain(words)
 })
+
+it('shows nothing of it on another screen that the page started anew for', async () => {
+  const client = await write('createDynamicContent', '动态内容')
+  client.router.options.history.push('/userHelp')
+  client.phone.emit('background')
+  const { text } = await reloadApp({ ...client, route: () => 'userHelp' })
+  expect(text()).not.toContain('输入的文字已恢复')
+})

@@ -55,7 +55,9 @@ export function createRestart(app: App, { currentRoute, options: { history } }: 
   return {
     keepScreen() {
       const { location: path, state } = history
-      const kept: Kept = { path, state, by: app.me.ownNo, typed: typedNow() }
+      // While another screen is on its way, what was typed belongs to the one still shown.
+      const typed = currentRoute.value.fullPath === path ? typedNow() : {}
+      const kept: Kept = { path, state, by: app.me.ownNo, typed }
       sessionStorage.setItem(key, JSON.stringify(kept))
     },
     forgetScreen,
