@@ -10,8 +10,12 @@ const screens = {
 const linkTo = (file: string) =>
   `<link rel="${file.endsWith('.css') ? 'preload" as="style' : 'modulepreload'}" crossorigin href="./${file}">`
 
-/** Without one of these files the page would stay empty for good. */
-const tryAgain = 'setTimeout(() => location.reload(), 2000)'
+/**
+ * Without one of these files the page would stay empty for good. Some servers have browsers keep the answer that a file
+ * isn't there yet, so each is asked for anew.
+ */
+const askAnew = `Array.from(document.querySelectorAll('script[src], link[href]'), file => fetch(file.src || file.href, { cache: 'no-cache' }))`
+const tryAgain = `Promise.allSettled(${askAnew}).then(() => setTimeout(() => location.reload(), 2000))`
 
 /** A browser hears of the first screen's files only from the client itself; with this the page asks for them at once. */
 export const earlyFiles: Plugin = {

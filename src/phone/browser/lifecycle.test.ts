@@ -8,3 +8,15 @@ it.each([
   vi.stubGlobal('fetch', async () => new Response(page))
   expect(await createBrowserLifecycle().canReload()).toBe(can)
 })
+
+it.each([
+  ['once a file is there whose absence the browser has kept', true],
+  ['while a file is missing', false],
+])('may start anew %s: %s', async (_, isThere) => {
+  const page = '<div id="app"></div><script onerror="files.map(file => ask(file))" src="./assets/index.js"></script>'
+  const html = { headers: { 'content-type': 'text/html' } }
+  vi.stubGlobal('fetch', async (address: string, { cache = 'default' }: RequestInit = {}) =>
+    isThere && address.endsWith('.js') && cache === 'reload' ? new Response('start()') : new Response(page, html),
+  )
+  expect(await createBrowserLifecycle().canReload()).toBe(isThere)
+})
