@@ -112,6 +112,8 @@ export function createCounters(app: App): CounterServices {
     try {
       await count(steps)
       hasFailed = false
+      // What a former run or account has left on the icon changes with no counter.
+      setBadgeNumber()
     } catch {
       hasFailed = true
       app.$toast.show('更新统计数据失败')

@@ -51,6 +51,11 @@ it('shows the sum of the counters on the icon, and no counter falls below 0', as
   await until(() => phone.log.at(-1) === `badge: ${unreadSum(app.caches)}`)
 })
 
+it('leaves no number on the icon that another account has left there', async () => {
+  const { phone, until } = await openApp('my', { as: 'fresh' })
+  await until(() => phone.log.at(-1) === 'badge: 0')
+})
+
 it('asks the server for its counters one after another, up to a failure', async () => {
   const platform = createPlatform()
   platform.delays.push({
@@ -75,8 +80,11 @@ it('counts once there is a line what a start without a network has left out', as
   const platform = createPlatform()
   platform.cut(60_000)
   platform.delays.push({ path: '/adbFriends/queryFriendsApply', status: 500, times: 1 })
-  const { app, text, until } = await openApp('my', { as: 'buyer', platform })
+  const { app, phone, text, until } = await openApp('my', { as: 'buyer', platform })
   await until(() => text().includes('更新统计数据失败'))
+  phone.emit('background')
+  expect(phone.log, 'the icon keeps its number until then').toEqual([])
+  phone.emit('foreground')
   platform.cut(0)
   app.openChat()
   await until(() => app.caches.mNum.num2[0].num > 0)
