@@ -56,6 +56,12 @@ it('leaves no number on the icon that another account has left there', async () 
   await until(() => phone.log.at(-1) === 'badge: 0')
 })
 
+it('takes the notifications of a former run off the phone when their receiver signs out', async () => {
+  const { phone, tap, until } = await openApp('my', { as: 'buyer' })
+  await tap('退出登录')
+  await until(() => phone.log.includes('notifications cleared'))
+})
+
 it('asks the server for its counters one after another, up to a failure', async () => {
   const platform = createPlatform()
   platform.delays.push({

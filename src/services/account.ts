@@ -87,6 +87,7 @@ export function createAccount(app: App): AccountServices {
       storage.set('appStartDate', phone.lifecycle.startTime())
       await app.replace(next)
       app.setBadgeNumber()
+      phone.notifications.clear()
       await beginAnew()
     })
 
