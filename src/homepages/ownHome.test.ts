@@ -45,12 +45,17 @@ it('shows a company its own page with formatted texts that run nothing', async (
   expect(app.storage.get('userClass')).toBe('模具生产 模具类 ')
 })
 
-it("doesn't take over the industry of the identity that isn't in use", async () => {
-  const { app } = await openApp('pIndex', {
+it("leads to the own home in place of one that isn't in use, and doesn't take over its industry", async () => {
+  const { app, route } = await openApp('pIndex', {
     as: 'company',
     seed: db => void (findPerson(db, '1001')!.mainBusiness = '日用产品 饰品类 项链'),
   })
+  expect(route()).toBe('eIndex')
   expect(app.storage.get('userClass')).toBe('模具生产 模具类 ')
+})
+
+it.each(['eIndex', 'eIndexTwo', 'eIndexThree'] as const)('leads a person home from %s', async home => {
+  expect((await openApp(home, { as: 'buyer' })).route()).toBe('pIndex')
 })
 
 it('shares only when card and brief have answered, and sends guests to the sign-in', async () => {

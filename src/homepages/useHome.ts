@@ -83,8 +83,7 @@ export function useHome(app: App, member: HomeMember, no: string) {
       total: record.sumBrowse ?? 0,
     })
     shared.title = ownName()
-    // The other identity's page must not change whose industry counts.
-    if (industry && isOwn && isCompany === app.me.isCompany) app.storage.set('userClass', userClassOf(industry))
+    if (industry && isOwn) app.storage.set('userClass', userClassOf(industry))
   }
 
   async function loadBrief() {

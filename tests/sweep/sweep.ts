@@ -85,6 +85,7 @@ const withoutWayBack: RouteName[] = [
   'voraBootPage',
   'indexOne',
 ]
+const ofCompanies: RouteName[] = ['rAndJChat', 'eIndex', 'eIndexTwo', 'eIndexThree']
 /** What they order travels in memory. */
 const closeThemselves: RouteName[] = [
   'mallCenterOneConfirmOrder',
@@ -117,7 +118,7 @@ export function sweep(line: keyof typeof logged, half: 0 | 1) {
   const shown = routes.filter((route, at) => at % 2 === half && (line !== 'refusing' || route !== leavesWhenRefused))
   it.each(shown)(`%s stands when answers are ${line}`, async route => {
     logged[line].forEach(expectError)
-    const options = { as: route === 'rAndJChat' ? 'company' : 'buyer', keys: keysOf(route) } as const
+    const options = { as: ofCompanies.includes(route) ? 'company' : 'buyer', keys: keysOf(route) } as const
     const answers = line === 'loose' ? { loose: loosenesses } : { line }
     const { app, route: shown, sent, text, leave } = await openApp(route, { ...options, ...answers })
     expect(document.querySelector('.host')?.textContent.trim(), 'an empty page').toBeTruthy()
