@@ -345,7 +345,7 @@ it('sends a text with the key that ends it, but not with the one that ends a wor
     return event.defaultPrevented
   }
   await fill('消息', '你好')
-  expect(await press({ isComposing: true })).toBe(false)
+  expect(await press({ keyCode: 229 })).toBe(false)
   expect(peer.texts()).toEqual([])
   expect(await press()).toBe(true)
   expect([peer.texts(), field().value]).toEqual([['你好'], ''])
