@@ -1,4 +1,5 @@
 import { onBeforeUnmount, onMounted } from 'vue'
+import { endsWord } from '@/helpers/endsWord'
 
 const numberField = 'input:is([inputmode=numeric], [inputmode=decimal], [inputmode=tel])'
 
@@ -19,7 +20,7 @@ export function usePlainNumbers() {
 
   function entered(event: Event) {
     const input = event.target
-    if (event instanceof KeyboardEvent && event.key !== 'Enter') return
+    if (event instanceof KeyboardEvent && (event.key !== 'Enter' || endsWord(event))) return
     if (!(input instanceof HTMLInputElement && input.matches(numberField))) return
     const plain = plainNumber(input.value)
     if (plain === input.value) return
