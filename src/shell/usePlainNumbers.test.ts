@@ -4,15 +4,17 @@ import { openApp } from '../../tests/openApp'
 it.each([
   ['tel', '\u202D+86 138 0000-1001\u202C', '13800001001'],
   ['tel', '0769-8123 4567', '0769-81234567'],
-  ['numeric', '8613 8000 0100 1', '13800001001'],
+  ['tel', '85330001,02', '85330001,02'],
+  ['numeric autocomplete=username', '8613 8000 0100 1', '13800001001'],
+  ['numeric', '8613 8000 0100 1', '8613800001001'],
   ['numeric', '１２', '12'],
   ['decimal', '12,5', '12.5'],
   ['decimal', '1,000', '1,000'],
   ['text', 'A 1,5', 'A 1,5'],
-])('a %s field takes %j as %j', async (keyboard, entered, taken) => {
+])('a %s field takes %j as %j', async (attributes, entered, taken) => {
   await openApp('loginAndRegister')
-  const input = document.body.appendChild(document.createElement('input'))
-  input.setAttribute('inputmode', keyboard)
+  document.body.insertAdjacentHTML('beforeend', `<input inputmode=${attributes}>`)
+  const input = document.body.lastElementChild as HTMLInputElement
   let model = ''
   input.addEventListener('input', () => (model = input.value))
   input.value = entered

@@ -2,18 +2,20 @@ import { onBeforeUnmount, onMounted } from 'vue'
 import { endsWord } from '@/helpers/endsWord'
 
 const numberField = 'input:is([inputmode=numeric], [inputmode=decimal], [inputmode=tel])'
+const phoneField = '[inputmode=tel], [autocomplete=username], [autocomplete=tel-national]'
 
-function plainNumber(entered: string) {
+function plainNumber(input: HTMLInputElement) {
   // Address books put characters around a number that nobody sees.
-  const text = entered.normalize('NFKC').replace(/[\s\p{Cf}]/gu, '')
-  const mobile = /^(?:\+?86)?(1\d{10})$/.exec(text.replaceAll('-', ''))?.[1]
+  const text = input.value.normalize('NFKC').replace(/[\s\p{Cf}]/gu, '')
+  // That of a bank account may look like a phone's.
+  if (input.matches(phoneField)) return /^(?:\+?86)?(1\d{10})$/.exec(text.replaceAll('-', ''))?.[1] ?? text
   // Some regions have a comma for the point, also on the keys. "1,000" may be a thousand.
-  return mobile ?? text.replace(/^(\d+),(\d\d?)$/, '$1.$2')
+  return text.replace(/^(\d+),(\d\d?)$/, '$1.$2')
 }
 
 /**
- * A field for a number gets it as it is checked and sent, however a keyboard, an address book or autofill writes it: all of them,
- * wherever they stand, and the grids with hundreds of them at no cost.
+ * A field for a number gets it as it is checked and sent, however a keyboard, an address book or autofill writes it. The
+ * page listens for all of them: some grids have hundreds.
  */
 export function usePlainNumbers() {
   const stop = new AbortController()
@@ -22,7 +24,7 @@ export function usePlainNumbers() {
     const input = event.target
     if (event instanceof KeyboardEvent && (event.key !== 'Enter' || endsWord(event))) return
     if (!(input instanceof HTMLInputElement && input.matches(numberField))) return
-    const plain = plainNumber(input.value)
+    const plain = plainNumber(input)
     if (plain === input.value) return
     input.value = plain
     input.dispatchEvent(new Event('input', { bubbles: true }))
