@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import type { Path } from '@/core/calls'
 import { createPlatform } from '../createPlatform'
+import type { CartLine } from '../orders/carts'
 import { sessionOf } from './session'
 
 it.each<[Path, Record<string, string>]>([
@@ -45,13 +46,17 @@ it.each<[Path, Record<string, string>, string]>([
   expect(await platform.call(path, Object.entries(form), device)).toMatchObject({ status: 401 })
 })
 
-it.each<Path>(['/usrCvDelivery/queryDetailsById', '/usrCvDelivery/updateState', '/adbFriends/refuseApply'])(
-  'has whoever is no longer signed in sign in again for %s',
-  async path => {
-    const id = path.startsWith('/adb') ? '1301-1001' : '9001'
-    expect(await createPlatform().call(path, [['id', id]], { session: '' })).toMatchObject({ status: 401 })
-  },
-)
+it.each<[Path, Record<string, string>]>([
+  ['/usrCvDelivery/queryDetailsById', { id: '9001' }],
+  ['/usrCvDelivery/updateState', { id: '9001' }],
+  ['/adbFriends/refuseApply', { id: '1301-1001' }],
+  ['/userOrder/addShopOrder', { orderNo: '1' }],
+  ['/yUsr1010/UpdateUsrShoppingcar', { orderNo: '1' }],
+])('has whoever is no longer signed in sign in again for %s', async (path, form) => {
+  const platform = createPlatform()
+  platform.db.cart.push({ userNo: '1001', state: 0, payOrderNo: '1' } as CartLine)
+  expect(await platform.call(path, Object.entries(form), { session: '' })).toMatchObject({ status: 401 })
+})
 
 it.each([{ craftsmanId: '1001' }, { craftsmanId: '1001', usrNo: '1002' }])(
   'pays nothing from the balance of somebody else for whoever sends %j',

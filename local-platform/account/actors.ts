@@ -148,7 +148,7 @@ const openToVisitors: Path[] = [
 const closedToVisitors: Path[] = ['/usrCvDelivery/queryDetails', '/usrCvDelivery/queryDetailsById']
 
 /** Nobody changes what belongs to an account without being signed in. */
-const isChange = (path: string) => /\/(insert|update|delete|edit|send|refuse)\w*$/.test(path)
+const isChange = (path: string) => /\/(add|insert|update|delete|edit|send|refuse)\w*$/i.test(path)
 
 /** Whether a call is only for whom an account belongs to: its form names that as the caller's own, or a record of it. */
 export const actsFor = (path: string, form: Record<string, string>, no: string) =>
