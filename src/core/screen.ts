@@ -9,6 +9,12 @@ import type { RouteName } from './routes'
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface ScreenCallbacks {}
 
+/** Adds to a list of a screen for as long as the part that does is there: a kept screen outlasts its parts. */
+export function join<Entry>(entries: Entry[], entry: Entry) {
+  entries.push(entry)
+  onScopeDispose(() => entries.splice(entries.indexOf(entry), 1), true)
+}
+
 interface Unsent {
   isEntered(): boolean
   typed: Typed
@@ -48,10 +54,7 @@ export function useUnsent(isEntered: () => boolean, typed: Typed = {}, isHeld?: 
   const screen = inject(screenKey, undefined)
   if (!screen) return
   const { unsent, typedBefore } = screen
-  const entry = { isEntered, typed }
-  unsent.push(entry)
-  // A part of the screen may go before it, with all that was entered there.
-  onScopeDispose(() => unsent.splice(unsent.indexOf(entry), 1))
+  join(unsent, { isEntered, typed })
   for (const [name, field] of Object.entries(typed).filter(([name]) => name in typedBefore)) {
     const text = typedBefore[name]
     delete typedBefore[name]
@@ -63,7 +66,8 @@ export function useUnsent(isEntered: () => boolean, typed: Typed = {}, isHeld?: 
 
 /** What lists records lets go of one that the server no longer has. */
 export function useDrop(drop: (id: string) => void) {
-  if (hasInjectionContext()) inject(screenKey, undefined)?.drops.push(drop)
+  const screen = hasInjectionContext() && inject(screenKey, undefined)
+  if (screen) join(screen.drops, drop)
 }
 
 /** Takes the row of such a record out of the lists of the screen that led to it. */

@@ -10,12 +10,16 @@ it('finds a friend by name and opens the conversation that there is', async () =
     await settle()
   }
   await until(() => text().includes('周师傅'))
+  const { drops, leftForGood } = app.screen.value!
+  const before = [drops.length, leftForGood.length]
   await search('小满')
   expect(sentTo('/adbFriends/queryFriends')).toMatchObject([{ userId: '1001', friendTypeId: '0', searchText: '小满' }])
   expect(text()).toContain('我是有底线的')
   app.backPage()
   await until(() => !text().includes('我是有底线的'))
   expect(route()).toBe('messageList')
+  // The screen is kept, its list of friends isn't.
+  expect([drops.length, leftForGood.length]).toEqual(before)
 
   await search('小满')
   await tap('林小满')
