@@ -37,9 +37,9 @@ describe('connection', () => {
   })
 
   it.each([
-    { place: 'elsewhere', waits: [2000, 4000, 8000, 16_000, 30_000, 30_000, 30_000] },
-    { place: 'in a chat where something waits', waits: [2000, 4000, ...Array(30).fill(5000)] },
-  ])('comes back by itself, after longer and longer waits $place', async ({ place, waits: expected }) => {
+    { place: 'elsewhere', longest: 30_000 },
+    { place: 'in a chat where something waits', longest: 5000 },
+  ])('comes back by itself, after longer and longer waits $place', async ({ place, longest }) => {
     const { platform, app, chat, pass } = await openReadyChat(place === 'elsewhere' ? 'my' : 'messageChat')
     if (place !== 'elsewhere') chat.enter('friends', friend)
     await pass(0)
@@ -54,8 +54,12 @@ describe('connection', () => {
     if (place !== 'elsewhere') chat.send('friends', friend, text('一'))
     await pass(110_000)
     const waits = tries.map((time, index) => time - (tries[index - 1] ?? start))
-    expect(waits).toEqual(expected.slice(0, waits.length))
     expect(waits.length).toBeGreaterThan(5)
+    expect(waits[0]).toBe(2000)
+    for (const [index, wait] of waits.slice(1).entries()) {
+      expect(wait).toBeGreaterThanOrEqual(Math.min(Math.floor(waits[index]! * 1.5), longest))
+      expect(wait).toBeLessThanOrEqual(Math.min(Math.ceil(waits[index]! * 2.5), longest))
+    }
     await pass(30_000)
     expect(app.caches.webSocket[0].isOpen).toBe(true)
   })

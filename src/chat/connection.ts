@@ -119,7 +119,8 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     if (app.isBackground) return
     if (isNew) listener.refused()
     reopen(listener.isAwaited() ? Math.min(wait, longestAwaited) : wait)
-    wait = Math.min(wait * 2, longestWait)
+    // A server that starts again has hung up on all phones at once: they come back one after another.
+    wait = Math.min(wait * (1.5 + Math.random()), longestWait)
   }
 
   /** Connects after a pause, unless that happens sooner anyway. */
