@@ -87,6 +87,14 @@ it('counts the steps up to the shown screen, each visit anew, and knows those th
   expect([above, unknown === fourth]).toEqual([[], false])
 })
 
+it('counts on no way back that browsers have forgotten', async () => {
+  const { app } = await openApp('helpCenter')
+  for (let steps = 1; steps < 50; steps++) await app.push('userHelp')
+  expect(app.leadsBackTo('helpCenter')).toBe(true)
+  await app.push('userHelp')
+  expect(app.leadsBackTo('helpCenter')).toBe(false)
+})
+
 it.each([
   ['another screen', 'forgetPassWord', 3],
   ['one in its place', 'forgetPassWord', 2],

@@ -69,6 +69,9 @@ declare module './app' {
   interface App extends Navigation {}
 }
 
+/** Browsers forget older ones: no way back leads there. */
+const mostSteps = 50
+
 const movesAreWanted = () => !matchMedia('(prefers-reduced-motion: reduce)').matches
 /** What the app opens by itself while it starts has no screen to come in over. */
 const isTouched = () => performance.eventCounts?.get('pointerdown') !== 0
@@ -80,7 +83,8 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
   const visits = shallowRef<number[]>([])
   const shownOn = new Map<number, RouteName>()
   let lastVisit = 0
-  const upon = (beneath: number[], steps = 1) => [...beneath, ...Array.from({ length: steps }, () => ++lastVisit)]
+  const upon = (beneath: number[], steps = 1) =>
+    [...beneath, ...Array.from({ length: steps }, () => ++lastVisit)].slice(-mostSteps)
 
   let wish: Wish | undefined
   let move: Move | undefined
