@@ -5,7 +5,8 @@ interface Modules {
 const forAll = new Set(['core', 'ui', 'phone', 'helpers', 'data', 'services', 'payments', 'chat', 'shell'])
 /** The area that a module stands in; the other rooms belong to all. */
 function areaOf(module: string) {
-  const room = /[\\/]src[\\/]([\w-]+)[\\/]/.exec(module)?.[1]
+  // The project itself may stand below another src, as in /usr/src/app.
+  const room = /^(?!.*(?:node_modules|index\.html)).*[\\/]src[\\/]([\w-]+)[\\/]/.exec(module)?.[1]
   return room && !forAll.has(room) ? room : undefined
 }
 
