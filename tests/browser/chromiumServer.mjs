@@ -1,5 +1,6 @@
 import { spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
+import { createServer } from 'node:http'
 import { serveChromium } from './chromium.mjs'
 
 const run = (command, ...args) => spawnSync(command, args, { stdio: ['ignore', 'ignore', 'inherit'] })
@@ -24,5 +25,5 @@ for (const install of [installPackage, fetchDriversOwn]) {
   install()
   fault = (await start()).fault
 }
-if (fault) console.warn(fault.message)
+if (fault) createServer((_, answer) => answer.writeHead(500).end(fault.message)).listen(process.env.PORT)
 process.send('ready')

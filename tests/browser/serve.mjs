@@ -13,12 +13,11 @@ function freePort() {
   })
 }
 
-/** Runs a server of this folder in a process of its own. */
-async function serve(file) {
+/** Runs a server of this folder in a process of its own, which sees only the settings given. */
+async function serve(file, settings) {
   const port = await freePort()
-  const { PATH, HOME, CHROMIUM } = process.env
   const server = fork(fileURLToPath(new URL(file, import.meta.url)), {
-    env: { PATH, HOME, ...(CHROMIUM && { CHROMIUM }), PORT: String(port) },
+    env: { ...settings, PORT: String(port) },
     stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
   })
   return { port, server, stop: () => server.disconnect() }
@@ -32,7 +31,7 @@ export async function serveClient() {
 
 /** Starts one Chromium for all tests; waits only while it must be installed. */
 export async function serveChromium() {
-  const { server, ...chromium } = await serve('chromiumServer.mjs')
+  const { server, ...chromium } = await serve('chromiumServer.mjs', process.env)
   if (!process.env.CHROMIUM && !findOnPath()) await once(server, 'message')
   return chromium
 }
