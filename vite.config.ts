@@ -43,7 +43,11 @@ const keptAssets: Plugin = {
 
 // A test fills much memory and leaves it at once: collect seldom, and clear away what got old.
 const memory = ['--min-semi-space-size=64', '--max-semi-space-size=64', '--heap-growing-percent=80']
-if (process.env.VITEST) memory.forEach(setFlagsFromString)
+if (process.env.VITEST) {
+  memory.forEach(setFlagsFromString)
+  // Also on a machine that is set to production.
+  process.env.NODE_ENV = 'test'
+}
 
 export default defineConfig({
   base: './',
