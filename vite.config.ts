@@ -91,6 +91,7 @@ export default defineConfig({
           environment: 'happy-dom',
           // The first test that opens a screen also waits for its files to be compiled.
           testTimeout: 30_000,
+          hookTimeout: 30_000,
           isolate: false,
           pool: 'threads',
           // From version 25 on, Node has a storage of its own, which hides that of the page.
