@@ -17,7 +17,7 @@ export const schoolingText = (app: App, education: string | number | null | unde
 
 /** What the feeds say of the experience that a post asks for. */
 export const experienceOffered = ({ experienceMin: min, experienceMax: max }: JobPost) =>
-  !Number(min) ? '1年内经验' : `${min}-${max}年经验`
+  !Number(min) ? '经验不限' : `${min}-${max}年经验`
 
 export const experienceAsked = ({ experienceMin: min, experienceMax: max }: JobPost) =>
   !Number(min) ? '经验不限' : `${min}-${max}年`
