@@ -60,7 +60,7 @@ export function usePersonGoods(id?: string) {
           },
           useClassRow(app, {
             prompt: '请选择商品分类',
-            noChoices: '没有分类可供选择，请返回上一页点击右上角‘管理’-分类管理进行添加',
+            noChoices: '没有分类可供选择，请返回上一页点击‘分类管理’进行添加',
           }),
           template.row,
           {
