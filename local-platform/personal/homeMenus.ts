@@ -56,7 +56,7 @@ export const myMenus = {
   1: [
     group(
       ['切换身份', 'switch', 'switch-horizontal'],
-      ['企业资料', 'eInfo', 'id'],
+      ['编辑资料', 'eInfo', 'id'],
       ['主页管理', 'userCenter', 'layout-dashboard'],
       ['认证管理', 'attestationManagement', 'certificate'],
     ),

@@ -81,7 +81,7 @@ const rules: [moduleNo: string, moduleName: string, agreement: string, price?: n
   ],
   ['app066', '红包协议', clauses('红包可用余额、支付宝或微信支付。', '删除动态时，未领取的金额退回余额。')],
   ['app067', '积分充值协议', clauses('积分可在积分商城兑换商品。', '充值的积分不能兑换现金。')],
-  ['app068', '会员服务协议', clauses('会员权益自支付成功时起生效。', '到期前会提醒您续费，不会自动扣款。')],
+  ['app068', '会员服务协议', clauses('会员权益自支付成功时起生效。', '到期后不会自动续费，也不会自动扣款。')],
   [
     'app069',
     '积分商城兑换规则及流程',
@@ -109,7 +109,7 @@ const rules: [moduleNo: string, moduleName: string, agreement: string, price?: n
   ],
   ['app072', '隐私政策', privacyPolicy],
   ['app073', '用户服务协议', userAgreement],
-  ['app074', '会员服务协议', clauses('会员可以查看采购需求的联系方式，次数以所购套餐为准。', '权益不能转让给他人。')],
+  ['app074', '会员服务协议', clauses('会员可以添加好友、拨打电话，每月次数以开通页所列为准。', '权益不能转让给他人。')],
   [
     'app075',
     '活动规则',
