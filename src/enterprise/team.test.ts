@@ -55,6 +55,17 @@ test('a person joins one company, which takes him in, and leaves it', async () =
   expect(employer()).toBe('')
 })
 
+test('whom a company has refused meanwhile may ask another one', async () => {
+  const screen = await openApp('companyList', { as: 'buyer' })
+  await press(screen, '苏州澄川')
+  screen.platform.db.teamLinks.find(({ craftsmanId }) => craftsmanId === '1001')!.auditState = -1
+  await press(screen, '恒立标准件')
+  expect([rowOf('苏州澄川')!.textContent, rowOf('恒立标准件')!.textContent]).toEqual([
+    expect.stringContaining('申请'),
+    expect.stringContaining('撤回'),
+  ])
+})
+
 test('offers no application while the own ones are unknown', async () => {
   const options: OpenOptions = {
     as: 'buyer',
