@@ -51,6 +51,7 @@ it('certifies a company after a refusal, and loses nothing on the way', async ()
   await tap('确定')
   expect(said()).toBe('企业全称在20个字以内')
   await tap('取消')
+  await enter('企业全称', '请输入企业全称', '苏州澄川模塑')
   await pick('成立时间', '2021', '07', '08', '确定')
   // What a row asks for isn't an answer.
   await enter('详细地址', '请输入详细地址', '请输入')
@@ -75,6 +76,7 @@ it('certifies a company after a refusal, and loses nothing on the way', async ()
   await tap('提交')
   expect(route()).toBe('attestationManagement')
   expect(text()).toContain('正在认证')
+  expect(screen.app.me.name).toBe('苏州澄川模塑')
 
   const { entries } = sent.findLast(request => request.path === path)!
   const files = entries.flatMap(([, value]) => (value instanceof File ? [value.name] : []))

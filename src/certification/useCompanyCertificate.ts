@@ -121,8 +121,9 @@ export function useCompanyCertificate() {
         send: () => app.post('/y1023/fileBatchUploadPublish', fields),
       }),
     )
-    if (isDone(answer)) app.back()
-    else app.$toast.show('提交失败')
+    if (!isDone(answer)) return app.$toast.show('提交失败')
+    app.storage.set('companyNameCn', about.companyNameCn)
+    app.back()
   }
 
   return {

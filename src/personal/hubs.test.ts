@@ -106,9 +106,10 @@ it('takes a motto once the former one is known, which is read again at the next 
   expect([field.disabled, field.value]).toEqual([false, '做模具，差一丝都不行'])
 })
 
-it('goes on to show a name that was changed on another phone', async () => {
-  const { app, text, settle } = await openApp('helpCenter', { as: 'buyer' })
-  await app.post('/y1012/editUsrCraftsman', { craftsmanId: '1001', usrName: '林师傅' })
+it.each(['buyer', 'companyNew'] as const)('goes on to show the name of %s that was changed elsewhere', async as => {
+  const { app, text, settle, platform } = await openApp('helpCenter', { as })
+  platform.db.people.find(({ craftsmanId }) => craftsmanId === '1001')!.usrName = '林师傅'
+  platform.db.companies.find(({ companyId }) => companyId === '2004')!.companyNameCn = '林师傅模塑'
   for (const route of ['my', 'controlCenter', 'my'] as const) {
     await app.push(route)
     await settle()
