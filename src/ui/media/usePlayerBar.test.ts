@@ -94,7 +94,7 @@ it('asks anew for what broke off, and goes on where it stood', () => {
   expect([load.mock.calls.length, media.currentTime]).toEqual([1, 30])
 })
 
-it('stops what else plays on the page, and knows when it is stopped itself', () => {
+it('stops what else plays on the page, and knows when the phone stops it and lets it go on', () => {
   const { media, bar } = open(100)
   const film = document.body.appendChild(document.createElement('video'))
   onTestFinished(() => film.remove())
@@ -102,9 +102,14 @@ it('stops what else plays on the page, and knows when it is stopped itself', () 
   film.pause = vi.fn()
   bar.playStart()
   expect(film.pause).toHaveBeenCalledOnce()
+  const { onpause, onplay } = media as unknown as Record<'onpause' | 'onplay', () => void>
   Object.assign(media, { paused: true })
-  ;(media as unknown as { onpause(): void }).onpause()
+  onpause()
   expect(bar.isPlaying.value).toBe(false)
+  // A call is over.
+  Object.assign(media, { paused: false })
+  onplay()
+  expect(bar.isPlaying.value).toBe(true)
 })
 
 it('leaves no timer behind', () => {

@@ -73,6 +73,11 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
     elapsed.value = Math.min(currentTime + 1, total.value || Infinity)
   }
 
+  function run() {
+    isPlaying.value = true
+    progress ??= setInterval(follow, tick)
+  }
+
   function play() {
     // It may be gone from the page by then.
     const element = media()
@@ -84,17 +89,17 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
     for (const other of document.querySelectorAll<HTMLMediaElement>('audio, video')) {
       if (other !== element && !other.paused) other.pause()
     }
-    // The phone or another player may stop it.
+    // Another player may stop it, the phone also let it go on: after a call, or once the user is back in the app.
     element.onpause = () => {
       if (element.paused && !element.ended) isPlaying.value = false
     }
+    element.onplay = () => !element.paused && run()
     element.play().catch(error => {
       isPlaying.value = !element.paused
       // A pause in the meantime isn't a fault.
       if (error.name === 'NotSupportedError') options.broken?.()
     })
-    isPlaying.value = true
-    progress ??= setInterval(follow, tick)
+    run()
   }
 
   function playStart() {
@@ -127,6 +132,7 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
     clearInterval(lengthPoll)
     clearTimeout(hide)
     stopProgress()
+    media().onplay = null
   })
 
   const time = computed(() => `${clockText(elapsed.value)}/${clockText(total.value)}`)
