@@ -9,7 +9,8 @@ afterEach(() => void vi.useRealTimers())
 
 /** A medium of a set length that plays as the fake clock runs. */
 function open(duration: number) {
-  const media = { duration, currentTime: 0, ended: false, play: vi.fn(async () => {}), pause: vi.fn() }
+  const calls = { play: vi.fn(async () => {}), pause: vi.fn(), load: vi.fn(), removeAttribute: vi.fn() }
+  const media = { duration, currentTime: 0, ended: false, ...calls }
   const events = { startState: vi.fn(), stopState: vi.fn(), over: vi.fn() }
   const scope = effectScope()
   const bar = scope.run(() => usePlayerBar(() => media as unknown as HTMLMediaElement, events))!
@@ -112,11 +113,13 @@ it('stops what else plays on the page, and knows when the phone stops it and let
   expect(bar.isPlaying.value).toBe(true)
 })
 
-it('leaves no timer behind', () => {
-  const { bar, scope } = open(100)
+it('leaves no timer behind, and nothing that the phone could go on with', () => {
+  const { bar, media, scope } = open(100)
   bar.playStart()
   scope.stop()
   expect(vi.getTimerCount()).toBe(0)
+  expect(media.removeAttribute).toHaveBeenCalledWith('src')
+  expect(media.load).toHaveBeenCalledOnce()
 })
 
 it('keeps a film while its slide is away, and its slide while the film is in a window', async () => {

@@ -1,4 +1,5 @@
 import { computed, onScopeDispose, ref } from 'vue'
+import { release } from '@/helpers/release'
 
 interface PlayerBarOptions {
   /** The bar shows before it has been called for. */
@@ -133,6 +134,7 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
     clearTimeout(hide)
     stopProgress()
     media().onplay = null
+    release(media())
   })
 
   const time = computed(() => `${clockText(elapsed.value)}/${clockText(total.value)}`)
