@@ -29,7 +29,7 @@ const agreedKey = 'phone.privacyAgreed'
 
 /** The phone as far as a plain browser can be one. */
 export function createBrowserPhone(standIn: StandIn = {}): Phone {
-  const bytes = createBrowserBytes()
+  const files = createBrowserBytes<Blob>()
   return {
     lifecycle: createBrowserLifecycle(standIn),
     device: createBrowserDevice(),
@@ -39,7 +39,7 @@ export function createBrowserPhone(standIn: StandIn = {}): Phone {
       agree: () => sessionStorage.setItem(agreedKey, '1'),
       disagree: () => sessionStorage.removeItem(agreedKey),
     },
-    database: createDatabases(bytes, loadSql),
+    database: createDatabases(createBrowserBytes(), loadSql),
     dialogs: browserDialogs,
     clipboard: browserClipboard,
     notifications: createBrowserNotifications(),
@@ -58,8 +58,8 @@ export function createBrowserPhone(standIn: StandIn = {}): Phone {
     },
     windows: browserWindows,
     apps: createBrowserApps(browserDialogs),
-    files: createBrowserFiles(bytes),
-    downloads: createBrowserDownloads(bytes),
+    files: createBrowserFiles(files),
+    downloads: createBrowserDownloads(files),
     onBackKey,
     holdsBackKey,
     pressBack,

@@ -1,10 +1,10 @@
 import type { Database, SqlJsStatic } from 'sql.js'
 import type { Databases, SqlRow } from './phone'
 
-/** Where the bytes of databases and files last. */
-export interface ByteStore {
-  load(path: string): Promise<Uint8Array | undefined>
-  save(path: string, bytes: Uint8Array): Promise<void>
+/** Where databases last, and files, which may be larger than what a browser takes as bytes. */
+export interface ByteStore<Content = Uint8Array> {
+  load(path: string): Promise<Content | undefined>
+  save(path: string, content: Content): Promise<void>
   remove(path: string): Promise<void>
 }
 
@@ -57,8 +57,8 @@ function openIndexedDb(): Promise<IDBDatabase> {
   })
 }
 
-/** Keeps the bytes in IndexedDB, which outlives a reload and the clearing of local storage. */
-export function createBrowserBytes(): ByteStore {
+/** Keeps them in IndexedDB, which outlives a reload and the clearing of local storage. */
+export function createBrowserBytes<Content>(): ByteStore<Content> {
   let database: Promise<IDBDatabase> | undefined
 
   async function run<T>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest<T>): Promise<T> {
@@ -77,9 +77,9 @@ export function createBrowserBytes(): ByteStore {
   }
 
   return {
-    load: path => run<Uint8Array | undefined>('readonly', store => store.get(path)),
-    async save(path, bytes) {
-      await run('readwrite', store => store.put(bytes, path))
+    load: path => run<Content | undefined>('readonly', store => store.get(path)),
+    async save(path, content) {
+      await run('readwrite', store => store.put(content, path))
     },
     remove: path => run('readwrite', store => store.delete(path)),
   }

@@ -4,7 +4,7 @@ import { holdTime } from '../../../tests/timers'
 import { createBrowserDownloads } from './downloads'
 
 function createDownloads() {
-  const saved = new Map<string, Uint8Array>()
+  const saved = new Map<string, Blob>()
   const downloads = createBrowserDownloads({
     load: async path => saved.get(path),
     save: async (path, content) => void saved.set(path, content),
@@ -37,7 +37,7 @@ it('goes on where the line broke when the same file is asked for again', async (
   expect(await downloads.start('http://local/film.mp4', 'film.mp4').ended).toBe(0)
   expect(await downloads.start('http://local/film.mp4', 'film.mp4').ended).toBe(200)
   expect(asked).toEqual([{}, { range: 'bytes=7-' }])
-  expect(new TextDecoder().decode(saved.get('film.mp4'))).toBe('half a film')
+  expect(await saved.get('film.mp4')!.text()).toBe('half a film')
 })
 
 it('ends when nothing comes for half a minute', async () => {

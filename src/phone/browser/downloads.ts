@@ -7,21 +7,19 @@ const kinds: Record<string, string> = { mp4: 'video/mp4', m4a: 'audio/mp4', mp3:
 const kindOf = (path: string) => kinds[path.split('.').at(-1)!.toLowerCase()] ?? ''
 
 /** Files lie beside the databases, and survive a reload. */
-export function createBrowserFiles(bytes: ByteStore): Files {
+export function createBrowserFiles(store: ByteStore<Blob>): Files {
   const addresses = new Map<string, string>()
 
   return {
     async addressOf(path) {
-      const content = await bytes.load(path)
+      const content = await store.load(path)
       if (!content) return undefined
-      const address =
-        addresses.get(path) ??
-        URL.createObjectURL(new Blob([content as Uint8Array<ArrayBuffer>], { type: kindOf(path) }))
+      const address = addresses.get(path) ?? URL.createObjectURL(new Blob([content], { type: kindOf(path) }))
       addresses.set(path, address)
       return address
     },
     async remove(path) {
-      await bytes.remove(path)
+      await store.remove(path)
       URL.revokeObjectURL(addresses.get(path) ?? '')
       addresses.delete(path)
     },
@@ -31,7 +29,7 @@ export function createBrowserFiles(bytes: ByteStore): Files {
 /** A line on which nothing comes for so long is lost. */
 const patience = 30_000
 
-export function createBrowserDownloads(bytes: ByteStore): Downloads {
+export function createBrowserDownloads(store: ByteStore<Blob>): Downloads {
   /** What has come of files whose line broke: another try goes on from there. */
   const begun = new Map<string, Blob>()
 
@@ -57,7 +55,7 @@ export function createBrowserDownloads(bytes: ByteStore): Downloads {
         for (const reader = answer.body!.getReader(); ;) {
           const { done, value } = await reader.read()
           moved()
-          if (done) return new Uint8Array(await new Blob(parts).arrayBuffer())
+          if (done) return new Blob(parts)
           parts.push(value)
           received += value.length
           if (total >= received) onProgress?.(received, total)
@@ -82,7 +80,7 @@ export function createBrowserDownloads(bytes: ByteStore): Downloads {
           if (signal.aborted) return
           parts = []
           received = 0
-          await bytes.save(path, content)
+          await store.save(path, content)
           end(200)
         } catch (error) {
           if (signal.aborted) return
