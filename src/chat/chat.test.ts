@@ -122,6 +122,25 @@ describe('connection', () => {
     expect(sent(4)).toHaveLength(1)
   })
 
+  it('rests in the background also where the phone changes its network', async () => {
+    const { phone, pass, sent } = await openReadyChat()
+    async function changeNetwork() {
+      phone.setNetwork('none')
+      await pass(1000)
+      phone.setNetwork('4g')
+      await pass(60_000)
+    }
+    phone.emit('background')
+    await changeNetwork()
+    expect([sent(1), sent(4)].map(({ length }) => length)).toEqual([2, 0])
+    await pass(300_000)
+    await changeNetwork()
+    expect([sent(1), sent(4)].map(({ length }) => length)).toEqual([2, 0])
+    phone.emit('foreground')
+    await pass(11_000)
+    expect([sent(1), sent(4)].map(({ length }) => length)).toEqual([3, 1])
+  })
+
   it('brings what was missed at once after an hour in which the phone slept, and its timers with it', async () => {
     const { chat, phone, peer, pass, shown, loseAnswers } = await openReadyChat('messageChat')
     chat.enter('friends', friend)

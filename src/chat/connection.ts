@@ -42,11 +42,13 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
   let restsSince = Infinity
 
   const inbox = createInbox(receive)
+  /** The app has been in the background for so long that nobody waits for messages. */
+  const isAway = () => Date.now() - restsSince >= backgroundLimit
 
   function open() {
     clearTimeout(retry)
     retry = undefined
-    if (link.webSocket || !selfNo || !app.me.isSignedIn) return
+    if (link.webSocket || !selfNo || !app.me.isSignedIn || isAway()) return
     const socket = new WebSocket(app.settings.webSocketPort)
     link.webSocket = socket
     const ifCurrent = (react: () => void) => () => link.webSocket === socket && react()
@@ -79,6 +81,8 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
   function startBeating() {
     stopBeating()
     silentBeats = 0
+    // A phone in the pocket that changes its network connects anew.
+    if (app.isBackground) return
     beat = setInterval(() => {
       // A dead network doesn't close a socket by itself, and not every server answers heartbeats.
       silentBeats = hasHeard ? 0 : silentBeats + 1
@@ -157,7 +161,7 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     wake() {
       clearTimeout(leaving)
       // Timers stand still while the phone sleeps.
-      if (Date.now() - restsSince >= backgroundLimit) leaveWithUser()
+      if (isAway()) leaveWithUser()
       restsSince = Infinity
       if (!link.webSocket) return open()
       if (!link.isOpen) return dropUnlessAnswered(timeCount)
