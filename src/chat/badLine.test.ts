@@ -202,6 +202,22 @@ describe('what was done without a connection', () => {
     expect(chat.messages(applicant.chatNo).rows.filter(row => row.msgType === 1)).toHaveLength(1)
   })
 
+  it('uploads a picture less and less often to a server that fails each time', async () => {
+    const { chat, platform, pass } = await openRecruiterChat()
+    const path = '/yUsr1003/uploadContentImage'
+    platform.delays.push({ path, status: 500, times: 100 })
+    chat.enter('recruiter', applicant)
+    expectError('A message has to wait')
+    chat.send('recruiter', applicant, { msgType: 1, picture: 'data:image/png;base64,AA==' })
+    const { msgId } = chat.messages(applicant.chatNo).rows.at(-1)!
+    await pass(600_000)
+    const left = platform.delays.find(delay => delay.path === path)!.times!
+    expect(100 - left).toBeLessThan(10)
+    platform.delays = []
+    await pass(320_000)
+    expect(chat.isWaiting(msgId)).toBe(false)
+  })
+
   it('uploads a picture only once that is too large for the server', async () => {
     const { app, chat, platform, pass } = await openRecruiterChat()
     const path = '/yUsr1003/uploadContentImage'

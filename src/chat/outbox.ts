@@ -50,6 +50,8 @@ const isRequest = ({ action }: Outgoing) => action !== undefined && [5, 6, 8, 9]
 /** Heartbeats after which an answer won't come, and after which it isn't asked for any more. */
 const overdue = 3
 const hopeless = 9
+/** The longest pause between two tries to upload a picture. */
+const longestRest = 32
 /** Characters that a slow line takes between two heartbeats. */
 const slowBeat = 200_000
 
@@ -67,6 +69,9 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
   let sent: Outgoing[] = []
   const unsent = shallowRef<readonly string[]>([])
   const inPreparation = new Set<Outgoing>()
+  let beats = 0
+  /** Pictures that couldn't be uploaded, with the heartbeat of the next try and the pause before the one after it. */
+  const resting = new Map<Outgoing, { until: number; next: number }>()
   let isLate = false
   let isOverfull = false
   const underway = () => [...waiting, ...sent].flatMap(({ message }) => message?.msgId ?? [])
@@ -118,9 +123,10 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
   /** For how many heartbeats a picture on a slow line keeps all answers waiting. */
   const delay = () => Math.max(0, ...sent.map(({ text }) => text.length)) / slowBeat
 
-  /** What fails is tried again with the next heartbeat. */
+  /** What fails is tried again with the next heartbeat; pictures, which use up the user's data, less and less often. */
   async function prepare(frame: Outgoing) {
-    if (inPreparation.has(frame)) return
+    const { until = 0, next = 1 } = resting.get(frame) ?? {}
+    if (inPreparation.has(frame) || beats < until) return
     inPreparation.add(frame)
     try {
       const text = await line.prepare(frame)
@@ -132,6 +138,7 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
       flush()
     } catch (error) {
       console.error('A message has to wait:', error)
+      if (frame.message?.picture) resting.set(frame, { until: beats + next, next: Math.min(2 * next, longestRest) })
     }
     inPreparation.delete(frame)
   }
@@ -162,6 +169,7 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
     },
     /** A heartbeat never waits. False: an answer is missing, and the next one would be taken for it. */
     beat(text: string) {
+      beats++
       flush()
       if (!line.isReady()) return true
       line.send(text)
@@ -194,6 +202,7 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
       const unanswered = sent.filter(frame => !isHeartbeat(frame))
       waiting = [...unanswered.filter(frame => !isHopeless(frame)).map(doubt), ...waiting]
       sent = []
+      resting.clear()
       keep()
       for (const { action, lost } of unanswered.filter(isHopeless)) lost?.(new LostAnswer(`Chat request ${action}`))
     },
