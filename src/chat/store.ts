@@ -1,4 +1,3 @@
-import { watch } from 'vue'
 import type { App } from '@/core/app'
 import type { ChatListRow } from '@/core/caches'
 import { sure } from '@/core/reply'
@@ -167,10 +166,6 @@ export function createStore(app: App, selfNo: string, outbox: Outbox, reconnect:
     reconnect()
     return true
   }
-
-  watch(app.screen, screen => {
-    if (screen?.name === 'jobHuntChatList' || screen?.name === 'recruitChatList') void jobs.load()
-  })
 
   const chat: ChatStore = {
     conversations: conversations.rowsOf,
