@@ -78,6 +78,17 @@ describe('connection', () => {
     expect(sent(1)).toHaveLength(3)
   })
 
+  it('comes back less and less often to a server that hangs up on a large picture', async () => {
+    const { chat, line, platform, pass, sent } = await openReadyChat()
+    line.before = ({ action }) => {
+      line.isDeaf = action !== 1 && (line.isDeaf || action === 2)
+      if (action === 2) setTimeout(() => platform.cut(0), 12_000)
+    }
+    chat.send('friends', friend, { msgType: 1, picture: `data:image/png;base64,${'A'.repeat(1_000_000)}` })
+    await pass(600_000)
+    expect(sent(2).length).toBeLessThan(20)
+  })
+
   it('asks again for an answer that is lost, and gives up one that never comes', async () => {
     const { chat, line, pass, sent, shown } = await openReadyChat()
     line.bring = (text, arrive) => JSON.parse(text).action !== 9 && arrive(text)

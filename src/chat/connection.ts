@@ -71,7 +71,6 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     hasHeard = true
     if (frame.action !== 1) return listener.received(frame)
     if (!link.isOpen) return
-    wait = shortestWait
     startBeating()
     isRegistered = true
     isRefused = false
@@ -84,6 +83,8 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     // A phone in the pocket that changes its network connects anew.
     if (app.isBackground) return
     beat = setInterval(() => {
+      // A server may hang up on a large picture: that would go out every few seconds, at the user's expense.
+      if (listener.delay() < 1) wait = shortestWait
       // A dead network doesn't close a socket by itself, and not every server answers heartbeats.
       silentBeats = hasHeard ? 0 : silentBeats + 1
       if (silentBeats > 1 + listener.delay()) return drop()
