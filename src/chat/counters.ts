@@ -61,6 +61,8 @@ export interface CounterServices {
   setBadgeNumber(): void
   /** Asks the server for the counters that it keeps. */
   getOffLineNum(): Promise<void>
+  /** Whether it didn't tell them when it was last asked. */
+  lacksCounts(): boolean
   /** Those of the own shop's orders alone, which others may have handled. */
   readShopCounts(): Promise<void>
 }
@@ -119,17 +121,13 @@ export function createCounters(app: App): CounterServices {
       app.$toast.show('更新统计数据失败')
     }
   }
-  // The app may have been started without a network.
-  watch(
-    () => app.caches.webSocket[0].isOpen,
-    isOpen => void (isOpen && hasFailed && getOffLineNum()),
-  )
 
   return {
     setCount,
     addCount: (counter, change) => setCount(counter, mNum[counter][0].num + change),
     setBadgeNumber,
     getOffLineNum,
+    lacksCounts: () => hasFailed,
     readShopCounts: () => count(shopSteps),
   }
 }

@@ -55,6 +55,8 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
       // The app may have been closed, or the line dead, while something was paid.
       app.settlePayments().catch(console.error)
       if (hasRegistered || store.hasFailed()) store.catchUp()
+      // Notices that came meanwhile were sent to nobody; or the app was started without a network.
+      if (hasRegistered || counters.lacksCounts()) void counters.getOffLineNum()
       hasRegistered = true
     },
     dropped() {

@@ -96,6 +96,19 @@ it('counts once there is a line what a start without a network has left out', as
   await until(() => app.caches.mNum.num2[0].num > 0)
 })
 
+it('counts what has come while the line was down', async () => {
+  const { app, platform, settle, until } = await openApp('my', { as: 'friend' })
+  const [requests] = app.caches.mNum.num2
+  await settle()
+  const before = requests.num
+  expect(before).toBeGreaterThan(0)
+  platform.cut(60_000)
+  platform.db.friends.push({ userId: '1003', firendId: '1002', friendTypeId: 0, status: 0, nickname: '' })
+  platform.cut(0)
+  app.openChat()
+  await until(() => requests.num === before + 1)
+})
+
 it('counts an order for its seller as soon as it is paid', async () => {
   const { app, platform, until } = await openApp('my', { as: 'friend' })
   const [toSend] = app.caches.mNum.num19
