@@ -373,8 +373,10 @@ it('counts the factory-direct orders that the shop has not looked at yet', async
   const form = { fromUserNo: '2001', saleType: 2, sourceName: 'usrShopGoods' } as const
   const count = async () => Number((await app.post('/userOrder/queryOrderStateNum', form)).data?.factoryNum)
   expect(await count()).toBeGreaterThan(0)
+  app.setCount('num13', await count())
   await app.push('shopsFactoriesOrderList')
   await expect.poll(count).toBe(0)
+  expect(app.caches.mNum.num13[0].num).toBe(0)
 })
 
 it('shows factory-direct orders, which open by their goods', async () => {

@@ -43,10 +43,7 @@ const buttons: Record<string, ConsoleButton> = {
   },
   3: {
     icon: IconBuildingFactory2,
-    open(app) {
-      app.setCount('num13', 0)
-      return app.push('shopsFactoriesOrderList')
-    },
+    open: app => app.push('shopsFactoriesOrderList'),
     counters: ['num13'],
     visible: app => app.me.isCompany,
   },
