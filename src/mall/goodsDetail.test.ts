@@ -1,7 +1,8 @@
 import { expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import type { GoodsDetailRoute } from '@/services/goods'
-import type { Db } from '../../local-platform/platform'
+import type { Db, Platform } from '../../local-platform/platform'
+import { payBy } from '../../tests/buying'
 import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions, stored } from '../../tests/openApp'
 import { holdTime, pullDown } from '../../tests/timers'
@@ -304,6 +305,38 @@ it('asks who the buyer is once more when a member goods is pulled', async () => 
   pullDown(document.querySelector('.content')!)
   await screen.settle()
   expect(screen.text()).toContain('￥9.5~13.7')
+})
+
+async function openAndBecomeMember(spoil?: (platform: Platform) => void) {
+  const screen = await open('operationCenterGoodsDetail', 151, { as: 'fresh' })
+  expect(screen.text()).toContain('￥10~14.4')
+  await screen.app.push('vipCenter')
+  await screen.settle()
+  for (const name of ['同意会员服务协议', '支付298元']) await screen.tap(name)
+  await payBy(screen, '支付宝')
+  spoil?.(screen.platform)
+  while (screen.route() === 'vipCenter') {
+    screen.app.back()
+    await screen.settle()
+  }
+  return screen
+}
+
+it('sells at the price of members to whoever has become one since he opened the goods', async () => {
+  const screen = await openAndBecomeMember()
+  expect(screen.text()).toContain('￥9.5~13.7')
+})
+
+it('sells to a new member at his price also when the first answer about him got lost', async () => {
+  const screen = await openAndBecomeMember(
+    ({ delays }) => void delays.push({ path: '/usrCraftsman/selectUserIdentity', status: 500, times: 1 }),
+  )
+  await screen.tap('立即购买')
+  await screen.choose('单瓶')
+  holdTime()
+  await screen.tap('确定')
+  await screen.pass(500)
+  expect(takeDraft(screen.app, 'mallCenterOneConfirmOrder')!.goods[0].gPrice).toBe(9.5)
 })
 
 it('tells nobody of a lost answer who has gone back meanwhile', async () => {

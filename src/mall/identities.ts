@@ -1,5 +1,6 @@
 import { onActivated, ref } from 'vue'
 import { useApp } from '@/core/app'
+import { onReturn } from '@/core/presence'
 import { isDone } from '@/core/reply'
 import { readJson } from '@/helpers/readJson'
 import type { IdentityKeys } from './keys'
@@ -35,6 +36,15 @@ export function useIdentities(alsoCompanies = false) {
       return undefined
     }
   }
+
+  // The user may have become a member: what was known no longer counts, also when the new answer gets lost.
+  onReturn(
+    () => {
+      isKnown = !mayHold
+      return readIdentities()
+    },
+    () => app.caches.memberships,
+  )
 
   /** For a kept screen: takes those that each opener hands on; he may not have known them yet. */
   const takeIdentities = (handed: HandedIdentities) =>

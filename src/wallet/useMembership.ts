@@ -68,6 +68,7 @@ export function useMembership(kind: VipKind, noTypes: () => unknown) {
     picture: ownParty(app).picture,
     buy(type: VipType, price: number, goodsNo?: string) {
       const { tag, ...order } = orders[kind]
+      app.caches.memberships++
       return pay({
         tag,
         price,
