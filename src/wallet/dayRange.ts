@@ -9,8 +9,9 @@ function dayTitle(day: string) {
   return `${year}年${Number(month)}月${Number(date)}日`
 }
 
-/** Undefined for a range with an open side. */
+/** Undefined for all days. */
 export function rangeTitle({ startDate, endDate }: DayRange) {
-  if (!startDate || !endDate) return undefined
-  return startDate === endDate ? dayTitle(startDate) : `${dayTitle(startDate)}-${dayTitle(endDate)}`
+  if (startDate === endDate) return startDate ? dayTitle(startDate) : undefined
+  if (!endDate) return `${dayTitle(startDate)}起`
+  return startDate ? `${dayTitle(startDate)}-${dayTitle(endDate)}` : `截至${dayTitle(endDate)}`
 }

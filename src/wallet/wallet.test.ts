@@ -252,9 +252,12 @@ it('shows all that moved the balance in a range of days', async () => {
   expect(screen.text()).toContain('资金明细')
 })
 
-it('titles a range of days', () => {
-  expect(rangeTitle({ startDate: '2023-05-01', endDate: '2023-05-07' })).toBe('2023年5月1日-2023年5月7日')
-  expect(rangeTitle({ startDate: '2023-05-01', endDate: '' })).toBeUndefined()
+it.each([
+  ['2023-05-01', '2023-05-07', '2023年5月1日-2023年5月7日'],
+  ['2023-05-01', '', '2023年5月1日起'],
+  ['', '2023-05-07', '截至2023年5月7日'],
+])('titles the days from "%s" to "%s"', (startDate, endDate, title) => {
+  expect(rangeTitle({ startDate, endDate })).toBe(title)
 })
 
 it.each([
