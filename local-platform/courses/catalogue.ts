@@ -44,6 +44,13 @@ const columns: Record<string, (lesson: Lesson) => number> = {
 /** Lists of a class name these two columns the other way round. */
 const ofClass: Record<string, string> = { 'a.price': 'a.publish_date', 'a.publish_date': 'a.price' }
 
+/** What a chosen order is about. Lists name the buyers for the plays, that of the newest lessons names them for the date. */
+function chosenColumn({ adClassTypeId, sidxFirst, sidxTwo, sidx }: Query) {
+  const name = sidxTwo || sidx || ''
+  if (name === 'a.buy_qty') return sidxFirst === 'a.publish_date' ? sidxFirst : 'a.collection_qty'
+  return (adClassTypeId && ofClass[name]) || name
+}
+
 /** The first column that tells two lessons apart counts. */
 const inOrder = (names: (string | undefined)[]) => (one: Lesson, other: Lesson) => {
   for (const name of names) {
@@ -128,8 +135,7 @@ export const catalogue = {
     },
     '/zrClassCourse/queryMsgForPageApp'({ form, db, caller }) {
       // The price only decides between lessons that are equal otherwise.
-      const second = (form.adClassTypeId && ofClass[form.sidxTwo ?? '']) || form.sidxTwo
-      const names = [second, form.sidxFirst, form.sidx, 'publish_date']
+      const names = [chosenColumn(form), form.sidxFirst, 'publish_date']
       const order = names.toSorted((one, other) => Number(one === 'a.price') - Number(other === 'a.price'))
       return page(
         findLessons(db, form, caller)

@@ -20,6 +20,19 @@ it.each([
   })
 })
 
+it.each([
+  ['platformSearchCourseList', { platformSearchCourseListSearchText: 'CNC' }],
+  ['platformOtherCourseList', { platformOtherCourseListPageType: 1 }],
+] as const)('begins %s with the most played lessons when they are asked for', async (name, keys) => {
+  const { tap, text } = await openApp(name, { keys })
+  await tap('播放最多')
+  const views = [...text().matchAll(/([\d.]+)(万?)人看过/g)].map(
+    ([, count, unit]) => Number(count) * (unit ? 10_000 : 1),
+  )
+  expect(views.length).toBeGreaterThan(5)
+  expect(views).toEqual(views.toSorted((one, other) => other - one))
+})
+
 it('leads from a word to its lessons, and keeps the words that were typed', async () => {
   const { tap, text, fill, app, route, settle } = await openApp('platformCourseMain')
   expect(text()).toContain('学习头条')
