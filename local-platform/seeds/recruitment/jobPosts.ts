@@ -3,9 +3,7 @@ import { mouldPath } from '../../records/account/accounts'
 import type { OwnPost } from '../../records/recruitment/jobs'
 import { jobKindName, jobTitles } from '../../recruitment/jobPosts'
 import { day, minute } from '../../times'
-import { describe, postSeeds, welfareTags, type PostSeed } from './jobPostTexts'
-
-const branches = ['汽车类', '家电类', '电子类']
+import { describe, postSeeds, trades, welfareTags, type PostSeed } from './jobPostTexts'
 
 function seedPost(seed: PostSeed, index: number, now: number): OwnPost {
   const [province, city, district, ...street] = seed.place.split(' ')
@@ -30,7 +28,7 @@ function seedPost(seed: PostSeed, index: number, now: number): OwnPost {
     address: street.join(' '),
     toDate: new Date(now + (seed.ends ?? 30 + index) * day).setHours(0, 0, 0, 0),
     isChain: seed.isOutsideChain ? 0 : 1,
-    industryTypeName: `${mouldPath}模具 注模制造 ${branches[(7001 + index) % 3]}`,
+    industryTypeName: mouldPath + trades[seed.trade].path,
     state: seed.isClosed ? 0 : 1,
     createDate: now - seed.age * minute,
   }
