@@ -66,7 +66,7 @@ it('asks members for their friendship and invites others by SMS', async () => {
   await fill('请输入要搜索的联系人名称', '没有')
   document.querySelector('form')!.requestSubmit()
   await settle()
-  expect(text()).toContain('没有查到更多结果')
+  expect(text()).toMatch(/暂无相关数据.*没有查到更多结果/s)
 })
 
 it('says why an application was refused, instead of that it was sent', async () => {

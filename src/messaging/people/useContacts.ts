@@ -59,9 +59,8 @@ export function useContacts() {
 
   function search() {
     rest = namedLike(contacts, text.value)
-    if (rest.length) return list.reload()
-    list.clear()
-    return app.tell('没有查到更多结果')
+    if (!rest.length) void app.tell('没有查到更多结果')
+    return list.reload()
   }
 
   async function read() {
