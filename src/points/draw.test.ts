@@ -132,6 +132,15 @@ it('is written off at its pick-up point by the keeper, also when his answer is l
   expect(screen.platform.db.wonPrizes.find(({ id }) => id === '7')!.state).toBe(1)
 })
 
+it('counts as handed over for its winner, too, once he puts the code away', async () => {
+  const screen = await openApp('myGiftsList', { as: 'friend' })
+  await screen.tap('数显游标卡尺 0-150mm待核销')
+  screen.platform.db.wonPrizes.find(({ id }) => id === '7')!.state = 1
+  screen.phone.pressBack()
+  await screen.settle()
+  expect(screen.text()).toMatch(/数显游标卡尺 0-150mm\s*已核销/)
+})
+
 it('leads each prize to its winner', async () => {
   const screen = await openApp('myGiftsList', { as: 'buyer' })
   const prize = (name: string, label: string) => screen.tap(`${name}${label}`)
