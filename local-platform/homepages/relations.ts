@@ -38,7 +38,7 @@ export const relations = {
       const chat = findChat(db, friendEntity, userId, firendId)
       if (!areFriends(db, userId, firendId) || chat?.id !== id) return refuse('对方不是你的好友')
       unfriend(db, userId, firendId)
-      clearChat(db, chat)
+      clearChat(db, chat, userId)
       return done()
     },
 

@@ -16,6 +16,7 @@ import {
   findChat,
   findChatByNo,
   friendEntity,
+  greetingId,
   isInChat,
   jobEntity,
   openChat,
@@ -43,7 +44,10 @@ function findOwnChat(db: Db, chatNo: string, no: string) {
 /** What an account finds in a conversation. */
 const messagesOf = (db: Db, chatNo: string, no: string) =>
   findOwnChat(db, chatNo, no)
-    ? db.messages.filter(each => each.chatNo === chatNo && (each.sendUserNo === no || !each.isUnheard))
+    ? db.messages.filter(
+        each =>
+          each.chatNo === chatNo && !each.deletedBy?.includes(no) && (each.sendUserNo === no || !each.isUnheard),
+      )
     : []
 const unreadBy = (db: Db, chatNo: string, no: string) =>
   messagesOf(db, chatNo, no).filter(message => message.sendUserNo !== no && !message.isRead)
@@ -139,7 +143,7 @@ function takeMessage(platform: Platform, message: NewMessage) {
   // Its readers take "12.0" for a transfer, too.
   const msgType = Number(message.msgType)
   // The greeting of new friends has no number of its own.
-  const msgId = String(message.msgId || `greeting-${chatNo}`)
+  const msgId = String(message.msgId || greetingId(chatNo))
   const chat = findOwnChat(db, chatNo, selfNo)
   if (!chat || otherOf(chat, selfNo) !== friendNo || isKept(db, msgId)) return undefined
   const isGreeting = chat.entity === friendEntity && msgType === msgTypes.text && content.content === greeting

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { findCompany, findPerson } from '../../local-platform/records/account/accounts'
+import { findChat, friendEntity } from '../../local-platform/records/messaging/chats'
 import { connectPeer } from '../../tests/chatPeer'
 import { expectError } from '../../tests/console'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
@@ -156,6 +157,21 @@ it('deletes no friend whose conversation the server refuses to name', async () =
   await settle()
   await tap('确定')
   expect([sentTo('/adbFriends/deleteFriend'), app.$toast.text.value]).toEqual([[], '系统繁忙'])
+})
+
+it('deletes the conversation of an ended friendship for whoever ends it, not for the other one', async () => {
+  const { tap, phone, settle, platform } = await visitPerson('1201')
+  const { chatNo } = findChat(platform.db, friendEntity, '1001', '1201')!
+  const findsAny = (selfNo: string) => {
+    const { heard, send } = connectPeer(platform, selfNo)
+    send({ action: 9, chatMsg: { selfNo, chatNo, page: 1 }, extand: null })
+    return (heard.at(-1) as { data: { listData: unknown[] } }).data.listData.length > 0
+  }
+  await tap('更多')
+  phone.tap('删除')
+  await settle()
+  await tap('确定')
+  expect([findsAny('1001'), findsAny('1201')]).toEqual([false, true])
 })
 
 it('says what became of a friend also when the answers are lost', async () => {

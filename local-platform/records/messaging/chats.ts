@@ -27,6 +27,8 @@ export interface Message {
   isRead: boolean
   /** Its receiver wanted to hear nothing of the sender, and never gets it. */
   isUnheard?: boolean
+  /** Who has deleted it together with the friendship. */
+  deletedBy?: string[]
 }
 
 declare module '../../platform' {
@@ -56,8 +58,13 @@ export function openChat(db: Db, entity: Entity, createNo: string, objectNo: str
   return chat
 }
 
-/** Takes a conversation from both sides, with all that was written. */
-export function clearChat(db: Db, chat: Chat) {
-  chat.hiddenFor = [chat.createNo, chat.objectNo]
-  db.messages = db.messages.filter(({ chatNo }) => chatNo !== chat.chatNo)
+/** The number of what new friends say by themselves, which comes without one. */
+export const greetingId = (chatNo: string) => `greeting-${chatNo}`
+
+/** Takes a conversation from one side, with all that was written; the other one keeps it. */
+export function clearChat(db: Db, { chatNo, hiddenFor }: Chat, no: string) {
+  if (!hiddenFor.includes(no)) hiddenFor.push(no)
+  // Who become friends once more greet once more.
+  db.messages = db.messages.filter(({ id }) => id !== greetingId(chatNo))
+  for (const message of db.messages) if (message.chatNo === chatNo) (message.deletedBy ??= []).push(no)
 }
