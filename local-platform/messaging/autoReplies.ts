@@ -81,7 +81,7 @@ export const autoReplies = {
       const chat = findChatByNo(db, chatNo)
       if (chat?.createNo !== accountNo(form) || chat.objectNo !== fromUserId) return refuse('操作失败')
       const reply = db.autoReplies.find(({ owner, isDefault }) => owner === fromUserId && isDefault === 'T')
-      const isEmpty = !db.messages.some(message => message.chatNo === chatNo)
+      const isEmpty = !db.messages.some(each => each.chatNo === chatNo && !each.deletedBy?.includes(chat.createNo))
       if (reply && isEmpty && shopOf(db, fromUserId)?.autoResponseState === 'T') {
         const content = JSON.stringify({ role: 'buyer', content: reply.autoResponse })
         deliver(platform, chat, { id: `A${newNumber(db)}`, sendUserNo: fromUserId, msgType: 0, content })

@@ -45,3 +45,19 @@ it('takes nothing in the name of somebody else but the greeting of a new friend'
   expect(db.messages).toHaveLength(count)
   expect(db.orders.find(order => order.orderNo === orderNo)!.state).toBe(80)
 })
+
+it('deletes for both sides what one has written himself, and what the other one has for himself alone', () => {
+  const platform = createPlatform()
+  const { chatNo } = findChat(platform.db, friendEntity, '1001', '1002')!
+  const [writer, reader] = ['1001', '1002'].map(no => connectPeer(platform, no))
+  const [offer, slip] = ['报价8600元', '写错了'].map(text => writer!.say(chatNo, '1002', text))
+  const found = (peer: typeof writer, selfNo: string) => {
+    peer!.send({ action: 9, chatMsg: { selfNo, chatNo, page: 1 }, extand: null })
+    const { listData } = peer!.heard.at(-1)!.data as { listData: { id: string }[] }
+    return listData.map(({ id }) => id).filter(id => id === offer || id === slip)
+  }
+  reader!.send({ action: 7, chatMsg: { selfNo: '1002', friendNo: '1001' }, extand: offer })
+  expect([found(writer, '1001'), found(reader, '1002')]).toEqual([[offer, slip], [slip]])
+  writer!.send({ action: 7, chatMsg: { selfNo: '1001', friendNo: '1002' }, extand: slip })
+  expect([found(writer, '1001'), found(reader, '1002')]).toEqual([[offer], []])
+})

@@ -13,6 +13,7 @@ import {
 } from '../platform'
 import { accountOf, findCompany, findPerson, hasAccount } from '../records/account/accounts'
 import {
+  deleteFor,
   findChat,
   findChatByNo,
   friendEntity,
@@ -45,8 +46,7 @@ function findOwnChat(db: Db, chatNo: string, no: string) {
 const messagesOf = (db: Db, chatNo: string, no: string) =>
   findOwnChat(db, chatNo, no)
     ? db.messages.filter(
-        each =>
-          each.chatNo === chatNo && !each.deletedBy?.includes(no) && (each.sendUserNo === no || !each.isUnheard),
+        each => each.chatNo === chatNo && !each.deletedBy?.includes(no) && (each.sendUserNo === no || !each.isUnheard),
       )
     : []
 const unreadBy = (db: Db, chatNo: string, no: string) =>
@@ -196,7 +196,9 @@ const requests: {
     const message = db.messages.find(({ id }) => id === extand)
     const chat = message && findOwnChat(db, message.chatNo, selfNo)
     if (chat) {
-      db.messages = db.messages.filter(each => each !== message)
+      // What the other one has written stays his.
+      if (message.sendUserNo !== selfNo) deleteFor(message, selfNo)
+      else db.messages = db.messages.filter(each => each !== message)
       platform.notify(otherOf(chat, selfNo), { action: 7, id: extand })
     }
     return { id: extand }

@@ -460,9 +460,10 @@ describe('conversations', () => {
   it('of a shop go when their only text is deleted', async () => {
     const { chat, peer, platform, pass } = await openReadyChat()
     expect(chat.conversations('customer')).toHaveLength(1)
-    for (const { id, chatNo } of platform.db.messages) {
-      if (chatNo === 'C1001') peer.send({ action: 7, chatMsg: { selfNo: '1002', friendNo: '1001' }, extand: id })
-    }
+    const { db } = platform
+    const only = db.messages.find(({ chatNo, sendUserNo }) => chatNo === 'C1001' && sendUserNo === '1002')!
+    db.messages = db.messages.filter(message => message === only || message.chatNo !== 'C1001')
+    peer.send({ action: 7, chatMsg: { selfNo: '1002', friendNo: '1001' }, extand: only.id })
     await pass(0)
     expect(chat.conversations('customer')).toEqual([])
   })

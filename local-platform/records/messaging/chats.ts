@@ -27,7 +27,7 @@ export interface Message {
   isRead: boolean
   /** Its receiver wanted to hear nothing of the sender, and never gets it. */
   isUnheard?: boolean
-  /** Who has deleted it together with the friendship. */
+  /** Who has deleted it for himself. */
   deletedBy?: string[]
 }
 
@@ -58,6 +58,9 @@ export function openChat(db: Db, entity: Entity, createNo: string, objectNo: str
   return chat
 }
 
+/** Takes a message from one side; the other one keeps it. */
+export const deleteFor = (message: Message, no: string) => void (message.deletedBy ??= []).push(no)
+
 /** The number of what new friends say by themselves, which comes without one. */
 export const greetingId = (chatNo: string) => `greeting-${chatNo}`
 
@@ -66,5 +69,5 @@ export function clearChat(db: Db, { chatNo, hiddenFor }: Chat, no: string) {
   if (!hiddenFor.includes(no)) hiddenFor.push(no)
   // Who become friends once more greet once more.
   db.messages = db.messages.filter(({ id }) => id !== greetingId(chatNo))
-  for (const message of db.messages) if (message.chatNo === chatNo) (message.deletedBy ??= []).push(no)
+  for (const message of db.messages) if (message.chatNo === chatNo) deleteFor(message, no)
 }
