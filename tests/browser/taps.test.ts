@@ -233,3 +233,21 @@ it('names the kinds of files for a lesson on one line of a narrow phone', async 
     .evaluateAll(prompts => prompts.map(prompt => prompt.getClientRects()[0]!.height))
   expect(lesson).toBe(sample)
 })
+
+it('keeps a box with its buttons above a keyboard that lies over the page', async () => {
+  const { page } = phone
+  const seen = 260
+  await page.evaluate(height => {
+    const area = Object.assign(new EventTarget(), { scale: 1, offsetTop: 0, height })
+    Object.defineProperty(window, 'visualViewport', { value: area, configurable: true })
+  }, seen)
+  onTestFinished(() => page.reload().then(() => {}))
+  await askApp(page, app => void app.textareaShowAction({ title: '备注', value: '', maxLength: 200 }))
+  const box = page.getByRole('dialog', { name: '备注' })
+  await box.getByRole('textbox').waitFor()
+  const [title, button] = await Promise.all(
+    [box.getByText('备注', { exact: true }), box.getByRole('button', { name: '确定' })].map(part => part.boundingBox()),
+  )
+  expect(title!.y).toBeGreaterThanOrEqual(0)
+  expect(button!.y + button!.height).toBeLessThanOrEqual(seen)
+})
