@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest'
+import { greeting } from '@/chat/content'
 import { connectPeer } from '../../tests/chatPeer'
+import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
 import { findChat, friendEntity, jobEntity } from '../records/messaging/chats'
 
@@ -60,4 +62,23 @@ it('deletes for both sides what one has written himself, and what the other one 
   expect([found(writer, '1001'), found(reader, '1002')]).toEqual([[offer, slip], [slip]])
   writer!.send({ action: 7, chatMsg: { selfNo: '1001', friendNo: '1002' }, extand: slip })
   expect([found(writer, '1001'), found(reader, '1002')]).toEqual([[offer], []])
+})
+
+it('leaves no empty conversation to a former friend who was only greeted', async () => {
+  const platform = createPlatform()
+  const { db } = platform
+  const { id, chatNo } = findChat(db, friendEntity, '1001', '1201')!
+  db.messages = db.messages.filter(message => message.chatNo !== chatNo)
+  const [ender, other] = ['1001', '1201'].map(no => connectPeer(platform, no))
+  const chatMsg = { selfNo: '1001', friendNo: '1201', msgId: '', chatNo, content: { content: greeting }, msgType: 0 }
+  ender!.send({ action: 2, chatMsg, extand: null })
+  const isListed = () => {
+    other!.send({ action: 5, chatMsg: { selfNo: '1201', entity: friendEntity, page: 1 }, extand: null })
+    const { listData } = other!.heard.at(-1)!.data as { listData: { chatNo: string }[] }
+    return listData.some(row => row.chatNo === chatNo)
+  }
+  expect(isListed()).toBe(true)
+  const form = Object.entries({ userId: '1001', firendId: '1201', id })
+  await platform.call('/adbFriends/deleteFriend', form, { session: sessionOf(db, '1001') })
+  expect(isListed()).toBe(false)
 })

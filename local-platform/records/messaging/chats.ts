@@ -64,10 +64,11 @@ export const deleteFor = (message: Message, no: string) => void (message.deleted
 /** The number of what new friends say by themselves, which comes without one. */
 export const greetingId = (chatNo: string) => `greeting-${chatNo}`
 
-/** Takes a conversation from one side, with all that was written; the other one keeps it. */
-export function clearChat(db: Db, { chatNo, hiddenFor }: Chat, no: string) {
-  if (!hiddenFor.includes(no)) hiddenFor.push(no)
+/** Takes a conversation from one side, with all that was written; the other one keeps it, unless nothing is left. */
+export function clearChat(db: Db, chat: Chat, no: string) {
   // Who become friends once more greet once more.
-  db.messages = db.messages.filter(({ id }) => id !== greetingId(chatNo))
-  for (const message of db.messages) if (message.chatNo === chatNo) deleteFor(message, no)
+  db.messages = db.messages.filter(({ id }) => id !== greetingId(chat.chatNo))
+  const rest = db.messages.filter(({ chatNo }) => chatNo === chat.chatNo)
+  for (const message of rest) deleteFor(message, no)
+  chat.hiddenFor = rest.length ? [...new Set([...chat.hiddenFor, no])] : [chat.createNo, chat.objectNo]
 }
