@@ -21,15 +21,3 @@ it.each([
   for (const type of ['input', 'change']) input.dispatchEvent(new Event(type, { bubbles: true }))
   expect(model).toBe(taken)
 })
-
-it('leaves a number as it is while the keyboard composes it: it would write it once more', async () => {
-  await openApp('loginAndRegister')
-  const input = document.querySelector<HTMLInputElement>('[inputmode=numeric]')!
-  input.value = '１２'
-  const press = (keyCode: number) =>
-    input.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', keyCode, bubbles: true }))
-  press(229)
-  expect(input.value).toBe('１２')
-  press(13)
-  expect(input.value).toBe('12')
-})

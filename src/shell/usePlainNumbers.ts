@@ -1,5 +1,4 @@
 import { onBeforeUnmount, onMounted } from 'vue'
-import { endsWord } from '@/helpers/endsWord'
 
 const numberField = 'input:is([inputmode=numeric], [inputmode=decimal], [inputmode=tel])'
 const phoneField = '[inputmode=tel], [autocomplete=username], [autocomplete=tel-national]'
@@ -22,7 +21,7 @@ export function usePlainNumbers() {
 
   function entered(event: Event) {
     const input = event.target
-    if (event instanceof KeyboardEvent && (event.key !== 'Enter' || endsWord(event))) return
+    if (event instanceof KeyboardEvent && event.key !== 'Enter') return
     if (!(input instanceof HTMLInputElement && input.matches(numberField))) return
     const plain = plainNumber(input)
     if (plain === input.value) return

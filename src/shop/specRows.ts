@@ -1,13 +1,14 @@
 import { readSpecRows, summary, writeSpecRows, type SpecRow } from '@/mall/formats'
+import type { Stocked } from './stockOfNow'
 
 /** What a person's goods is sold in: one level of specs, each with its stock and price. */
-export type EditedRow = Pick<SpecRow, 'title' | 'stock' | 'price'>
+export type EditedRow = Pick<SpecRow, 'title' | 'price'> & Stocked
 
 export const emptyRow = (): EditedRow => ({ title: '', stock: '', price: '' })
 
 /** At least one row; member prices aren't edited. */
 export function editedRows(text: string | null | undefined): EditedRow[] {
-  const rows = readSpecRows(text).map(({ title, stock, price }) => ({ title, stock, price }))
+  const rows = readSpecRows(text).map(({ title, stock, price }) => ({ title, stock, price, stockRead: stock }))
   return rows.length ? rows : [emptyRow()]
 }
 

@@ -1,5 +1,7 @@
-interface Stocked {
+export interface Stocked {
   stock: string
+  /** What was in stock when the goods was read; none in a row that the merchant has added. */
+  stockRead?: string
 }
 
 /**
@@ -8,11 +10,10 @@ interface Stocked {
  */
 export const withStockOfNow = <Row extends Stocked, Known extends Stocked>(
   rows: Row[],
-  read: Known[],
   now: Known[],
   isSame: (row: Row, known: Known) => boolean,
 ) =>
   rows.map(row => {
-    const [before, current] = [read, now].map(list => list.find(known => isSame(row, known)))
-    return before && current && row.stock === before.stock ? { ...row, stock: current.stock } : row
+    const stock = now.find(known => isSame(row, known))?.stock
+    return stock !== undefined && row.stock === row.stockRead ? { ...row, stock, stockRead: stock } : row
   })

@@ -1,7 +1,6 @@
 import { ref, watch, watchEffect } from 'vue'
 import { useApp } from '@/core/app'
 import { isDone } from '@/core/reply'
-import { useUnsent } from '@/core/screen'
 import { namesIn } from '@/helpers/storedFiles'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -19,6 +18,7 @@ export function useCompanyGoods(id?: string) {
   const { companyNo } = app.me
   const { img_url_149: pictures, img_url_150: detailPictures } = app._const
   const specs = useGoodsSpecs()
+  const { dimensions, skus, tiers } = specs
   const template = useTemplateRow(app, {
     title: '运费模板',
     prompt: '请选择',
@@ -30,7 +30,7 @@ export function useCompanyGoods(id?: string) {
   let goodsNo: string | undefined
 
   function openTiers() {
-    if (specs.skus.value.length) page.value = 'tiers'
+    if (skus.value.length) page.value = 'tiers'
     else app.$toast.show('请先设置商品规格明细')
   }
 
@@ -135,19 +135,17 @@ export function useCompanyGoods(id?: string) {
         ],
       },
     ],
-    { checkFirst: ['goodsName', 'templateId', 'goodsImage'] },
+    { checkFirst: ['goodsName', 'templateId', 'goodsImage'], typed: { dimensions, skus, tiers } },
   )
   form.fill({ delivery: '快递发货', sevenDay: true })
   watchEffect(() =>
     form.fill({
-      specs: specs.dimensions.value.length ? isSet : undefined,
-      tiers: specs.tiers.value.length ? isSet : undefined,
+      specs: dimensions.value.length ? isSet : undefined,
+      tiers: tiers.value.length ? isSet : undefined,
     }),
   )
 
-  watch([specs.dimensions, specs.skus, specs.tiers], () => form.isHeld.value || form.setUnsaved(true), {
-    flush: 'sync',
-  })
+  watch([dimensions, skus, tiers], () => form.isHeld.value || form.setUnsaved(true), { flush: 'sync' })
 
   async function load(id: string) {
     const answer = await app.post('/yUsr1014/queryShopGoods', { id })
@@ -170,8 +168,6 @@ export function useCompanyGoods(id?: string) {
     }
   }
   if (id) void form.read(() => load(id), '获取商品信息失败')
-  const { dimensions, skus, tiers, read } = specs
-  useUnsent(form.isUnsaved, { dimensions, skus, tiers, read }, form.isHeld)
 
   /** The whole goods, or nothing when something is missing, which the user is told. */
   function collect(): CompanyGoodsForm | undefined {

@@ -1,9 +1,8 @@
-import { ref, shallowRef, watch } from 'vue'
+import { ref, watch } from 'vue'
 import { useApp } from '@/core/app'
 import { useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone } from '@/core/reply'
-import { useUnsent } from '@/core/screen'
 import { fmtDay } from '@/helpers/dates'
 import { namesIn } from '@/helpers/storedFiles'
 import { inList, isBlank } from '@/helpers/texts'
@@ -14,7 +13,7 @@ import type { EditedGoods, PersonGoodsForm } from './calls'
 import { withBlocks } from './description'
 import { storedClass } from './goodsClass'
 import { hiddenFields, useClassRow, useTemplateRow } from './goodsRows'
-import { editedRows, emptyRow, rowsFault, rowsSent, type EditedRow } from './specRows'
+import { editedRows, emptyRow, rowsFault, rowsSent } from './specRows'
 import { withStockOfNow } from './stockOfNow'
 
 const isFee = (text: string) => /^\d{1,7}(\.\d{1,2})?$/.test(text)
@@ -26,7 +25,6 @@ export function usePersonGoods(id?: string) {
   const toast = useToast()
   const { craftsmanId } = app.me
   const rows = ref([emptyRow()])
-  const readRows = shallowRef<EditedRow[]>([])
   let goodsNo: string | undefined
   let produDate: string | undefined
   let storedVideo = ''
@@ -128,7 +126,7 @@ export function usePersonGoods(id?: string) {
         ],
       },
     ],
-    { checkFirst: ['writeOffPricle', 'goodsName', 'templateId', 'remarks'] },
+    { checkFirst: ['writeOffPricle', 'goodsName', 'templateId', 'remarks'], typed: { rows } },
   )
   watch(
     () => form.values.goodsVides,
@@ -157,7 +155,6 @@ export function usePersonGoods(id?: string) {
     goodsNo = data.goodsNo
     produDate = data.produDate ? fmtDay(data.produDate) : undefined
     storedVideo = data.goodsVides ?? ''
-    readRows.value = editedRows(data.shopSpecType)
     rows.value = editedRows(data.shopSpecType)
     if (data.templateId) readTemplate(data.templateId).catch(console.error)
     return {
@@ -175,7 +172,6 @@ export function usePersonGoods(id?: string) {
     const [record] = await Promise.all([id ? load(id) : {}, shop.need().catch(() => {})])
     return record
   }, '获取商品信息失败')
-  useUnsent(form.isUnsaved, { rows, readRows }, form.isHeld)
 
   /** Whether it is known what the store asks of its goods; if not, that is read again. */
   function knowsStore() {
@@ -191,9 +187,7 @@ export function usePersonGoods(id?: string) {
 
   /** What the rows hold once what was bought meanwhile is taken off. */
   function stockFields({ shopSpecType }: EditedGoods) {
-    const now = editedRows(shopSpecType)
-    rows.value = withStockOfNow(rows.value, readRows.value, now, (row, known) => row.title === known.title)
-    readRows.value = now
+    rows.value = withStockOfNow(rows.value, editedRows(shopSpecType), (row, known) => row.title === known.title)
     return specFields()
   }
 

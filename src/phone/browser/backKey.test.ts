@@ -1,12 +1,10 @@
 import { expect, it, vi } from 'vitest'
 import { onBackKey } from './backKey'
 
-it.each<[name: string, other: KeyboardEventInit]>([
-  ['that gives up a word of a Chinese keyboard', { keyCode: 229 }],
-  ['that is still held down', { repeat: true }],
-])('takes no Escape %s for the back key', (_name, other) => {
+it('takes an Escape that is still held down for no other back key', () => {
   const press = vi.fn<() => void>()
   onBackKey(press)
-  for (const options of [other, {}]) dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', ...options }))
+  for (const options of [{ repeat: true }, {}])
+    dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', ...options }))
   expect(press).toHaveBeenCalledOnce()
 })

@@ -1,8 +1,6 @@
-import { endsWord } from '@/helpers/endsWord'
-
 const question = 'phone-holds-back-key'
 /** One that is held down counts once: else it would leave one screen after the other, and at last the app. */
-const isBackKey = (event: KeyboardEvent) => event.key === 'Escape' && !event.repeat && !endsWord(event)
+const isBackKey = (event: KeyboardEvent) => event.key === 'Escape' && !event.repeat
 
 /** What the phone itself lays over the page gets the back key before the page does, until the function given is run. */
 export function takeBackKey(take: () => void) {

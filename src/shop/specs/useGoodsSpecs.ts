@@ -11,12 +11,12 @@ import {
   type SkuRecord,
   type TierRecord,
 } from '@/mall/formats'
-import { withStockOfNow } from '../stockOfNow'
+import { withStockOfNow, type Stocked } from '../stockOfNow'
 import { combine, dimensionsOf, type Dimension } from './dimensions'
 import type { EditedTier } from './tiers'
 
 /** A combination in the table; one that is left out isn't sold. */
-export interface SkuRow extends Sku {
+export interface SkuRow extends Sku, Stocked {
   isKept: boolean
 }
 
@@ -25,7 +25,6 @@ export function useGoodsSpecs() {
   const dimensions = shallowRef<Dimension[]>([])
   const skus = shallowRef<SkuRow[]>([])
   const tiers = shallowRef<EditedTier[]>([])
-  const read = shallowRef<Sku[]>([])
   const keptSkus = computed(() => skus.value.filter(({ isKept }) => isKept))
 
   return {
@@ -33,16 +32,13 @@ export function useGoodsSpecs() {
     skus,
     keptSkus,
     tiers,
-    /** The combinations as they were read: what is bought later is taken off. */
-    read,
     /** Price, stock and weight last given to many rows at once. */
     batch: ref({}),
 
     /** Takes over a stored goods. */
     restore(skuRecords?: SkuRecord[] | null, tierRecords?: TierRecord[] | null) {
-      read.value = readSkus(skuRecords)
-      dimensions.value = dimensionsOf(read.value)
-      skus.value = read.value.map(sku => ({ ...sku, isKept: true }))
+      skus.value = readSkus(skuRecords).map(sku => ({ ...sku, stockRead: sku.stock, isKept: true }))
+      dimensions.value = dimensionsOf(skus.value)
       tiers.value = readTiers(tierRecords).map(tier => ({
         ...tier,
         prices: tier.prices.map(price => ({ ...price, isCovered: true })),
@@ -51,9 +47,7 @@ export function useGoodsSpecs() {
 
     /** Takes over what was bought meanwhile. */
     takeStock(skuRecords?: SkuRecord[] | null) {
-      const now = readSkus(skuRecords)
-      skus.value = withStockOfNow(skus.value, read.value, now, (row, known) => sameSpecs(row.specs, known.specs))
-      read.value = now
+      skus.value = withStockOfNow(skus.value, readSkus(skuRecords), (row, known) => sameSpecs(row.specs, known.specs))
     },
 
     /** Gives the way back to all this as it is now. */

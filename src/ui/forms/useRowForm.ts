@@ -35,6 +35,8 @@ export interface RowForm {
 }
 
 interface RowFormOptions extends Pick<RowForm, 'saveRow' | 'checkRow'> {
+  /** What the user enters for the same record elsewhere than in the rows: it comes back with their texts. */
+  typed?: Typed
   /** Fields that are checked before the others, in this order. */
   checkFirst?: readonly string[]
   /** What a required row that is empty is answered with. */
@@ -193,7 +195,7 @@ export function useRowForm<const Groups extends readonly FormGroup[]>(groups: Gr
     checkRow: options.checkRow,
     isUnsaved: () => isUnsaved || rows.some(isEntered),
     setUnsaved,
-    typed: Object.fromEntries(rows.filter(isTyped).map(row => [row.field, typedIn(row)])),
+    typed: { ...options.typed, ...Object.fromEntries(rows.filter(isTyped).map(row => [row.field, typedIn(row)])) },
     values: values as ValuesOf<Groups>,
     isHeld: computed(() => reading.value !== ''),
     isFailed: computed(() => reading.value === 'failed'),
