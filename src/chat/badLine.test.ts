@@ -212,9 +212,9 @@ describe('what was done without a connection', () => {
     const { msgId } = chat.messages(applicant.chatNo).rows.at(-1)!
     await pass(600_000)
     const left = platform.delays.find(delay => delay.path === path)!.times!
-    expect(100 - left).toBeLessThan(10)
+    expect(100 - left).toBeLessThan(15)
     platform.delays = []
-    await pass(320_000)
+    await pass(340_000)
     expect(chat.isWaiting(msgId)).toBe(false)
   })
 

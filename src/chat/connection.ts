@@ -2,6 +2,7 @@ import type { App } from '@/core/app'
 import { readJson } from '@/helpers/readJson'
 import { writeRequest, type Frame } from './frames'
 import { createInbox } from './inbox'
+import { longerPause } from './longerPause'
 
 const heartbeat = writeRequest(4, null)
 const timeCount = 10_000
@@ -83,7 +84,7 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     // A phone in the pocket that changes its network connects anew.
     if (app.isBackground) return
     beat = setInterval(() => {
-      // A server may hang up on a large picture: that would go out every few seconds, at the user's expense.
+      // The line holds; while a large picture is on its way the server may still hang up on that, each time anew.
       if (listener.delay() < 1) wait = shortestWait
       // A dead network doesn't close a socket by itself, and not every server answers heartbeats.
       silentBeats = hasHeard ? 0 : silentBeats + 1
@@ -124,8 +125,7 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
     if (app.isBackground) return
     if (isNew) listener.refused()
     reopen(listener.isAwaited() ? Math.min(wait, longestAwaited) : wait)
-    // A server that starts again has hung up on all phones at once: they come back one after another.
-    wait = Math.min(wait * (1.5 + Math.random()), longestWait)
+    wait = longerPause(wait, longestWait)
   }
 
   /** Connects after a pause, unless that happens sooner anyway. */

@@ -2,6 +2,7 @@ import { shallowRef } from 'vue'
 import { LostAnswer } from '@/core/request'
 import type { AppStorage } from '@/core/storage'
 import type { Action, ChatReply } from './frames'
+import { longerPause } from './longerPause'
 
 /** An answer, with the messages of this phone that hadn't arrived when it was given. */
 export type Answered<A extends Action = Action> = ChatReply<A> & { missing: readonly string[] }
@@ -50,8 +51,9 @@ const isRequest = ({ action }: Outgoing) => action !== undefined && [5, 6, 8, 9]
 /** Heartbeats after which an answer won't come, and after which it isn't asked for any more. */
 const overdue = 3
 const hopeless = 9
-/** The longest pause between two tries to upload a picture. */
-const longestRest = 32
+/** Between two tries to upload a picture. */
+const shortestPause = 5000
+const longestPause = 320_000
 /** Characters that a slow line takes between two heartbeats. */
 const slowBeat = 200_000
 
@@ -69,9 +71,8 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
   let sent: Outgoing[] = []
   const unsent = shallowRef<readonly string[]>([])
   const inPreparation = new Set<Outgoing>()
-  let beats = 0
-  /** Pictures that couldn't be uploaded, with the heartbeat of the next try and the pause before the one after it. */
-  const resting = new Map<Outgoing, { until: number; next: number }>()
+  /** Pictures that couldn't be uploaded, and until when. */
+  const resting = new Map<Outgoing, { pause: number; end: number }>()
   let isLate = false
   let isOverfull = false
   const underway = () => [...waiting, ...sent].flatMap(({ message }) => message?.msgId ?? [])
@@ -123,10 +124,10 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
   /** For how many heartbeats a picture on a slow line keeps all answers waiting. */
   const delay = () => Math.max(0, ...sent.map(({ text }) => text.length)) / slowBeat
 
-  /** What fails is tried again with the next heartbeat; pictures, which use up the user's data, less and less often. */
+  /** What fails is tried again with the next heartbeat; pictures less and less often. */
   async function prepare(frame: Outgoing) {
-    const { until = 0, next = 1 } = resting.get(frame) ?? {}
-    if (inPreparation.has(frame) || beats < until) return
+    const { pause = shortestPause, end = 0 } = resting.get(frame) ?? {}
+    if (inPreparation.has(frame) || Date.now() < end) return
     inPreparation.add(frame)
     try {
       const text = await line.prepare(frame)
@@ -138,7 +139,9 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
       flush()
     } catch (error) {
       console.error('A message has to wait:', error)
-      if (frame.message?.picture) resting.set(frame, { until: beats + next, next: Math.min(2 * next, longestRest) })
+      if (frame.message?.picture) {
+        resting.set(frame, { pause: longerPause(pause, longestPause), end: Date.now() + pause })
+      }
     }
     inPreparation.delete(frame)
   }
@@ -169,7 +172,6 @@ export function createOutbox(storage: AppStorage, key: `chatOutbox${string}`, li
     },
     /** A heartbeat never waits. False: an answer is missing, and the next one would be taken for it. */
     beat(text: string) {
-      beats++
       flush()
       if (!line.isReady()) return true
       line.send(text)
