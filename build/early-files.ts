@@ -1,4 +1,5 @@
 import type { Plugin } from 'vite'
+import { hasFile } from '../src/phone/browser/hasFile.ts'
 
 /** The screens that users begin on: the file of each, see chunks.ts, and the addresses that lead there. */
 const screens = {
@@ -10,12 +11,14 @@ const screens = {
 const linkTo = (file: string) =>
   `<link rel="${file.endsWith('.css') ? 'preload" as="style' : 'modulepreload'}" crossorigin href="./${file}">`
 
-/**
- * Without one of these files the page would stay empty for good. Some servers have browsers keep the answer that a file
- * isn't there yet, so each is asked for anew.
- */
-const askAnew = `Array.from(document.querySelectorAll('script[src], link[href]'), file => fetch(file.src || file.href, { cache: 'no-cache' }))`
-const tryAgain = `Promise.allSettled(${askAnew}).then(() => setTimeout(() => location.reload(), 2000))`
+/** Without one of these files the page would stay empty for good. */
+const startAgain = `
+      ${hasFile}
+      function startAgain() {
+        const files = Array.from(document.querySelectorAll('script[src], link[href]'), file => hasFile(file.src || file.href))
+        Promise.allSettled(files).then(() => setTimeout(() => location.reload(), 2000))
+      }
+      `
 
 /** A browser hears of the first screen's files only from the client itself; with this the page asks for them at once. */
 export const earlyFiles: Plugin = {
@@ -39,8 +42,8 @@ export const earlyFiles: Plugin = {
       const script = `document.head.insertAdjacentHTML('beforeend', ${shown}?.[1] ?? '')`
       // Ahead of the styles, which scripts wait for.
       return html
-        .replace('<script', `<script>${script}</script>\n    <script`)
-        .replace(/<(script type="module"|link rel="stylesheet")/g, `<$1 onerror="${tryAgain}"`)
+        .replace('<script', `<script>${startAgain}${script}</script>\n    <script`)
+        .replace(/<(script type="module"|link rel="stylesheet")/g, `<$1 onerror="startAgain()"`)
     },
   },
 }

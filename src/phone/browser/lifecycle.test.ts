@@ -13,7 +13,7 @@ it.each([
   ['once a file is there whose absence the browser has kept', true],
   ['while a file is missing', false],
 ])('may start anew %s: %s', async (_, isThere) => {
-  const page = '<div id="app"></div><script onerror="files.map(file => ask(file))" src="./assets/index.js"></script>'
+  const page = '<div id="app"></div><script src="./assets/index.js"></script>'
   const html = { headers: { 'content-type': 'text/html' } }
   vi.stubGlobal('fetch', async (address: string, { cache = 'default' }: RequestInit = {}) =>
     isThere && address.endsWith('.js') && cache === 'reload' ? new Response('start()') : new Response(page, html),

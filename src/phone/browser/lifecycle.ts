@@ -1,6 +1,7 @@
 import { within } from '@/helpers/within'
 import { version } from '../../../package.json'
 import type { Lifecycle, LifecycleEvent } from '../phone'
+import { hasFile } from './hasFile'
 import { reload } from './reload'
 import type { StandIn } from './standIn'
 
@@ -8,27 +9,15 @@ export const startKey = 'phone.startTime'
 
 const patience = 10_000
 
-/**
- * A file that wasn't there yet when it was asked for: some servers have browsers keep that answer as long as the file,
- * or give the page in its place.
- */
-const isMissing = ({ ok, headers }: Response) => !ok || !!headers.get('content-type')?.includes('text/html')
-
-async function readFile(address: string) {
-  const known = await fetch(address)
-  return isMissing(known) ? fetch(address, { cache: 'reload' }) : known
-}
-
 /** Whether the page and the files that it names, which the browser keeps, are there. */
 async function hasStart() {
   const page = await fetch(location.pathname, { cache: 'no-cache' })
   const text = await page.text()
   // A network's sign-in page may stand in its place.
   if (!text.includes('id="app"')) throw new Error('The client is out of reach')
-  // What a tag does on an error may hold a ">".
-  const files = text.matchAll(/<(?:script|link)(?:[^">]|"[^"]*")+?(?:src|href)="(\.\/[^"]+)"/g)
-  const answers = await Promise.all(Array.from(files, ([, file]) => readFile(file!)))
-  return page.ok && !answers.some(isMissing)
+  const files = text.matchAll(/<(?:script|link)[^>]+(?:src|href)="(\.\/[^"]+)"/g)
+  const found = await Promise.all(Array.from(files, ([, file]) => hasFile(file!)))
+  return page.ok && found.every(Boolean)
 }
 
 /** In the browser a run lasts as long as its tab. As tabs share what is stored, a reload joins the latest run. */
