@@ -1,3 +1,5 @@
+import { relative } from 'node:path'
+
 interface Modules {
   getModuleInfo(id: string): { importers: readonly string[] } | null
 }
@@ -5,8 +7,7 @@ interface Modules {
 const forAll = new Set(['core', 'ui', 'phone', 'helpers', 'data', 'services', 'payments', 'chat', 'shell'])
 /** The area that a module stands in; the other rooms belong to all. */
 function areaOf(module: string) {
-  // The project itself may stand below another src, as in /usr/src/app.
-  const room = /^(?!.*(?:node_modules|index\.html)).*[\\/]src[\\/]([\w-]+)[\\/]/.exec(module)?.[1]
+  const room = /^src[\\/]([\w-]+)[\\/]/.exec(relative('.', module))?.[1]
   return room && !forAll.has(room) ? room : undefined
 }
 
