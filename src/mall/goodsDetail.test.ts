@@ -279,23 +279,26 @@ it.each<[string, string, OpenOptions]>([
   expect(screen.text()).toContain(price)
 })
 
-it('shows base prices when the identities cannot be read', async () => {
-  const seed: OpenOptions['seed'] = (_, platform) =>
-    void platform.delays.push({ path: '/usrCraftsman/selectUserIdentity', status: 500, times: 1 })
-  const screen = await open('operationCenterGoodsDetail', 151, { seed })
-  expect(screen.text()).toContain('￥10~14.4')
-})
+const loseIdentities = ({ delays }: Platform) =>
+  void delays.push({ path: '/usrCraftsman/selectUserIdentity', status: 500, times: 1 })
 
-it('sells to members at their price also when the first answer about them got lost', async () => {
-  const seed: OpenOptions['seed'] = (_, platform) =>
-    void platform.delays.push({ path: '/usrCraftsman/selectUserIdentity', status: 500, times: 1 })
-  const screen = await open('operationCenterGoodsDetail', 151, { seed })
+async function priceOfOne(screen: Awaited<ReturnType<typeof open>>) {
   await screen.tap('立即购买')
   await screen.choose('单瓶')
   holdTime()
   await screen.tap('确定')
   await screen.pass(500)
-  expect(takeDraft(screen.app, 'mallCenterOneConfirmOrder')!.goods[0].gPrice).toBe(9.5)
+  return takeDraft(screen.app, 'mallCenterOneConfirmOrder')!.goods[0].gPrice
+}
+
+it('shows base prices when the identities cannot be read', async () => {
+  const screen = await open('operationCenterGoodsDetail', 151, { seed: (_, platform) => loseIdentities(platform) })
+  expect(screen.text()).toContain('￥10~14.4')
+})
+
+it('sells to members at their price also when the first answer about them got lost', async () => {
+  const screen = await open('operationCenterGoodsDetail', 151, { seed: (_, platform) => loseIdentities(platform) })
+  expect(await priceOfOne(screen)).toBe(9.5)
 })
 
 it('asks who the buyer is once more when a member goods is pulled', async () => {
@@ -328,15 +331,8 @@ it('sells at the price of members to whoever has become one since he opened the 
 })
 
 it('sells to a new member at his price also when the first answer about him got lost', async () => {
-  const screen = await openAndBecomeMember(
-    ({ delays }) => void delays.push({ path: '/usrCraftsman/selectUserIdentity', status: 500, times: 1 }),
-  )
-  await screen.tap('立即购买')
-  await screen.choose('单瓶')
-  holdTime()
-  await screen.tap('确定')
-  await screen.pass(500)
-  expect(takeDraft(screen.app, 'mallCenterOneConfirmOrder')!.goods[0].gPrice).toBe(9.5)
+  const screen = await openAndBecomeMember(loseIdentities)
+  expect(await priceOfOne(screen)).toBe(9.5)
 })
 
 it('tells nobody of a lost answer who has gone back meanwhile', async () => {
