@@ -61,7 +61,9 @@ export interface CounterServices {
   setBadgeNumber(): void
   /** Asks the server for the counters that it keeps. */
   getOffLineNum(): Promise<void>
-  /** Whether it didn't tell them when it was last asked. */
+  /** The same after the line was down. It may soon be down again: the user isn't told. */
+  recount(): Promise<void>
+  /** Whether the server didn't tell them when it was last asked. */
   lacksCounts(): boolean
   /** Those of the own shop's orders alone, which others may have handled. */
   readShopCounts(): Promise<void>
@@ -110,7 +112,7 @@ export function createCounters(app: App): CounterServices {
   }
 
   let hasFailed = false
-  async function getOffLineNum() {
+  async function countAll(failed: () => void) {
     try {
       await count(steps)
       hasFailed = false
@@ -118,7 +120,7 @@ export function createCounters(app: App): CounterServices {
       setBadgeNumber()
     } catch {
       hasFailed = true
-      app.$toast.show('更新统计数据失败')
+      failed()
     }
   }
 
@@ -126,7 +128,8 @@ export function createCounters(app: App): CounterServices {
     setCount,
     addCount: (counter, change) => setCount(counter, mNum[counter][0].num + change),
     setBadgeNumber,
-    getOffLineNum,
+    getOffLineNum: () => countAll(() => app.$toast.show('更新统计数据失败')),
+    recount: () => countAll(() => {}),
     lacksCounts: () => hasFailed,
     readShopCounts: () => count(shopSteps),
   }

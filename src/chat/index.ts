@@ -56,7 +56,7 @@ export function createChat(app: App, WebSocket: typeof globalThis.WebSocket): Ch
       app.settlePayments().catch(console.error)
       if (hasRegistered || store.hasFailed()) store.catchUp()
       // Notices that came meanwhile were sent to nobody; or the app was started without a network.
-      if (hasRegistered || counters.lacksCounts()) void counters.getOffLineNum()
+      if (hasRegistered || counters.lacksCounts()) void counters.recount()
       hasRegistered = true
     },
     dropped() {
