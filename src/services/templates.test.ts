@@ -20,6 +20,13 @@ it.each<[string, string, (db: Db) => void, string]>([
   expect(localStorage.getItem(`${route}Id`)).toBe(companyId)
 })
 
+it('says that a company is gone whose card or name was tapped', async () => {
+  const screen = await openApp('systemConfig')
+  void screen.app.getCompanymoduleNo({ companyId: '2999' })
+  await screen.settle()
+  expect([screen.route(), screen.app.$toast.text.value]).toEqual(['systemConfig', '该企业不存在'])
+})
+
 it('says when the sections cannot be read', async () => {
   const screen = await openApp('systemConfig')
   screen.platform.delays.push({ path: '/compStation/queryUsrCompanyStationList', answer: { code: 0 } })

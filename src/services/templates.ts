@@ -68,7 +68,8 @@ export function createTemplates(app: App): TemplateServices {
       const company = await app
         .withMask('', () => app.post('/usrCompany/searchOneNew', { companyId }))
         .catch(app.sayLost)
-      if (!company) return
+      if (company === undefined) return
+      if (!company) return app.$toast.show('该企业不存在')
       if (company.moduleNo !== n2) return pageJump({ pageName: 'eFriendIndex', companyId })
       const isMissing = await getTemplateInfo({ companyId, moduleNo: n2 })
       if (isMissing === undefined) return
