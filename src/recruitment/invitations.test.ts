@@ -141,6 +141,19 @@ it('does not send an invitation again to a time that has passed', async () => {
   expect(screen.sentTo('/usrCvDelivery/sendJob')).toEqual([])
 })
 
+it('shows the company that its invitation was declined, before it looks for another time', async () => {
+  const { platform, tap, text, app } = await openApp('recruitInterviewInviteDetail', {
+    as: 'company',
+    keys: invited,
+    seed: db => void (deliveryOf(db, '1002', '2001').interviewDate = Date.now() - 60_000),
+  })
+  expect(text()).toContain('待接受')
+  deliveryOf(platform.db, '1002', '2001').selfState = 4
+  await tap('发送')
+  expect(app.$toast.text.value).toBe('对方已拒绝邀请，无法发送')
+  expect(text()).toContain('已拒绝')
+})
+
 it('shows a moved interview before it can be accepted', async () => {
   const screen = await openApp('jobhuntInterviewInviteDetail', { as: 'friend', keys: invited })
   const { tap, text, platform } = screen
