@@ -226,6 +226,16 @@ it('brings new invitations and answers to the lists when they are shown again', 
   expect(app.caches.mNum.num7[0].num).toBe(0)
 })
 
+it('finds an invitation that was sent anew after it was cancelled', async () => {
+  const { platform, tap, route } = await openApp('jobhuntInterviewInviteList', {
+    as: 'friend',
+    seed: db => void (deliveryOf(db, '1002', '2001').state = 3),
+  })
+  deliveryOf(platform.db, '1002', '2001').state = 2
+  for (let taps = 0; taps < 2; taps++) await tap('东莞精锐')
+  expect(route()).toBe('jobhuntInterviewInviteDetail')
+})
+
 it('asks nobody for a resume who has gone back while his deliveries were read', async () => {
   const { app, phone, platform, tap, text, route, until } = await openApp('helpCenter', { as: 'fresh' })
   platform.delays.push({ path: '/usrCvDelivery/isCV', ms: 300, times: 1 })
