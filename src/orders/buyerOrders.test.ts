@@ -313,12 +313,13 @@ it('opens a refund by the number of its card when the order read again has none'
   expect(stored('postSaleOrderOutOrderSalesNo')).toBe(sale.orderSalesNo)
 })
 
-it('shows where an order waits to be fetched', async () => {
+it('shows where an order waits to be fetched, and since when', async () => {
   const screen = await open('mallCenterOneOrderList', {
     seed: db => (db.orders = linesOf(db, atPickupPoint)),
   })
   await screen.tapIn(0, screen.order(atPickupPoint)[0]!.goodsName)
   expect(screen.route()).toBe('myOrderDetailFour')
   expect(screen.text()).toContain('广东省 东莞市 长安镇 模具城A区6号')
+  expect(screen.text()).toMatch(/入库时间：\s*\d{4}-/)
   expect(screen.text()).not.toContain('确认收货')
 })
