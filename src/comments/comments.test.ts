@@ -157,6 +157,20 @@ it('sends the first comment on a record again that has never arrived', async () 
   expect(screen.text()).toContain('评论成功')
 })
 
+it('takes a comment off the page that was deleted while it is answered, and keeps the answer', async () => {
+  const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 902 } })
+  const [row] = document.querySelectorAll('.comment-row')
+  row!.querySelector<HTMLElement>('.who button')!.click()
+  await screen.settle()
+  await screen.fill('评论内容', '多久换一次水？')
+  const { comments } = screen.platform.db
+  comments.portalNews = comments.portalNews!.filter(({ content }) => !row!.textContent.includes(content))
+  await screen.tap('评论')
+  expect(screen.text()).toContain('评论失败')
+  expect(screen.text()).not.toContain('最怕水垢')
+  expect(document.querySelector<HTMLInputElement>('[aria-label=评论内容]')!.value).toBe('多久换一次水？')
+})
+
 it('takes an answer without content for no list of comments, nor sends one twice for it', async () => {
   const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 909 } })
   const { tap, text, losing, platform } = screen

@@ -49,6 +49,7 @@ export function useComments({ entityName, shareId, ...others }: Commented) {
       if (answered) list.update(answered, { replies: [comment, ...answered.replies] })
       else if (!to) list.add(comment)
     },
+    refused: list.revisit,
   })
 
   return proxyRefs({

@@ -26,6 +26,8 @@ interface WritingOptions extends Pick<
   thread?: Answered
   /** Shows what was saved. */
   add(comment: Comment, to?: Answered): void
+  /** Runs when the server takes no comment: the one that is answered may be gone. */
+  refused?(): unknown
 }
 
 /** Names the new comment; one that was looked for also says it. */
@@ -36,7 +38,7 @@ const leeway = 60_000
 const pagesToSearch = 3
 
 /** The field for a comment or a reply. */
-export function useWriting({ entityName, shareId, thread, add, ...rules }: WritingOptions) {
+export function useWriting({ entityName, shareId, thread, add, refused, ...rules }: WritingOptions) {
   const app = useApp()
   const { me } = app
   const { isBusy, attempt } = useBusy()
@@ -112,7 +114,10 @@ export function useWriting({ entityName, shareId, thread, add, ...rules }: Writi
       find: since => findSent(content, to, Math.min(since, sentAt)),
       send: made => made ?? app.post('/yUsr1007/articleContentItemSave', form),
     })
-    if (!isDone(answer)) return app.$toast.show('评论失败')
+    if (!isDone(answer)) {
+      app.$toast.show('评论失败')
+      return void refused?.()
+    }
     const id = String(answer.msg)
     saved.add(id)
     const said = answer.content ?? content
