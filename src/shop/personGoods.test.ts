@@ -119,6 +119,18 @@ it('puts a goods on a mall only while the own store sells it', async () => {
   expect(goods.state).toBe(5)
 })
 
+it('offers a mall no more pieces than the store has left', async () => {
+  const screen = await openList()
+  const goods = screen.find(row => row.auditState === 1 && row.mallType === '23')
+  const malls = JSON.stringify([{ value: 23, text: '工匠商城' }])
+  await screen.app.open('upOnLineMallDetail', { MallList: malls, GId: goods.id, GImg: '', GName: goods.goodsName })
+  await screen.settle()
+  takeFromStock(goods, goods.shopSpecType!.split(',')[0]!, 5)
+  await screen.tap('保存')
+  expect(screen.text()).toContain('申请成功')
+  expect(goods.specType!.split(',')[1]).toBe(goods.shopSpecType!.split(',')[1])
+})
+
 it('asks for a grade before the first application to mall One', async () => {
   const screen = await openList()
   const goods = screen.find(row => !row.mallType && row.shopAuditState === 1)
