@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import type { GoodsDetailRoute } from '@/services/goods'
 import type { Db, Platform } from '../../local-platform/platform'
+import { takeFromStock } from '../../local-platform/records/mall/terms'
 import { payBy } from '../../tests/buying'
 import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions, stored } from '../../tests/openApp'
@@ -211,6 +212,17 @@ it.each<[GoodsDetailRoute, number, string, string]>([
   expect(price()).not.toBe(before)
   await screen.tap('确定')
   expect(screen.text()).toContain('加入购物车成功！')
+})
+
+it('shows what is left of a goods to whoever comes back to it from the cart', async () => {
+  const screen = await open('mallOneGoodsDetail', 101)
+  await screen.tap('购物车')
+  takeFromStock(screen.goods, '6瓶装', 400)
+  screen.phone.pressBack()
+  await screen.settle()
+  await screen.tap('加入购物车')
+  await screen.choose('6瓶装')
+  expect(screen.text()).toContain('库存数量：39')
 })
 
 it('buys nothing once the chosen spec is gone, also at the same price', async () => {

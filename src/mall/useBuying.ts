@@ -3,7 +3,7 @@ import { useApp } from '@/core/app'
 import { useBusy } from '@/core/busy'
 import type { FormOf } from '@/core/calls'
 import { newIn } from '@/core/deed'
-import { usePresence } from '@/core/presence'
+import { onReturn, usePresence } from '@/core/presence'
 import { isDone, rowsIn, type Reply } from '@/core/reply'
 import { goodsGone, isOnSale, readGoods } from '@/services/goods'
 import { handOverDraft, type Checkout } from './draft'
@@ -49,6 +49,8 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
 
   /** The goods has been found on its shelf as the page shows it, and the cart hasn't refused it since. */
   let isChecked = true
+  // The user may have bought it meanwhile.
+  onReturn(() => (isChecked = false))
   /** Whether the user still waits for the goods: in the open sheet or, as a guest, on the page alone. */
   const isAsked = () => isHere() && (isOpen.value || !app.me.isSignedIn)
 
