@@ -74,6 +74,17 @@ it('shows the reply that was written beside a comment among all its replies, too
   expect(text()).toContain('周五到')
 })
 
+it.each(['全部评论', '查看余下'])('shows what others have said since it was open before: %s', async button => {
+  const { platform, tap, text } = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 902 } })
+  await tap(button)
+  const news = { shareId: '902', no: '1002', content: '刚试过，管用', reDate: Date.now() }
+  const { id } = platform.db.comments.portalNews!.find(({ content }) => content.includes('最怕水垢'))!
+  for (const parentId of ['-1', id]) addComment(platform.db, 'portalNews', { ...news, parentId })
+  await tap('返回')
+  await tap(button)
+  expect(text()).toContain('刚试过，管用')
+})
+
 it('lists all comments, also behind a page that lacks some', async () => {
   const { app, platform, settle, text } = await openApp('my', { as: 'buyer' })
   const shareId = String(platform.db.posts[0]!.id)

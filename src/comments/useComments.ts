@@ -37,8 +37,8 @@ export function useComments({ entityName, shareId, ...others }: Commented) {
     },
   })
 
-  // The user may have answered where all replies to one of them are shown.
-  onReturn(list.revisit, () => app.caches.ownComments)
+  // The user may have answered where all replies to one of them are shown, or others have said more.
+  onReturn(list.revisit, () => app.caches.ownComments + count.value)
 
   const writing = useWriting({
     entityName,

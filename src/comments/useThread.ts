@@ -4,6 +4,7 @@ import { onReturn } from '@/core/presence'
 import { rowsIn } from '@/core/reply'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { commentOf } from './comment'
+import { commentCount } from './count'
 import { talks } from './talks'
 import type { Thread } from './threads'
 import { useWriting } from './useWriting'
@@ -29,8 +30,9 @@ export function useThread({ topic, shareId, comment }: Thread) {
     },
   })
 
-  // The user may have answered beside the comment.
-  onReturn(list.revisit, () => app.caches.ownComments)
+  // The user may have answered beside the comment, or others have.
+  const count = commentCount(app, topic, shareId)
+  onReturn(list.revisit, () => app.caches.ownComments + count.value)
 
   const writing = useWriting({
     entityName: topic,
