@@ -225,6 +225,17 @@ it('shows what is left of a goods to whoever comes back to it from the cart', as
   expect(screen.text()).toContain('库存数量：39')
 })
 
+it('sells what others have given back to whoever found none left', async () => {
+  const seed = (db: Db) => void (db.goods.find(({ id }) => id === '101')!.specType = '红色,0,12.5')
+  const screen = await open('mallOneGoodsDetail', 101, { seed })
+  await screen.tap('加入购物车')
+  await screen.choose('红色', '确定')
+  expect(screen.text()).toContain('商品数量不能大于库存数量')
+  screen.goods.specType = '红色,5,12.5'
+  await screen.choose('取 消', '加入购物车', '确定')
+  expect(screen.text()).toContain('加入购物车成功！')
+})
+
 it('buys nothing once the chosen spec is gone, also at the same price', async () => {
   const rows = '红色,10,12.5;蓝色,10,12.5'
   const seed = (db: Db) => void (db.goods.find(({ id }) => id === '101')!.specType = rows)

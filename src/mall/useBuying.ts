@@ -47,7 +47,7 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
     return { price, stock, isComplete }
   }
 
-  /** The goods has been found on its shelf as the page shows it, and the cart hasn't refused it since. */
+  /** The goods has been found on its shelf as the page shows it, and nothing of it was refused since. */
   let isChecked = true
   // The user may have bought it meanwhile.
   onReturn(() => (isChecked = false))
@@ -111,6 +111,8 @@ export function useBuying({ member, goods, shown, priced, rowChoice, skuChoice }
     if (!choice.isComplete) return app.$toast.show(isRows ? '请选择商品规格' : '请选择你要购买的规格')
     if (choice.quantity === '') choice.quantity = 1
     if (choice.quantity > choice.stock) {
+      // Others may give some back.
+      isChecked = false
       if (isRows && action === 'buy') isOpen.value = false
       return app.$toast.show('商品数量不能大于库存数量')
     }
