@@ -68,8 +68,8 @@ export async function showInvoiceResult(app: App, invoice: SysInvoice) {
   const state = Number(invoice.state)
   if (state === 0) return app.zarnHintShow({ title, content: '<div>商家尚未处理，请稍后查询</div>' })
   if (state !== 5) {
-    const cause = `<span style="color: var(--red)">${escapeHtml(invoice.cause ?? '')}</span>`
-    return app.zarnHintShow({ title, content: `<div>商家拒绝了你的申请，原因：${cause}</div>` })
+    const cause = invoice.cause && `，原因：<span style="color: var(--red)">${escapeHtml(invoice.cause)}</span>`
+    return app.zarnHintShow({ title, content: `<div>商家拒绝了你的申请${cause || ''}</div>` })
   }
   if (Number(invoice.invoiceType) === 2) {
     return app.open('pdf5Page', { pdf_Url: invoice.updatePdf, Entity: 'sysInvoice' })

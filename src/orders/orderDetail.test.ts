@@ -143,6 +143,7 @@ it('hands a line over to its after-sale service and its appraisal', async () => 
 it.each([
   [{ state: 0 }, '商家尚未处理，请稍后查询'],
   [{ state: 10, cause: '<img src=x>税号有误' }, '商家拒绝了你的申请，原因：<img src=x>税号有误'],
+  [{ state: 10, cause: null }, '商家拒绝了你的申请确定'],
   [
     { state: 5, invoiceType: '1', sellExpressName: '顺丰<b>', sellExpressNumber: 'SF1' },
     '物流公司：顺丰<b>物流单号：SF1',

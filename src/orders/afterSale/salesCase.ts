@@ -2,7 +2,7 @@ import type { App } from '@/core/app'
 import { isDone, rowsIn } from '@/core/reply'
 import { ordersChanged } from '@/payments/ordersChanged'
 import type { SalesStep } from '../calls'
-import type { OrderRow } from '../orderRows'
+import { rowOf, type OrderRow } from '../orderRows'
 
 /**
  * What an after-sale case is about, which is also the state of its request: 5 the refund of a whole order before its
@@ -82,7 +82,7 @@ export function shownStep(history: CaseRow[], index: number): ShownStep | undefi
       ? (['shop', (index > 1 && refusals[kind]) || '商家已拒绝了申请', () => [['原因', row.cause]]] as const)
       : (steps[state] ?? [])
   if (!by || !text) return undefined
-  return { by, text, rows: (details?.(row) ?? []).map(([name, value]) => ({ name: name!, text: value ?? '' })) }
+  return { by, text, rows: (details?.(row) ?? []).flatMap(([name, value]) => rowOf(name!, value)) }
 }
 
 /** The buyer's lists of orders and cases load anew when they are shown next. */

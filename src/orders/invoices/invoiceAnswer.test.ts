@@ -74,14 +74,16 @@ it('sends an invoice by post, and keeps what was typed until that is done', asyn
   expect(screen.text()).not.toContain('拒绝申请')
 })
 
-it('shows what another phone of the shop has answered meanwhile', async () => {
+it.each(['订单已退款', null])('shows what another phone of the shop has answered meanwhile: %j', async cause => {
   const screen = await openRequest('1', '1')
-  Object.assign(screen.request, { state: 10, cause: '订单已退款' })
+  Object.assign(screen.request, { state: 10, cause })
   await screen.tap('拒绝申请')
   await screen.fill('请输入拒绝原因', '抬头有误')
   await screen.tap('确定')
   expect(screen.text()).toContain('操作失败')
-  expect(screen.text()).toMatch(/商家已拒绝了申请.*订单已退款/s)
+  expect(screen.text().replaceAll(/\s/g, '')).toMatch(
+    cause ? `商家已拒绝了申请原因：${cause}` : /商家已拒绝了申请(?!原因)/,
+  )
   expect(screen.text()).not.toContain('拒绝申请')
 })
 
