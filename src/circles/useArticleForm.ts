@@ -1,8 +1,8 @@
+import { reasonLines } from '@/certification/useReasons'
 import { useApp } from '@/core/app'
 import { useReading } from '@/core/reading'
 import { isDone, rowsIn } from '@/core/reply'
 import { pathText, type TreeNode } from '@/data/tree'
-import { escapeHtml } from '@/helpers/escapeHtml'
 import { isBlank } from '@/helpers/texts'
 import { atMost } from '@/ui/forms/checks'
 import { useRowForm } from '@/ui/forms/useRowForm'
@@ -112,10 +112,7 @@ export function useArticleForm(id: string) {
     const answer = await app.post('/yUsr1015/selectAdbCollege', { id })
     if (!isDone(answer) || !answer.data) return undefined
     const { remarks, auditState, ...article } = (stored = answer.data)
-    if (Number(auditState) === 2 && remarks) {
-      const reasons = remarks.split(',,').map((reason, at) => `<div>${at + 1}、${escapeHtml(reason)}</div>`)
-      void app.zarnHintShow({ title: '未通过原因', content: `<div style="text-align: left">${reasons.join('')}</div>` })
-    }
+    if (Number(auditState) === 2) void app.zarnHintShow({ title: '未通过原因', content: reasonLines(remarks) })
     const path = [
       { value: article.classTypeId, text: article.classTypeName },
       { value: article.lowerTypeId ?? '', text: article.lowerTypeName ?? '' },

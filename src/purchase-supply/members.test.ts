@@ -96,6 +96,20 @@ it('tells who was refused why, and takes a new application once, though its answ
   expect(screen.text()).toContain('你已经是业务员，无法申请')
 })
 
+it.each([null, '', '资料不全,,'])('lets somebody apply again who was refused with the reason %j', async reason => {
+  const answer = { code: 1, data: { id: 7, state: 3, refuseReason: reason } }
+  const path = '/sysMember/selectSysMemberOne'
+  const screen = await openApp('pAndSEmployeesRules', {
+    as: 'friend',
+    seed: (_, { delays }) => void delays.push({ path, answer, times: 1 }),
+  })
+  await screen.tap('立即申请')
+  expect(screen.text()).toContain(reason ? '1、资料不全' : '审核已拒绝，请重新申请')
+  expect(screen.text()).not.toMatch(/\d、\s*(\n|$)|2、/)
+  await screen.tap('重新申请')
+  expect(screen.route()).toBe('pAndSRegistrationEmployees')
+})
+
 async function enter(screen: Screen, row: string, text: string) {
   await screen.tap(row)
   await screen.fill(`请输入${row}`, text)

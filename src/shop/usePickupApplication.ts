@@ -63,7 +63,7 @@ export function usePickupApplication() {
     const shop = await readShop()
     if (!shop) return undefined
     kept.id = id
-    if (Number(authenticationState) === 0 && causeOfFailure && isHere()) {
+    if (Number(authenticationState) === 0 && isHere()) {
       void app.zarnHintShow({ title: '认证失败', content: reasonLines(causeOfFailure) })
     }
     return { ...shop, shopName }

@@ -76,6 +76,21 @@ it('tells why an application was refused, and sends it again with the stored pic
   })
 })
 
+it('says that an application was refused where the reason is an empty text', async () => {
+  const { text } = await openApp('userRegistrationCourses', {
+    as: 'companyThree',
+    keys: { userRegistrationCoursesState: 'fail' },
+    seed: db =>
+      void Object.assign(
+        db.teachingApplications.find(({ owner }) => owner === '2003')!,
+        {
+          causeOfFailure: '<p><br></p>',
+        },
+      ),
+  })
+  expect(text()).toContain('审核已拒绝，请重新认证')
+})
+
 it('asks a school for what is missing in its order', async () => {
   const screen = await openApp('userRegistrationCourses', { as: 'company' })
   await screen.tap('我已阅读并同意此协议')

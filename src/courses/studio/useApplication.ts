@@ -6,6 +6,7 @@ import { useApp } from '@/core/app'
 import type { FormOf } from '@/core/calls'
 import { sure } from '@/core/reply'
 import { noFile } from '@/helpers/files'
+import { isBlank } from '@/helpers/texts'
 import { checkMobile } from '@/helpers/validators'
 import { atMost, must } from '@/ui/forms/checks'
 import { regionRow } from '@/ui/forms/regionRow'
@@ -41,7 +42,8 @@ function useSending(show: (known: TeachingApplication) => void) {
       id = data.id
       show(data)
       if (Number(data.authenticationState) === 0) {
-        const content = data.causeOfFailure || '<div>审核已拒绝，请重新认证</div>'
+        const { causeOfFailure } = data
+        const content = isBlank(causeOfFailure ?? '') ? '<div>审核已拒绝，请重新认证</div>' : causeOfFailure!
         void app.zarnAlertShow({ title: '拒绝原因', content })
       }
       return {}
