@@ -183,10 +183,12 @@ it('tells a shop what its other phone has answered meanwhile', async () => {
   const step = { orderNo, orderSalesNo, orderState: '45' }
   const otherPhone = { session: sessionOf(screen.platform.db, '1001') }
   await screen.platform.call('/sysOrderSales/insert', Object.entries(step), otherPhone)
+  const waiting = screen.app.caches.mNum.num15[0].num
   await screen.tap('同意退款')
   expect(screen.toast()).toBe('操作失败，售后状态已更新')
   expect(screen.shown()).toContain('商家已同意了申请')
   expect(screen.buttons()).toEqual([])
+  expect(screen.app.caches.mNum.num15[0].num).toBe(waiting - 1)
 })
 
 it('refunds once on a double tap whose answer is lost', async () => {

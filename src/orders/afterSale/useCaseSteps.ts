@@ -29,7 +29,9 @@ export function useCaseSteps(reader: Reader, kind: CaseKind, { orderNo, orderSal
       return taken
     })
     if (!step) {
-      app.$toast.show(sale.value!.state === state ? '操作失败' : '操作失败，售后状态已更新')
+      const isOld = sale.value!.state !== state
+      app.$toast.show(isOld ? '操作失败，售后状态已更新' : '操作失败')
+      if (isOld && reader === 'shop') app.readShopCounts().catch(console.error)
       return false
     }
     if (reader === 'shop' && history.length === 1) app.addCount(counters[kind], -1)
