@@ -7,6 +7,15 @@ import { saveArticle } from './saveArticle'
 
 const save = '/yUsr1015/insertData'
 
+it('lets a refused article be corrected whose row does not name its state', async () => {
+  const screen = await openApp('collegeList', { as: 'buyer' })
+  const rows = [{ id: '7', title: '热嘴怎么选', author: '林工', images: 'a.svg', state: 5, publishDate: 0 }]
+  screen.platform.delays.push({ path: '/yUsr1011/queryAdbCollege', answer: { code: 1, rows }, times: 1 })
+  await screen.tap('未通过')
+  await screen.tap('编辑')
+  expect(screen.route()).toBe('createCollege')
+})
+
 it('brings a refused article to another review, and its readers see it once it has passed', async () => {
   const screen = await openApp('collegeList', { as: 'buyer' })
   await screen.tap('未通过')
