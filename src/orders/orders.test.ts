@@ -71,6 +71,7 @@ it('tells a refusal of a request from one after the goods came back', () => {
     rows: [{ name: '原因', text: '已使用' }],
   })
   expect(shownStep([row(20), row(70)], 1)).toEqual({ by: 'shop', text: '商家已拒绝了申请', rows: [] })
+  expect(shownStep([row(20), row(25), row(70)], 2)?.text).toBe('商家已拒绝了申请')
   expect(shownStep(returned, 2)).toMatchObject({ by: 'buyer', text: '买家已发货' })
   expect(shownStep(returned, 0)).toBeUndefined()
 })

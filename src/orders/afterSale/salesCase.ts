@@ -67,6 +67,7 @@ const steps: Record<number, [by: ShownStep['by'], text: string, details?: Detail
   80: ['buyer', '买家已确认收货'],
 }
 
+/** Once the goods came back. */
 const refusals: Partial<Record<CaseKind, string>> = {
   20: '商家已收到货，但拒绝了退款',
   50: '商家已收到货，但拒绝了换货',
@@ -79,7 +80,7 @@ export function shownStep(history: CaseRow[], index: number): ShownStep | undefi
   const kind = Number(history[0]!.orderState) as CaseKind
   const [by, text, details] =
     state === 70
-      ? (['shop', (index > 1 && refusals[kind]) || '商家已拒绝了申请', () => [['原因', row.cause]]] as const)
+      ? (['shop', (index > 2 && refusals[kind]) || '商家已拒绝了申请', () => [['原因', row.cause]]] as const)
       : (steps[state] ?? [])
   if (!by || !text) return undefined
   return { by, text, rows: (details?.(row) ?? []).flatMap(([name, value]) => rowOf(name!, value)) }
