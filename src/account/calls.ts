@@ -127,7 +127,7 @@ interface Feedback {
   /** Only tells whether there are pictures. */
   images: string
   /** The platform's answer, once it is processed. */
-  reply: string
+  reply?: string | null
   feedbackDate: number | string
 }
 

@@ -99,6 +99,15 @@ it('shows feedback by its state and deletes it only when the server agrees', asy
   expect(screen.text()).toContain('我们只做铝合金压铸模')
 })
 
+it('shows no empty card where feedback was processed without a word', async () => {
+  const screen = await openApp('userHelpList', { as: 'buyer' })
+  for (const entry of screen.platform.db.feedback) entry.reply = ''
+  await screen.tap('已处理')
+  await screen.tap('查看')
+  expect(screen.text()).toContain('点击查看')
+  expect(document.querySelector('.card.lines')).toBeNull()
+})
+
 it.each([
   [1, '用户服务协议'],
   [2, '隐私政策'],
