@@ -1,5 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import type { RouteName } from '@/core/routes'
+import type { Db } from '../../local-platform/platform'
+import { openCase } from '../../local-platform/records/orders/cases'
 import { linesOf, type Order } from '../../local-platform/records/orders/order'
 import { openApp, type OpenOptions, stored } from '../../tests/openApp'
 
@@ -106,6 +108,18 @@ it('confirms the receipt once and copies the parcel number', async () => {
   expect(screen.lines[0]).toMatchObject({ state: 55, commentState: 'F' })
   expect(screen.toast()).toBe('操作成功')
   expect(screen.key('updateIsMyOrderList')).toBe('1')
+})
+
+it.each<[shown: string, (db: Db, lines: Order[]) => unknown]>([
+  ['已申请退款', (db, lines) => openCase(db, lines, { orderState: 5, cause: '不想要了' }, Date.now())],
+  ['交易完成', (_, lines) => lines.forEach(line => (line.state = 20))],
+])('shows what another phone has done where the receipt is confirmed in vain: %s', async (shown, act) => {
+  const screen = await open('Four', shipped)
+  act(screen.platform.db, screen.lines)
+  await screen.tap('确认收货')
+  expect(screen.toast()).toBe('操作失败')
+  expect(screen.text()).toContain(shown)
+  expect(screen.text()).not.toContain('确认收货')
 })
 
 it('asks for after-sale service only within its time, by the server', async () => {

@@ -80,7 +80,8 @@ export function useBoughtOrder({ times, isBrief = false, showsInvoice }: BoughtO
   /** Leaves the order once the server has changed it; the lists of orders load anew. */
   const changeAndLeave = (change: OrderChange) =>
     attempt(async () => {
-      if (!(await changeOrder(app, orderNo, change))) return
+      // Another phone may have been faster.
+      if (!(await changeOrder(app, orderNo, change))) return void detail.load()
       ordersChanged(app)
       app.backPage()
     })
