@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { sessionOf } from '../../../local-platform/account/session'
-import type { SalesCase } from '../../../local-platform/records/orders/cases'
+import { takeStep, type SalesCase } from '../../../local-platform/records/orders/cases'
 import type { Db } from '../../../local-platform/platform'
 import { expectError } from '../../../tests/console'
 import { openApp, type OpenOptions } from '../../../tests/openApp'
@@ -189,6 +189,18 @@ it('tells a shop what its other phone has answered meanwhile', async () => {
   expect(screen.shown()).toContain('商家已同意了申请')
   expect(screen.buttons()).toEqual([])
   expect(screen.app.caches.mNum.num15[0].num).toBe(waiting - 1)
+})
+
+it('refuses no goods that were sent back since the request was read', async () => {
+  const screen = await startCase('shop', 20)
+  const to = { buyAddressee: '何仓管', buyTelephone: '13800003318', buyAddr: '长安镇' }
+  const told = { ...to, buyExpressName: '顺丰速运', buyExpressNumber: 'SF318' }
+  for (const orderState of [25, 30]) takeStep(screen.platform.db, screen.sale, { ...told, orderState }, Date.now())
+  await screen.tap('不同意')
+  await screen.fill('请输入拒绝原因', '有使用痕迹')
+  await screen.tap('确定')
+  expect(screen.toast()).toBe('操作失败，售后状态已更新')
+  expect(screen.sale.finallyState).toBe(30)
 })
 
 it('refunds once on a double tap whose answer is lost', async () => {

@@ -8,6 +8,7 @@ import { nextSteps } from './nextSteps'
 import { takeSalesStep, type CaseKind } from './salesCase'
 import type { ShownCase } from './useSalesCase'
 
+const refusal = 70
 /** Unread requests of a shop, by their kind. */
 const counters = { 5: 'num14', 20: 'num15', 40: 'num15', 50: 'num16' } as const
 
@@ -23,6 +24,9 @@ export function useCaseSteps(reader: Reader, kind: CaseKind, { orderNo, orderSal
   async function take(orderState: SalesStep['orderState'], told: Record<string, string> = {}) {
     const { history, state } = sale.value!
     const step = await app.withMask('', async () => {
+      // The server takes a refusal in several states, and it means something else in each.
+      if (orderState === refusal) await read()
+      if (![state, refusal].includes(sale.value!.state)) return false
       const taken = await takeSalesStep(app, { orderNo, orderState, ...told, orderSalesNo } as SalesStep)
       // Somebody else may have been faster.
       if (!taken) await read()
@@ -48,7 +52,7 @@ export function useCaseSteps(reader: Reader, kind: CaseKind, { orderNo, orderSal
     const typed = await askText({ title: isRefund ? '不退款原因' : '拒绝原因', value: cause.value })
     if (typed) {
       cause.value = typed
-      await take(70, { cause: typed })
+      await take(refusal, { cause: typed })
     } else if (!isRefund) cause.value = ''
   }
 
