@@ -60,6 +60,16 @@ it('shows a like, a comment and a deletion wherever the post is shown', async ()
   expect(isListed(text)).toBe(false)
 })
 
+it('shows the picture that its user has now beside the way to a new post', async () => {
+  const { app, tap, settle } = await openApp('circlesCenter', { as: 'buyer' })
+  await tap('动态')
+  await app.push('helpCenter')
+  app.storage.set('headImg', 'new.svg')
+  app.back()
+  await settle()
+  expect(document.querySelector<HTMLImageElement>('.create-bar img')!.src).toContain('new.svg')
+})
+
 it('lets no guest delete the post of an account that is gone', async () => {
   const screen = await openApp('circlesCenter')
   const { id } = screen.platform.db.posts[0]!
