@@ -117,6 +117,16 @@ it.each(['buyer', 'companyNew'] as const)('goes on to show the name of %s that w
   expect(text()).toContain('林师傅')
 })
 
+it('keeps what a company has changed of itself before an answer told the former name and logo', async () => {
+  const { app, settle, platform } = await openApp('helpCenter', { as: 'companyNew' })
+  platform.delays.push({ path: '/usrCompany/getCompany', ms: 50 })
+  await app.push('my')
+  await app.push('helpCenter')
+  app.storage.setAll({ companyNameCn: '新名', companyLogo: 'new.svg' })
+  await settle()
+  expect([app.me.name, app.me.image]).toEqual(['新名', 'new.svg'])
+})
+
 it('invites others by a card that the back key closes', async () => {
   const { app, text, tap, phone } = await openApp('my', { as: 'buyer' })
   const shareService = vi.spyOn(app, 'shareService')

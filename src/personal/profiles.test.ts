@@ -103,6 +103,19 @@ it('finds in the record what was stored without an answer', async () => {
 })
 
 it.each([
+  ['pInfo', 'buyer', '头像', '/y1012/editUsrCraftsmanLogo'],
+  ['eInfo', 'companyNew', '企业头像', '/y1012/editUsrCompanyLogoNew'],
+] as const)('%s takes over what another phone has changed, which is no answer to a lost picture', async (...given) => {
+  const [route, as, row, path] = given
+  const keys = { usrName: '旧名', companyNameCn: '旧名', headImg: 'old.svg', companyLogo: 'old.svg' }
+  const seed: OpenOptions['seed'] = (_, { delays }) => void delays.push({ path, status: 500, times: 1 })
+  const screen = await openProfile(route, { as, keys, seed })
+  expect(screen.app.me.name).not.toBe('旧名')
+  await givePicture(screen, row)
+  expect(screen.said()).toBe('更新失败！')
+})
+
+it.each([
   ['0', undefined, '企业全称', '正在审核，审核期间无法修改企业全称'],
   ['0', '1', '企业法人', '正在审核，审核期间无法修改法人信息'],
   ['1', undefined, '成立时间', '已通过审核，无法修改成立时间，如需修改'],

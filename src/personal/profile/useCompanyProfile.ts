@@ -168,11 +168,13 @@ export function useCompanyProfile() {
   void form.read(async () => {
     const company = await read()
     if (!company) return undefined
+    const { companyNameCn, companyLogo } = company
+    storage.setAll({ companyNameCn, companyLogo })
     reviews.value = [company, company.usrCompanyStation].map(review => Number(review?.auditState ?? neverAsked))
     const chosen = (text?: string | null) => (text ? { text } : undefined)
     return {
-      [picture]: logoOf(company.companyLogo),
-      companyNameCn: company.companyNameCn,
+      [picture]: logoOf(companyLogo),
+      companyNameCn,
       owner: company.owner ?? '',
       registDate: fmtDay(company.registDate),
       remarks: plainText(company.remarks),

@@ -127,12 +127,13 @@ export function usePersonProfile() {
   void form.read(async () => {
     const person = await read()
     if (!person) return undefined
-    const { companyNo } = person
+    const { companyNo, usrName, headImg } = person
+    storage.setAll({ usrName, headImg })
     if (companyNo) void tryRead(() => showCompany(companyNo))
     const chosen = (text?: string | null) => (text ? { text } : undefined)
     return {
-      [picture]: headOf(person.headImg),
-      usrName: person.usrName,
+      [picture]: headOf(headImg),
+      usrName,
       realName: person.realName ?? '',
       sex: chosen(person.sex),
       age: String(person.age ?? ''),
