@@ -58,7 +58,7 @@ export const certificates = {
       if (isNameTaken(db, companyNameCn, company)) return refuse('企业名称已存在')
       platform.files.save('durazad/usrCompany/businessLicense', papers[0]!)
       platform.files.save('durazad/usrCompany/IDCard', [...papers[1]!, ...papers[2]!])
-      Object.assign(company, { companyNameCn, cityName, addr, owner, registDate })
+      Object.assign(company, { companyNameCn, cityName, addr, owner, registDate, auditState: '0' })
       db.companyCertificates[company.companyId] = {
         station: { auditState: '0', papersType: form.papers_type, papersNum: form.papers_num },
         legal: { papersNum, ownerTelphone },

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Path } from '@/core/calls'
+import { findCompany } from '../../local-platform/records/account/accounts'
 import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 import { givePicture } from '../../tests/pictures'
@@ -77,6 +78,8 @@ it('certifies a company after a refusal, and loses nothing on the way', async ()
   expect(route()).toBe('attestationManagement')
   expect(text()).toContain('正在认证')
   expect(screen.app.me.name).toBe('苏州澄川模塑')
+  // Visitors go by it.
+  expect(findCompany(platform.db, '2004')!.auditState).toBe('0')
 
   const { entries } = sent.findLast(request => request.path === path)!
   const files = entries.flatMap(([, value]) => (value instanceof File ? [value.name] : []))
