@@ -111,6 +111,16 @@ it.each<RouteName>(['upDatePhone', 'upDatePassword', 'securityCenter'])(
   },
 )
 
+it.each<RouteName>(['upDatePassword', 'resetPayPassword'])(
+  'sends the code on %s to the number that another phone has set while it was open',
+  async route => {
+    const screen = await openApp(route, { as: 'buyer' })
+    findPerson(screen.platform.db, '1001')!.usrTel = '13911112222'
+    await screen.tap('获取验证码')
+    expect(screen.platform.db.sms.map(({ mobileNo }) => mobileNo)).toEqual(['13911112222'])
+  },
+)
+
 async function askForCancellation(screen: Screen) {
   await screen.tap('注销账号')
   await screen.tap('注销')

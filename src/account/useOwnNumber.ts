@@ -7,7 +7,7 @@ import { isDone } from '@/core/reply'
 export function useOwnNumber() {
   const { me, post, storage } = useApp()
 
-  const { value, need } = useReading(async () => {
+  const { value, needNow } = useReading(async () => {
     const answer = me.isSignedIn && (await post('/usrCraftsman/selectUsrTel', { usrCraftsmanId: me.craftsmanId }))
     if (answer && isDone(answer) && answer.msg) storage.set('usrTel', answer.msg)
     return storage.get('usrTel')
@@ -16,7 +16,7 @@ export function useOwnNumber() {
   return {
     number: computed(() => value.value ?? storage.get('usrTel')),
     /** Waits for the server's word on it. */
-    need,
+    need: needNow,
     change(number: string) {
       storage.set('usrTel', number)
       value.value = number

@@ -40,6 +40,12 @@ export function useReading<Value>(read: () => Promise<Value | null | undefined>)
     return value.value
   }
 
+  async function need(): Promise<Value> {
+    const found = want() === undefined || isReading.value ? await newest : value.value
+    if (found == null) throw new Error('Nothing was found')
+    return found
+  }
+
   return {
     value,
     isReading,
@@ -49,10 +55,11 @@ export function useReading<Value>(read: () => Promise<Value | null | undefined>)
     /** What is known by now; when that is nothing, a new reading begins, so that the next tap finds it. */
     want,
     /** Waits for a reading that is under way; rejects when there is nothing. */
-    async need(): Promise<Value> {
-      const found = want() === undefined || isReading.value ? await newest : value.value
-      if (found == null) throw new Error('Nothing was found')
-      return found
+    need,
+    /** The same for what another phone may have changed since. */
+    needNow() {
+      void load()
+      return need()
     },
   }
 }
