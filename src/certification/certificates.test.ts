@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Path } from '@/core/calls'
-import { findCompany } from '../../local-platform/records/account/accounts'
+import { findCompany, findPerson } from '../../local-platform/records/account/accounts'
 import { expectError } from '../../tests/console'
 import { openApp, type OpenOptions } from '../../tests/openApp'
 import { givePicture } from '../../tests/pictures'
@@ -177,6 +177,22 @@ it('takes what was corrected after the answer to a submission was lost', async (
   await enter('姓名', '请输入姓名', '王小明')
   await tap('提交')
   expect(route()).toBe('attestationManagement')
+  expect(platform.db.identityCards['1003']!.realName).toBe('王小明')
+})
+
+it('tells of new papers that got lost while earlier ones are still in review', async () => {
+  const screen = await openOverview({ as: 'fresh', seed: db => void (findPerson(db, '1003')!.auditState = '0') })
+  const { app, enter, tap, settle, platform } = screen
+  await app.push('pAttestation')
+  await settle()
+  await enter('证件号码', '请输入证件号码', '44030019900101234x')
+  await enter('姓名', '请输入姓名', '王小明')
+  await givePicture(screen, '上传正面')
+  await givePicture(screen, '上传反面')
+  platform.delays.push({ path: '/y1022/fileBatchUploadPublish', status: 502, times: 1 })
+  await tap('提交')
+  expect(screen.route()).toBe('pAttestation')
+  await tap('提交')
   expect(platform.db.identityCards['1003']!.realName).toBe('王小明')
 })
 

@@ -26,9 +26,14 @@ export function usePersonCertificate() {
     },
   ])
 
+  const isInReview = (state: unknown) => state != null && Number(state) === 0
+  /** Earlier papers are in review: then the state tells nothing of new ones. */
+  let wasInReview = false
+
   void form.read(async () => {
     const record = await readOwnPerson(app)
     if (!record) return undefined
+    wasInReview = isInReview(record.auditState)
     const isRefused = Number(record.auditState) === 2
     if (isRefused) tellReasons(record.reason)
     return { cardKind: '居民身份证', userCardid: (isRefused && record.userCardid) || '' }
@@ -46,7 +51,7 @@ export function usePersonCertificate() {
         takesCorrections: true,
         async isSo() {
           const { data } = await app.post('/usrCraftsman/queryAuditState', { craftsmanId })
-          return data?.auditState != null && Number(data.auditState) === 0
+          return !wasInReview && isInReview(data?.auditState)
         },
         send: async () => ({ code: (await app.post('/y1022/fileBatchUploadPublish', fields)) === 'success' ? 1 : 0 }),
       }),
