@@ -12,3 +12,13 @@ it('keeps to the keyboard the keys that only end a word or give it up', async ()
   }
   expect(reached.mock.calls.map(([{ keyCode }]) => keyCode)).toEqual([13])
 })
+
+it('leaves a field alone whose screen was left with a word that was still composed', async () => {
+  await openApp('loginAndRegister')
+  const input = document.querySelector('input')!
+  input.focus()
+  input.dispatchEvent(new CompositionEvent('compositionstart', { bubbles: true }))
+  input.blur()
+  document.body.click()
+  expect(document.activeElement).not.toBe(input)
+})

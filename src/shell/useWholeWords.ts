@@ -14,8 +14,10 @@ export function useWholeWords() {
 
   function endWord() {
     const field = composed
-    field?.blur()
-    field?.focus()
+    // Browsers don't tell of the end of a word whose field has left the page.
+    if (!field || field !== document.activeElement) return
+    field.blur()
+    field.focus()
   }
 
   const reactions: { [Type in keyof HTMLElementEventMap]?: (event: HTMLElementEventMap[Type]) => void } = {
