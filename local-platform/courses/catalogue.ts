@@ -44,7 +44,7 @@ const columns: Record<string, (lesson: Lesson) => number> = {
 /** Lists of a class name these two columns the other way round. */
 const ofClass: Record<string, string> = { 'a.price': 'a.publish_date', 'a.publish_date': 'a.price' }
 
-/** What a chosen order is about. Lists name the buyers for the plays, that of the newest lessons names them for the date. */
+/** What a chosen order is about: lists write buyers where they mean plays, the newest lessons where they mean dates. */
 function chosenColumn({ adClassTypeId, sidxFirst, sidxTwo, sidx }: Query) {
   const name = sidxTwo || sidx || ''
   if (name === 'a.buy_qty') return sidxFirst === 'a.publish_date' ? sidxFirst : 'a.collection_qty'

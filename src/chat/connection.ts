@@ -81,7 +81,7 @@ export function createConnection(app: App, WebSocket: typeof globalThis.WebSocke
   function startBeating() {
     stopBeating()
     silentBeats = 0
-    // A phone in the pocket that changes its network connects anew.
+    // In the pocket, too, a phone connects anew when its network changes; there it goes on resting.
     if (app.isBackground) return
     beat = setInterval(() => {
       // The line holds; while a large picture is on its way the server may still hang up on that, each time anew.
