@@ -79,6 +79,18 @@ it('saves the price that was typed when the phone ended the page under its camer
   expect(Number(goods.shopUserQty)).toBe(stock - 5)
 })
 
+it('leaves a spec its own stock that takes the name of another one', async () => {
+  const screen = await openList()
+  const goods = screen.find(row => row.shopSpecType)
+  goods.shopSpecType = '单支,10,9.9;整盒,99,88'
+  await screen.app.open('createGoods', { Id: goods.id })
+  await screen.settle()
+  await screen.tap('删除第2组')
+  await screen.fill('第1组规格名称', '整盒')
+  await screen.tap('保存')
+  expect(goods.shopSpecType).toBe('整盒,10,9.9')
+})
+
 it('costs no typed word when what it needs to know could not be read at first', async () => {
   const screen = await openList()
   for (const path of ['/usrShop/queryMyShop', '/sysAgreement/selectSysAgreement', '/usrFareTemplate/query'] as const) {

@@ -2,13 +2,22 @@ import { readSpecRows, summary, writeSpecRows, type SpecRow } from '@/mall/forma
 import type { Stocked } from './stockOfNow'
 
 /** What a person's goods is sold in: one level of specs, each with its stock and price. */
-export type EditedRow = Pick<SpecRow, 'title' | 'price'> & Stocked
+export interface EditedRow extends Pick<SpecRow, 'title' | 'price'>, Stocked {
+  /** Under another name it is another spec. */
+  titleRead?: string
+}
 
 export const emptyRow = (): EditedRow => ({ title: '', stock: '', price: '' })
 
 /** At least one row; member prices aren't edited. */
 export function editedRows(text: string | null | undefined): EditedRow[] {
-  const rows = readSpecRows(text).map(({ title, stock, price }) => ({ title, stock, price, stockRead: stock }))
+  const rows = readSpecRows(text).map(({ title, stock, price }) => ({
+    title,
+    stock,
+    price,
+    titleRead: title,
+    stockRead: stock,
+  }))
   return rows.length ? rows : [emptyRow()]
 }
 
