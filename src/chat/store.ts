@@ -43,7 +43,7 @@ export interface ChatStore {
   /** Also asks again for what couldn't be read. */
   loadOlder(kind: ChatKind, chatNo: string): void
   send(kind: ChatKind, partner: Partner, draft: Draft): void
-  /** Deletes a message on both sides. */
+  /** Deletes a message; one that the user has written goes on both sides. */
   deleteMessage(partner: Partner, msgId: string): void
 }
 
