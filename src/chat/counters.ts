@@ -112,7 +112,7 @@ export function createCounters(app: App): CounterServices {
   }
 
   let hasFailed = false
-  async function countAll(failed: () => void) {
+  async function recount() {
     try {
       await count(steps)
       hasFailed = false
@@ -120,16 +120,20 @@ export function createCounters(app: App): CounterServices {
       setBadgeNumber()
     } catch {
       hasFailed = true
-      failed()
     }
+  }
+
+  async function getOffLineNum() {
+    await recount()
+    if (hasFailed) app.$toast.show('更新统计数据失败')
   }
 
   return {
     setCount,
     addCount: (counter, change) => setCount(counter, mNum[counter][0].num + change),
     setBadgeNumber,
-    getOffLineNum: () => countAll(() => app.$toast.show('更新统计数据失败')),
-    recount: () => countAll(() => {}),
+    getOffLineNum,
+    recount,
     lacksCounts: () => hasFailed,
     readShopCounts: () => count(shopSteps),
   }
