@@ -1,4 +1,4 @@
-/** Lets go of a film or a sound whose place leaves the page: once a call is over, phones go on with what that has stopped. */
+/** For a film or a sound that leaves the page: after a call, phones go on with whatever the call has stopped. */
 export function release(media: HTMLMediaElement) {
   media.removeAttribute('src')
   media.load()
