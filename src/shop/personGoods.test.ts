@@ -79,7 +79,10 @@ it('saves the price that was typed when the phone ended the page under its camer
   expect(Number(goods.shopUserQty)).toBe(stock - 5)
 })
 
-it('leaves a spec its own stock that takes the name of another one', async () => {
+it.each([
+  ['as it is seen', 0],
+  ['less what was bought', 3],
+])('leaves a spec its own stock that takes the name of another one, %s', async (_name, bought) => {
   const screen = await openList()
   const goods = screen.find(row => row.shopSpecType)
   goods.shopSpecType = '单支,10,9.9;整盒,99,88'
@@ -87,8 +90,9 @@ it('leaves a spec its own stock that takes the name of another one', async () =>
   await screen.settle()
   await screen.tap('删除第2组')
   await screen.fill('第1组规格名称', '整盒')
+  takeFromStock(goods, '单支', bought)
   await screen.tap('保存')
-  expect(goods.shopSpecType).toBe('整盒,10,9.9')
+  expect(goods.shopSpecType).toBe(`整盒,${10 - bought},9.9`)
 })
 
 it('costs no typed word when what it needs to know could not be read at first', async () => {

@@ -3,7 +3,7 @@ import type { Stocked } from './stockOfNow'
 
 /** What a person's goods is sold in: one level of specs, each with its stock and price. */
 export interface EditedRow extends Pick<SpecRow, 'title' | 'price'>, Stocked {
-  /** Under another name it is another spec. */
+  /** What the server knows it by. */
   titleRead?: string
 }
 

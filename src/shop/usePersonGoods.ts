@@ -13,7 +13,7 @@ import type { EditedGoods, PersonGoodsForm } from './calls'
 import { withBlocks } from './description'
 import { storedClass } from './goodsClass'
 import { hiddenFields, useClassRow, useTemplateRow } from './goodsRows'
-import { editedRows, emptyRow, rowsFault, rowsSent, type EditedRow } from './specRows'
+import { editedRows, emptyRow, rowsFault, rowsSent } from './specRows'
 import { withStockOfNow } from './stockOfNow'
 
 const isFee = (text: string) => /^\d{1,7}(\.\d{1,2})?$/.test(text)
@@ -187,8 +187,7 @@ export function usePersonGoods(id?: string) {
 
   /** What the rows hold once what was bought meanwhile is taken off. */
   function stockFields({ shopSpecType }: EditedGoods) {
-    const isSame = (row: EditedRow, { title }: EditedRow) => row.title === title && row.titleRead === title
-    rows.value = withStockOfNow(rows.value, editedRows(shopSpecType), isSame)
+    rows.value = withStockOfNow(rows.value, editedRows(shopSpecType), (row, { title }) => row.titleRead === title)
     return specFields()
   }
 
