@@ -60,9 +60,17 @@ export async function openSignedIn(address, role, options) {
   return phone
 }
 
-/** Opens a screen and waits for a part of it; the start may still lead elsewhere. */
+/** Opens a screen and waits for a part of it; the start may still lead elsewhere, and the one before has like parts. */
 export const reach = (page, route, part) =>
-  page.waitForFunction(`location.hash = '#/${route}', document.querySelector('${part}')`, null, { polling: 300 })
+  page.waitForFunction(
+    ([path, part]) => {
+      location.hash = `#${path}`
+      const client = document.querySelector('#app').__vue_app__
+      return client?.config.globalProperties.$route.path === path && document.querySelector(part)
+    },
+    [`/${route}`, part],
+    { polling: 300 },
+  )
 
 /** Where each page was touched last. */
 const touches = new WeakMap()
