@@ -41,6 +41,7 @@ export function createPlatform(seed?: (db: Db, platform: Platform) => void): Pla
     files: createFiles(),
     connections: new Set(),
     delays: [],
+    wait: ms => new Promise(resolve => setTimeout(resolve, ms)),
     now: () => Date.now(),
     print() {},
     owns: (method, path) => method === 'POST' || path in calls,
@@ -49,7 +50,7 @@ export function createPlatform(seed?: (db: Db, platform: Platform) => void): Pla
       const delay = platform.delays.find(entry => entry.path === path)
       if (delay) {
         if (delay.times && --delay.times === 0) platform.delays.splice(platform.delays.indexOf(delay), 1)
-        await new Promise(resolve => setTimeout(resolve, delay.ms ?? 0))
+        await platform.wait(delay.ms ?? 0)
         if (delay.status || delay.answer !== undefined) return { status: delay.status ?? 200, body: delay.answer }
       }
 

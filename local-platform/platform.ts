@@ -122,6 +122,8 @@ export interface Platform {
   files: Files
   connections: Set<Connection>
   delays: Delay[]
+  /** Lasts as long as a late answer takes. */
+  wait(ms: number): Promise<void>
   now(): number
   /** Tells whoever runs the platform; silent in tests. */
   print(text: string): void

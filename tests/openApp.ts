@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { onTestFinished } from 'vitest'
+import { onTestFinished, vi } from 'vitest'
 import { createMemoryHistory, loadRouteLocation, type RouteComponent } from 'vue-router'
 import type { Path } from '@/core/calls'
 import { isDone, type Reply } from '@/core/reply'
@@ -67,6 +67,10 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   const { replace } = history
   history.replace = (to, state) => replace(to, { ...history.state, ...state })
   let pending = 0
+  /** How many of the pending requests are told to take their time. */
+  let late = 0
+  /** How many calls of until() wait for something. */
+  let waiting = 0
   const losing: Path[] = []
   const silent: Path[] = []
 
@@ -131,14 +135,32 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
     }
   }
 
+  const { wait } = platform
+  /** The time of a late answer begins once all is done that the test does meanwhile, however busy the machine is. */
+  platform.wait = async ms => {
+    if (!ms || vi.isFakeTimers()) return wait(ms)
+    late++
+    for (let idle = 0; isOpen && idle < idleTurns; idle++) {
+      await new Promise(resolve => realTimeout(resolve, 1))
+      if (waiting || pending > late || app.isLeaving()) idle = -1
+    }
+    await wait(ms)
+    late--
+  }
+
   const text = () => shownText(document.body)
 
   /** Waits for something that no request announces, such as a file that is loaded later. */
   async function until(isTrue: () => unknown, what = isTrue.toString()) {
-    for (let turn = 0; turn < 1500; turn++) {
-      if (isTrue()) return
-      await new Promise(resolve => setImmediate(resolve))
-      if (turn > 100) await new Promise(resolve => realTimeout(resolve, 5))
+    waiting++
+    try {
+      for (let turn = 0; turn < 1500; turn++) {
+        if (isTrue()) return
+        await new Promise(resolve => setImmediate(resolve))
+        if (turn > 100) await new Promise(resolve => realTimeout(resolve, 5))
+      }
+    } finally {
+      waiting--
     }
     throw new Error(`Waited in vain: ${what}\n${text()}`)
   }
