@@ -163,7 +163,7 @@ it('opens a red envelope after ten seconds, once', async () => {
 
   const start = Date.now()
   const clock = vi.spyOn(Date, 'now').mockImplementation(() => start + 10_000)
-  await vi.waitFor(() => expect(screen.text()).toContain('立即打开'), 2000)
+  await screen.until(() => screen.text().includes('立即打开'))
   clock.mockRestore()
   screen.losing.push('/usrRedEnvelope/receiveRedPackage')
   expectError('Failed to fetch')

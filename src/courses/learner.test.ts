@@ -160,7 +160,7 @@ it('shows packages and cards with what is left of them', async () => {
 })
 
 it('follows a fan back, and gives that up again', async () => {
-  const { text, tap, platform, sentTo } = await openApp('userCoursesFansList', { as: 'buyer' })
+  const { text, tap, platform, sentTo, settle } = await openApp('userCoursesFansList', { as: 'buyer' })
   const follows = () => platform.db.courseFans.filter(({ fansNo }) => fansNo === '1001').length
   const before = follows()
   expect(text()).toContain('关注')
@@ -168,7 +168,7 @@ it('follows a fan back, and gives that up again', async () => {
   expect(follows()).toBe(before + 1)
   const row = document.querySelector<HTMLElement>('.btn.plain')!
   row.click()
-  await new Promise(resolve => setTimeout(resolve, 50))
+  await settle()
   expect([
     follows(),
     sentTo('/zrClassFans/deleteFansApp').length + sentTo('/zrClassFans/deleteZrClassFansApp').length,

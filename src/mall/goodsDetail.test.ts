@@ -381,13 +381,12 @@ it('keeps and gives up a favourite', async () => {
 })
 
 it('keeps what was tapped as a favourite before its state was known', async () => {
-  const seed: OpenOptions['seed'] = (_, platform) =>
-    void platform.delays.push({ path: '/usrCollection/queryCollection', ms: 50, times: 1 })
-  const opened = open('mallThreeGoodsDetail', 301, { seed })
-  await vi.waitFor(() => expect(document.querySelector('h1')).toBeTruthy())
-  document.querySelector<HTMLElement>('.star')!.click()
-  const screen = await opened
-  expect(screen.text()).toContain('收藏成功')
+  const { app, platform, tap, text, until } = await openApp('helpCenter', { as: 'buyer' })
+  platform.delays.push({ path: '/usrCollection/queryCollection', ms: 50, times: 1 })
+  void app.open('mallThreeGoodsDetail', { No: 'SP301', Id: '301' })
+  await until(() => text().includes('收藏'))
+  await tap('收藏')
+  expect(text()).toContain('收藏成功')
 })
 
 it('counts no pictures where a goods has none', async () => {

@@ -126,7 +126,7 @@ it('lists blocked people, though one has no name', async () => {
 })
 
 it('lists visitors by kind, and lets those of the own kind be answered', async () => {
-  const { sentTo, tap, text, route, app } = await openApp('browseDetails', {
+  const { sentTo, tap, text, route, app, settle } = await openApp('browseDetails', {
     as: 'buyer',
     keys: { browseDetailsType: 1 },
   })
@@ -142,7 +142,7 @@ it('lists visitors by kind, and lets those of the own kind be answered', async (
   const isFriend = (name: string) => app.chat.conversations('friends').some(({ uName }) => uName === name)
   const stranger = visitors.findIndex(name => name === '傅明远' && !isFriend(name))
   document.querySelectorAll<HTMLElement>('.reply')[stranger]!.click()
-  await new Promise(resolve => setTimeout(resolve, 50))
+  await settle()
   expect(text()).toContain('你还不是对方的好友，是否重新发送好友请求？')
   await tap('是')
   expect(app.$toast.text.value).toBe('申请成功')

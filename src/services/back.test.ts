@@ -142,10 +142,10 @@ it('closes all layers in the order of their table, and holds on to those that wa
 })
 
 it('waits for the loading mask, which takes the keyboard too', async () => {
-  const { app, press } = await openFrom('helpCenter', 'pInfo')
+  const { app, press, until } = await openFrom('helpCenter', 'pInfo')
   const page = document.querySelector('#app')!
   app.maskShow()
-  await vi.waitFor(() => expect(page.hasAttribute('inert')).toBe(true))
+  await until(() => page.hasAttribute('inert'))
   expect(await press()).toBe('pInfo')
   app.maskHide()
   expect(page.hasAttribute('inert')).toBe(false)
