@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { onTestFinished, vi } from 'vitest'
+import { onTestFinished } from 'vitest'
 import { createMemoryHistory, loadRouteLocation, type RouteComponent } from 'vue-router'
 import type { Path } from '@/core/calls'
 import { isDone, type Reply } from '@/core/reply'
@@ -18,7 +18,7 @@ import { expectError } from './console'
 import { loosen, type Looseness } from './loosen'
 import { shownText } from './shownText'
 import { createPlatformSocket } from './socket'
-import { trackTimers } from './timers'
+import { isTimeHeld, trackTimers } from './timers'
 
 export interface OpenOptions {
   /** Who is signed in. */
@@ -138,7 +138,7 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
   const { wait } = platform
   /** The time of a late answer begins once all is done that the test does meanwhile, however busy the machine is. */
   platform.wait = async ms => {
-    if (!ms || vi.isFakeTimers()) return wait(ms)
+    if (!ms || isTimeHeld()) return wait(ms)
     late++
     for (let idle = 0; isOpen && idle < idleTurns; idle++) {
       await new Promise(resolve => realTimeout(resolve, 1))

@@ -3,6 +3,9 @@ import { onTestFinished, vi } from 'vitest'
 /** Toasts close by themselves after this: on a busy machine also before a test has read them. */
 const longWait = 2000
 
+/** Whether the test says how long waits last; with only the date set, they last as long as ever. */
+export const isTimeHeld = () => 'clock' in setTimeout
+
 /**
  * Remembers the timers that start from now on and gives the function that ends them. Unless time is fake, none ends a
  * long wait: a test would pass or fail by the speed of the machine.
@@ -15,7 +18,7 @@ export function trackTimers() {
     Object.assign((...args: Parameters<Timer>) => {
       const timer = (start as (...args: unknown[]) => ReturnType<typeof setTimeout>)(...args)
       timers.push(timer)
-      if (start === setTimeout && (args[1] ?? 0) >= longWait && !vi.isFakeTimers()) clearTimeout(timer)
+      if (start === setTimeout && (args[1] ?? 0) >= longWait && !isTimeHeld()) clearTimeout(timer)
       return timer
     }, start) as Timer
 

@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest'
-import { fmtDate } from '@/helpers/dates'
 import type { PhoneContact } from '@/phone/phone'
 import { createPlatform } from '../../local-platform/createPlatform'
 import { watchFrames } from '../../tests/chatPeer'
 import { expectError } from '../../tests/console'
+import { goToMidMonth } from '../../tests/midMonth'
 import { openApp, stored, type OpenOptions } from '../../tests/openApp'
 
 const texts = (selector: string) => [...document.querySelectorAll(selector)].map(element => element.textContent.trim())
@@ -126,13 +126,13 @@ it('lists blocked people, though one has no name', async () => {
 })
 
 it('lists visitors by kind, and lets those of the own kind be answered', async () => {
+  goToMidMonth()
   const { sentTo, tap, text, route, app, settle } = await openApp('browseDetails', {
     as: 'buyer',
     keys: { browseDetailsType: 1 },
   })
-  const today = fmtDate(Date.now())
   expect(sentTo('/usrCraftsmanBrowse/query')).toEqual([
-    { craftsmanId: '1001', browseDate: today, viewType: '1', page: '1' },
+    { craftsmanId: '1001', browseDate: '2026-05-15', viewType: '1', page: '1' },
   ])
   expect(text()).toContain('点击对话')
   await tap('企业')

@@ -202,6 +202,7 @@ it('shows a bought contact as closed once its demand turns out to be deleted', a
 })
 
 it('brings a leader the same share everywhere when somebody of his team buys a package', async () => {
+  goToMidMonth()
   const platform = createPlatform()
   async function readFigures() {
     const figures: number[] = [balanceInYuan(platform, '1001')]
