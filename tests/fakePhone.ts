@@ -31,6 +31,8 @@ interface FakeDownload {
 interface FakePhone extends Phone {
   /** What the phone was asked to show or do. */
   log: string[]
+  /** The number on the client's icon, which changes a moment after what it counts. */
+  badge?: number
   emit(event: LifecycleEvent): void
   /** A part of the client can't be loaded. */
   loseFile(cause: Error): void
@@ -182,7 +184,7 @@ export function createFakePhone(options: FakePhoneOptions = {}): FakePhone {
     notifications: {
       show: (text, payload, { title }) => note(`notification: ${title} | ${text} | ${payload}`),
       clear: () => note('notifications cleared'),
-      setBadge: count => note(`badge: ${count}`),
+      setBadge: count => void (phone.badge = count),
     },
     sharing: {
       services: async () =>

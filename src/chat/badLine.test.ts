@@ -478,10 +478,10 @@ it('counts as read what comes in the background only once the user is back', asy
   peer.say('C1000', '1001', '在吗？')
   await pass(1000)
   const isRead = () => platform.db.messages.at(-1)!.isRead
-  expect([isRead(), num('num1'), phone.log.at(-1)]).toEqual([false, 1, `badge: ${others + 1}`])
+  expect([isRead(), num('num1'), phone.badge]).toEqual([false, 1, others + 1])
   phone.emit('foreground')
   await pass(1000)
-  expect([isRead(), num('num1'), phone.log.at(-1)]).toEqual([true, 0, `badge: ${others}`])
+  expect([isRead(), num('num1'), phone.badge]).toEqual([true, 0, others])
 })
 
 it.each([

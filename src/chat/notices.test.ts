@@ -48,12 +48,12 @@ it('shows the sum of the counters on the icon, and no counter falls below 0', as
   app.addCount('num2', -5)
   app.addCount('num8', Number(undefined))
   expect(['num17', 'num2', 'num8'].map(counter => app.caches.mNum[counter as Counter][0].num)).toEqual([3, 0, 0])
-  await until(() => phone.log.at(-1) === `badge: ${unreadSum(app.caches)}`)
+  await until(() => phone.badge === unreadSum(app.caches))
 })
 
 it('leaves no number on the icon that another account has left there', async () => {
   const { phone, until } = await openApp('my', { as: 'fresh' })
-  await until(() => phone.log.at(-1) === 'badge: 0')
+  await until(() => phone.badge === 0)
 })
 
 it('takes the notifications of a former run off the phone when their receiver signs out', async () => {

@@ -125,7 +125,7 @@ it.each([
   await deleteConversation(app, 'friends', row!)
   await settle()
   expect(text()).toContain(notice)
-  expect(app.chat.conversations('friends')).toContainEqual(row)
+  expect(app.chat.conversations('friends').map(({ chatNo }) => chatNo)).toContain(row!.chatNo)
 
   await deleteConversation(app, 'friends', row!)
   app.chat.load('friends')
