@@ -5,6 +5,9 @@ import { openApp, type OpenOptions } from '../../tests/openApp'
 
 async function openWithoutSession(options: OpenOptions = {}) {
   const screen = await openApp('userHelp', { as: 'buyer', ...options })
+  // What the start reads last would tell of the loss, too.
+  if (screen.app.me.isSignedIn) await screen.until(() => screen.sentTo('/adbMessages/searchJobChatListPage').length)
+  await screen.settle()
   expectError('SignedOut')
   screen.endSession()
   return { ...screen, isAsked: () => screen.app.alertBox.isOpen }
