@@ -89,7 +89,7 @@ it('counts once there is a line what a start without a network has left out', as
   const { app, phone, text, until } = await openApp('my', { as: 'buyer', platform })
   await until(() => text().includes('更新统计数据失败'))
   phone.emit('background')
-  expect(phone.log, 'the icon keeps its number until then').toEqual([])
+  expect(phone.badge, 'the icon keeps its number until then').toBeUndefined()
   phone.emit('foreground')
   platform.cut(0)
   app.openChat()
