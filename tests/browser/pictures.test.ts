@@ -7,8 +7,6 @@ const phone = useSignedIn()
 /** Answers the next file choice with a red picture. */
 async function choosePhoto(width: number, height: number) {
   const { page } = phone
-  const chooser = page.waitForEvent('filechooser')
-  await page.locator('.add').tap()
   const photo = await page.evaluate(
     size => {
       const canvas = Object.assign(document.createElement('canvas'), size)
@@ -19,6 +17,9 @@ async function choosePhoto(width: number, height: number) {
     },
     { width, height },
   )
+  // Browsers open no chooser that comes long after the tap.
+  const chooser = page.waitForEvent('filechooser')
+  await page.locator('.add').tap()
   await (await chooser).setFiles({ name: 'photo.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(photo, 'base64') })
 }
 
