@@ -38,6 +38,14 @@ it('shows a preview, then sells the directory and opens all of it', async () => 
   expect(platform.db.courseOrders.filter(({ usrNo, orderType }) => usrNo === '1002' && orderType === 1)).toHaveLength(1)
 })
 
+it('plays a sound whose length has yet to come', async () => {
+  const { app, settle, tap } = await openApp('platformCourseMy', { as: 'friend' })
+  await app.open('audioPlayPage', { Type: 'zrClassCourse', Url: 'http://local/talk.m4a' })
+  await settle()
+  await tap('播放')
+  expect(document.querySelector('[aria-label=暂停]')).not.toBeNull()
+})
+
 it('asks guests to sign in before they write a comment', async () => {
   const { tap, text } = await openLesson('型腔刀路怎么排', {})
   await tap('评价')

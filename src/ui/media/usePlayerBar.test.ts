@@ -113,6 +113,14 @@ it('stops what else plays on the page, and knows when the phone stops it and let
   expect(bar.isPlaying.value).toBe(true)
 })
 
+it('tells when a slow line keeps it waiting', () => {
+  const { media, bar } = open(NaN)
+  bar.playStart()
+  const { onwaiting, onplaying } = media as unknown as Record<'onwaiting' | 'onplaying', () => void>
+  const isWaiting = [onwaiting, onplaying].map(happen => (happen(), bar.isWaiting.value))
+  expect(isWaiting).toEqual([true, false])
+})
+
 it('leaves no timer behind, and nothing that the phone could go on with', () => {
   const { bar, media, scope } = open(100)
   bar.playStart()

@@ -27,6 +27,8 @@ export const clockText = (seconds: number) =>
  */
 export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOptions = {}) {
   const isPlaying = ref(false)
+  /** The line has yet to bring what comes next. */
+  const isWaiting = ref(false)
   const isNavShown = ref(options.isNavShown ?? false)
   const total = ref(0)
   /** What the time says, and where the file really stands, in seconds. */
@@ -95,6 +97,8 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
       if (element.paused && !element.ended) isPlaying.value = false
     }
     element.onplay = () => !element.paused && run()
+    element.onwaiting = () => (isWaiting.value = true)
+    element.onplaying = () => (isWaiting.value = false)
     element.play().catch(error => {
       isPlaying.value = !element.paused
       // A pause in the meantime isn't a fault.
@@ -138,5 +142,5 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
   })
 
   const time = computed(() => `${clockText(elapsed.value)}/${clockText(total.value)}`)
-  return { isPlaying, isNavShown, position, time, total, place, showNav, playStart, playStop, seek, goTo }
+  return { isPlaying, isWaiting, isNavShown, position, time, total, place, showNav, playStart, playStop, seek, goTo }
 }
