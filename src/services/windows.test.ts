@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { openApp } from '../../tests/openApp'
 
 const videoPage = 'http://videos.local/?uname=a&pwd=123456&yid=1'
@@ -23,6 +23,15 @@ it.each(['返回', 'the back key'])('closes a video by %s', async way => {
   else phone.pressBack()
   expect(phone.log).toContain('video closed')
   expect(app.layers.isOpen('openVideoWDPage')).toBe(false)
+})
+
+it('stops a sound on the page for a video', async () => {
+  const { app } = await openApp('my')
+  const sound = document.body.appendChild(document.createElement('audio'))
+  Object.defineProperty(sound, 'paused', { value: false })
+  sound.pause = vi.fn()
+  app.openVideoWD('http://files.local/a.mp4')
+  expect(sound.pause).toHaveBeenCalledOnce()
 })
 
 it('leaves an outside page by its own button only', async () => {

@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { hush } from '@/helpers/release'
 import { getUrlSchemes } from '@/helpers/texts'
 import type { PageWindow } from '@/phone/phone'
 
@@ -73,6 +74,7 @@ export function createWindows(app: App): WindowServices {
     },
 
     openVideoWD(address, start, left) {
+      hush()
       const closePlayer = phone.windows.playVideo(new URL(address, location.href).href, close, start)
       const lower = app.layers.raise('openVideoWDPage', close)
       function close() {

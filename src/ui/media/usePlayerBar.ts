@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref } from 'vue'
-import { release } from '@/helpers/release'
+import { hush, release } from '@/helpers/release'
 
 interface PlayerBarOptions {
   /** The bar shows before it has been called for. */
@@ -89,9 +89,7 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
       element.load()
       element.currentTime = place.value
     }
-    for (const other of document.querySelectorAll<HTMLMediaElement>('audio, video')) {
-      if (other !== element && !other.paused) other.pause()
-    }
+    hush(element)
     // Another player may stop it, the phone also let it go on: after a call, or once the user is back in the app.
     element.onpause = () => {
       if (element.paused && !element.ended) isPlaying.value = false
