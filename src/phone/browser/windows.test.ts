@@ -1,0 +1,15 @@
+import { expect, it, vi } from 'vitest'
+import { browserWindows } from './windows'
+
+it('goes on with a film where it broke off', async () => {
+  const close = browserWindows.playVideo('film.mp4', () => {})
+  const film = () => vi.waitUntil(() => document.querySelector('video'))
+  const broken = await film()
+  broken.currentTime = 12
+  for (const event of ['timeupdate', 'error']) broken.dispatchEvent(new Event(event))
+  const again = await vi.waitUntil(() => document.querySelector<HTMLElement>('.again'))
+  again.click()
+  const next = await film()
+  next.dispatchEvent(new Event('loadedmetadata'))
+  expect([next.currentTime, close()]).toEqual([12, 12])
+})
