@@ -8,7 +8,8 @@ const page = (
   content: string,
 ) => `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <style>body{margin:0}img,iframe{display:block;width:100%}iframe{height:100vh;border:0}
-article{padding:24px 20px;font:16px/28px sans-serif}p{margin:0 0 12px}p:first-child{font-size:22px;font-weight:bold}</style>${content}`
+article{padding:24px 20px;font:16px/28px sans-serif}p{margin:0 0 12px}p:first-child{font-size:22px;font-weight:bold}
+table{border-collapse:collapse}td{padding:4px 12px;border:1px solid #ddd}</style>${content}`
 
 /** One file of a zip archive. */
 function unzip(archive: Buffer, name: string) {
@@ -20,11 +21,30 @@ function unzip(archive: Buffer, name: string) {
   return (archive.readUInt16LE(entry + 10) ? inflateRawSync(packed) : packed).toString()
 }
 
-/** The paragraphs of a Word file; a frame can't show one. */
-async function readWord(file: Blob) {
-  const text = unzip(Buffer.from(await file.arrayBuffer()), 'word/document.xml') ?? ''
-  const paragraphs = text.match(/<w:p[ >].*?<\/w:p>/gs) ?? []
-  return `<article>${paragraphs.map(each => `<p>${each.replace(/<[^>]+>/g, '')}</p>`).join('')}</article>`
+const plain = (xml: string) => xml.replace(/<[^>]+>/g, '')
+const elements = (xml: string | undefined, tag: string) =>
+  xml?.match(new RegExp(`<${tag}(?: [^>]*?)?(?:/>|>.*?</${tag}>)`, 'gs')) ?? []
+const paragraphs = (xml: string | undefined, tag: string) => elements(xml, tag).map(each => `<p>${plain(each)}</p>`)
+
+type Unzip = (name: string) => string | undefined
+
+function* readSlides(unzip: Unzip) {
+  for (let at = 1, slide; (slide = unzip(`ppt/slides/slide${at}.xml`)); at++) yield* paragraphs(slide, 'a:p')
+}
+
+function readTable(unzip: Unzip) {
+  const texts = elements(unzip('xl/sharedStrings.xml'), 'si').map(plain)
+  const cell = (xml: string) => `<td>${/^<c[^>]* t="s"/.test(xml) ? texts[Number(plain(xml))] : plain(xml)}</td>`
+  const rows = elements(unzip('xl/worksheets/sheet1.xml'), 'row')
+  return ['<table>', ...rows.map(row => `<tr>${elements(row, 'c').map(cell).join('')}</tr>`), '</table>']
+}
+
+/** The texts of what a frame can't show; older formats keep theirs to themselves. */
+const readers: Record<string, (unzip: Unzip) => Iterable<string>> = {
+  docx: unzip => paragraphs(unzip('word/document.xml'), 'w:p'),
+  pptx: readSlides,
+  xlsx: readTable,
+  ...Object.fromEntries(['doc', 'ppt', 'xls'].map(kind => [kind, () => ['该格式无法预览，请下载后查看']])),
 }
 
 /** The service that shows documents as pages. */
@@ -32,8 +52,12 @@ export const documents = {
   pages: {
     async '/xdoc'({ form: { _xdoc = '' }, platform }) {
       const address = /^https?:/.test(_xdoc) ? escapeHtml(_xdoc) : ''
-      const word = /\.docx$/i.test(_xdoc) && platform.files.read(decodeURIComponent(new URL(_xdoc).pathname))
-      if (word) return page(await readWord(word))
+      const read = readers[_xdoc.slice(_xdoc.lastIndexOf('.') + 1).toLowerCase()]
+      const file = read && platform.files.read(decodeURIComponent(new URL(_xdoc).pathname))
+      if (file) {
+        const archive = Buffer.from(await file.arrayBuffer())
+        return page(`<article>${[...read(name => unzip(archive, name))].join('')}</article>`)
+      }
       return page(isPicture.test(address) ? `<img src="${address}">` : `<iframe src="${address}"></iframe>`)
     },
   },
