@@ -13,3 +13,15 @@ it('goes on with a film where it broke off', async () => {
   next.dispatchEvent(new Event('loadedmetadata'))
   expect([next.currentTime, close()]).toEqual([12, 12])
 })
+
+it('shows that a slow page is on its way', async () => {
+  const page = browserWindows.openPage({ id: 'wordPage', address: 'about:blank' })
+  const frame = await vi.waitUntil(() => document.querySelector('iframe'))
+  const isComing = () => document.querySelector('header i') !== null
+  expect(isComing()).toBe(true)
+  // As one of another server
+  Object.defineProperty(frame, 'contentDocument', { value: null })
+  frame.dispatchEvent(new Event('load'))
+  await vi.waitUntil(() => !isComing())
+  page.close()
+})

@@ -7,11 +7,11 @@ import VideoWindow from './VideoWindow.vue'
 
 export const browserWindows: Windows = {
   openPage(options) {
-    const state = shallowReactive({ shown: !options.hidden, isForeign: false })
+    const state = shallowReactive({ shown: !options.hidden, isForeign: false, isLoaded: false })
     const frames = createFrames({
       ...options,
       onLoad(address) {
-        state.isForeign = !address
+        Object.assign(state, { isForeign: !address, isLoaded: true })
         options.onLoad?.(address)
       },
     })
