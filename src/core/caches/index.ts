@@ -130,6 +130,8 @@ function initialCaches() {
     posts: {} as Record<string, { envelope?: string; isGone?: boolean }>,
     /** How often the user has paid for a course since the page was loaded. */
     coursePurchases: 0,
+    /** Where the user has left a lesson's film or sound, in seconds, by its number. */
+    lessonPlaces: {} as Record<string, number>,
     /** How often the user has ordered a membership since the page was loaded. */
     memberships: 0,
     /** The payment that a gateway was opened for since the page was loaded. */

@@ -38,6 +38,16 @@ it('shows a preview, then sells the directory and opens all of it', async () => 
   expect(platform.db.courseOrders.filter(({ usrNo, orderType }) => usrNo === '1002' && orderType === 1)).toHaveLength(1)
 })
 
+it('goes on with a lesson where it stood when its page is built anew, as after a payment', async () => {
+  const { app, settle } = await openLesson('加工中心对刀与分中', { as: 'friend' })
+  document.querySelector('video')!.currentTime = 70
+  await app.replace('platformCourseMy')
+  await settle()
+  await app.replace('userCoursesDetail')
+  await settle()
+  expect(document.querySelector('video')!.currentTime).toBe(70)
+})
+
 it('plays a sound whose length has yet to come', async () => {
   const { app, settle, tap } = await openApp('platformCourseMy', { as: 'friend' })
   await app.open('audioPlayPage', { Type: 'zrClassCourse', Url: 'http://local/talk.m4a' })
