@@ -113,12 +113,17 @@ it('stops what else plays on the page, and knows when the phone stops it and let
   expect(bar.isPlaying.value).toBe(true)
 })
 
-it('tells when a slow line keeps it waiting', () => {
-  const { media, bar } = open(NaN)
+it.each(['told', 'heard'])('shows that a slow line keeps it waiting until it is %s to go on', way => {
+  const { media, bar } = open(100)
   bar.playStart()
   const { onwaiting, onplaying } = media as unknown as Record<'onwaiting' | 'onplaying', () => void>
-  const isWaiting = [onwaiting, onplaying].map(happen => (happen(), bar.isWaiting.value))
-  expect(isWaiting).toEqual([true, false])
+  onwaiting()
+  vi.advanceTimersByTime(2000)
+  expect(bar.isWaiting.value).toBe(true)
+  if (way === 'told') onplaying()
+  else media.currentTime = 1
+  vi.advanceTimersByTime(1000)
+  expect(bar.isWaiting.value).toBe(false)
 })
 
 it('leaves no timer behind, and nothing that the phone could go on with', () => {

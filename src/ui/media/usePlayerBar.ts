@@ -72,6 +72,8 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
       return options.over?.()
     }
     if (total.value) position.value = Math.min(100, Math.floor((currentTime / total.value) * 100))
+    // Not every web view tells that it goes on.
+    if (currentTime > place.value) isWaiting.value = false
     place.value = currentTime
     elapsed.value = Math.min(currentTime + 1, total.value || Infinity)
   }
