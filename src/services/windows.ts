@@ -1,5 +1,5 @@
 import type { App } from '@/core/app'
-import { hush } from '@/helpers/release'
+import { hush } from '@/helpers/media'
 import { getUrlSchemes } from '@/helpers/texts'
 import type { PageWindow } from '@/phone/phone'
 

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref } from 'vue'
-import { hush, release } from '@/helpers/release'
+import { hush, release } from '@/helpers/media'
 
 interface PlayerBarOptions {
   /** The bar shows before it has been called for. */
