@@ -191,15 +191,19 @@ it('tells a shop what its other phone has answered meanwhile', async () => {
   expect(screen.app.caches.mNum.num15[0].num).toBe(waiting - 1)
 })
 
-it('refuses no goods that were sent back since the request was read', async () => {
+it.each([
+  ['操作失败，售后状态已更新', undefined],
+  ['没有可用的网络服务，请检查网络配置', 502],
+])('refuses no goods that were sent back since the request was read: %s', async (told, status) => {
   const screen = await startCase('shop', 20)
   const to = { buyAddressee: '何仓管', buyTelephone: '13800003318', buyAddr: '长安镇' }
-  const told = { ...to, buyExpressName: '顺丰速运', buyExpressNumber: 'SF318' }
-  for (const orderState of [25, 30]) takeStep(screen.platform.db, screen.sale, { ...told, orderState }, Date.now())
+  const parcel = { ...to, buyExpressName: '顺丰速运', buyExpressNumber: 'SF318' }
+  for (const orderState of [25, 30]) takeStep(screen.platform.db, screen.sale, { ...parcel, orderState }, Date.now())
+  screen.platform.delays.push({ path: '/userOrder/queryOrderRefund', status, times: 1 })
   await screen.tap('不同意')
   await screen.fill('请输入拒绝原因', '有使用痕迹')
   await screen.tap('确定')
-  expect(screen.toast()).toBe('操作失败，售后状态已更新')
+  expect(screen.toast()).toBe(told)
   expect(screen.sale.finallyState).toBe(30)
 })
 
@@ -239,7 +243,7 @@ it('shows the reason that stands when it is corrected after a lost answer', asyn
     await screen.tap('确定')
   }
   expectError('Failed to fetch')
-  screen.losing.push('/sysOrderSales/insert', '/sysOrderSales/querySysOrderSalesList')
+  screen.losing.push('/sysOrderSales/insert', '/userOrder/queryCurrentTime')
   await refuse('已发货')
   screen.losing.length = 0
   await refuse('有使用痕迹')

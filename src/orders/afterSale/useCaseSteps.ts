@@ -13,7 +13,11 @@ const refusal = 70
 const counters = { 5: 'num14', 20: 'num15', 40: 'num15', 50: 'num16' } as const
 
 /** What a reader does about the case from useSalesCase(). */
-export function useCaseSteps(reader: Reader, kind: CaseKind, { orderNo, orderSalesNo, sale, read }: ShownCase) {
+export function useCaseSteps(
+  reader: Reader,
+  kind: CaseKind,
+  { orderNo, orderSalesNo, sale, read, readNow }: ShownCase,
+) {
   const app = useApp()
   const { isBusy, attempt } = useBusy()
   const askText = useInputPanel('zarnInput')
@@ -25,8 +29,7 @@ export function useCaseSteps(reader: Reader, kind: CaseKind, { orderNo, orderSal
     const { history, state } = sale.value!
     const step = await app.withMask('', async () => {
       // The server takes a refusal in several states, and it means something else in each.
-      if (orderState === refusal) await read()
-      if (![state, refusal].includes(sale.value!.state)) return false
+      if (orderState === refusal && ![state, refusal].includes((await readNow()).state)) return false
       const taken = await takeSalesStep(app, { orderNo, orderState, ...told, orderSalesNo } as SalesStep)
       // Somebody else may have been faster.
       if (!taken) await read()
