@@ -117,12 +117,16 @@ it.each(['buyer', 'companyNew'] as const)('goes on to show the name of %s that w
   expect(text()).toContain('林师傅')
 })
 
-it('keeps what a company has changed of itself before an answer told the former name and logo', async () => {
-  const { app, settle, platform } = await openApp('helpCenter', { as: 'companyNew' })
-  platform.delays.push({ path: '/usrCompany/getCompany', ms: 50 })
-  await app.push('my')
+it.each([
+  ['my', 'companyNew', '/usrCompany/getCompany'],
+  ['eInfo', 'companyNew', '/usrCompany/searchOneNew'],
+  ['pInfo', 'buyer', '/usrCraftsman/queryCraftsmanById'],
+] as const)('keeps what was changed since %s was left, whose answer tells the former name', async (route, as, path) => {
+  const { app, settle, platform } = await openApp('helpCenter', { as })
+  platform.delays.push({ path, ms: 50 })
+  await app.push(route)
   await app.push('helpCenter')
-  app.storage.setAll({ companyNameCn: '新名', companyLogo: 'new.svg' })
+  app.storage.setAll({ companyNameCn: '新名', companyLogo: 'new.svg', usrName: '新名', headImg: 'new.svg' })
   await settle()
   expect([app.me.name, app.me.image]).toEqual(['新名', 'new.svg'])
 })

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { useApp } from '@/core/app'
+import { usePresence } from '@/core/presence'
 import { useScreen } from '@/core/screen'
 import { loadIndustryTypePicker, loadRegions } from '@/data/load'
 import { townOf } from '@/data/regions'
@@ -40,6 +41,7 @@ const withoutMarkup = (text: string) => text.replace(/<\/?[a-z][^>]*>/gi, '')
 export function useCompanyProfile() {
   const app = useApp()
   const { storage, _const } = app
+  const isHere = usePresence()
   const companyId = app.me.companyNo
   /** Of the company's information and of its certification. */
   const reviews = ref([neverAsked, neverAsked])
@@ -169,7 +171,7 @@ export function useCompanyProfile() {
     const company = await read()
     if (!company) return undefined
     const { companyNameCn, companyLogo } = company
-    storage.setAll({ companyNameCn, companyLogo })
+    if (isHere()) storage.setAll({ companyNameCn, companyLogo })
     reviews.value = [company, company.usrCompanyStation].map(review => Number(review?.auditState ?? neverAsked))
     const chosen = (text?: string | null) => (text ? { text } : undefined)
     return {

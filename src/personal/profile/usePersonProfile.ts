@@ -1,5 +1,5 @@
 import { useApp } from '@/core/app'
-import { useToast } from '@/core/presence'
+import { usePresence, useToast } from '@/core/presence'
 import { unlessRefused } from '@/core/reply'
 import { useUnread } from '@/core/unread'
 import { loadIndustryTypePicker, loadRegions } from '@/data/load'
@@ -20,6 +20,7 @@ const picture = 'upd_file_craftsman_logo'
 export function usePersonProfile() {
   const app = useApp()
   const toast = useToast()
+  const isHere = usePresence()
   const { storage, _const } = app
   const { craftsmanId } = app.me
   const isNamed = Number(app.handed('pInfo').TrueName) === 1
@@ -128,7 +129,7 @@ export function usePersonProfile() {
     const person = await read()
     if (!person) return undefined
     const { companyNo, usrName, headImg } = person
-    storage.setAll({ usrName, headImg })
+    if (isHere()) storage.setAll({ usrName, headImg })
     if (companyNo) void tryRead(() => showCompany(companyNo))
     const chosen = (text?: string | null) => (text ? { text } : undefined)
     return {
