@@ -21,6 +21,8 @@ export function useTapGuard() {
   const guard = new AbortController()
   const none = { x: -1000, y: -1000, time: -grace, controls: [] as (EventTarget | null)[] }
   let last = none
+  /** When the last touch came, also one that was swallowed. */
+  let touchedAt = -grace
   let risenAt = -grace
   let isDead = false
 
@@ -39,8 +41,12 @@ export function useTapGuard() {
     const { clientX: x, clientY: y, timeStamp: time } = event
     const isSameSpot = Math.hypot(x - last.x, y - last.y) < reach
     const isOther = !last.controls.includes(controlOf(event.target))
+    // A row that leaves gives its place to the next one, which waits until the finger rests.
+    const isRow = event.target instanceof Element && event.target.closest('.paged')
+    const before = isRow ? touchedAt : last.time
+    touchedAt = time
     const isNew = isOther
-      ? Math.min(time - last.time, time - risenAt) < grace
+      ? Math.min(time - before, time - risenAt) < grace
       : risenAt > last.time && time - last.time < grace
     isDead = isSameSpot && isNew
     if (!isDead) last = { x, y, time, controls: controlsAround(x, y) }
