@@ -116,7 +116,10 @@ it.each<RouteName>(['upDatePassword', 'resetPayPassword'])(
   async route => {
     const screen = await openApp(route, { as: 'buyer' })
     findPerson(screen.platform.db, '1001')!.usrTel = '13911112222'
-    await screen.tap('获取验证码')
+    screen.platform.delays.push({ path: '/usrCraftsman/selectUsrTel', ms: 50 })
+    const isSent = screen.tap('获取验证码')
+    await screen.until(() => !document.querySelector<HTMLElement>('.mask')!.hidden)
+    await isSent
     expect(screen.platform.db.sms.map(({ mobileNo }) => mobileNo)).toEqual(['13911112222'])
   },
 )

@@ -5,7 +5,7 @@ import { isDone } from '@/core/reply'
 
 /** The phone number of the account: another phone may have changed the one that is known here. */
 export function useOwnNumber() {
-  const { me, post, storage } = useApp()
+  const { me, post, storage, withMask } = useApp()
 
   const { value, needNow } = useReading(async () => {
     const answer = me.isSignedIn && (await post('/usrCraftsman/selectUsrTel', { usrCraftsmanId: me.craftsmanId }))
@@ -16,7 +16,7 @@ export function useOwnNumber() {
   return {
     number: computed(() => value.value ?? storage.get('usrTel')),
     /** Waits for the server's word on it. */
-    need: needNow,
+    need: () => withMask('', needNow),
     change(number: string) {
       storage.set('usrTel', number)
       value.value = number
