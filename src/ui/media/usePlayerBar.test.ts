@@ -117,6 +117,7 @@ it.each(['told', 'heard'])('shows that a slow line keeps it waiting until it is 
   const { media, bar } = open(100)
   bar.playStart()
   const { onwaiting, onplaying } = media as unknown as Record<'onwaiting' | 'onplaying', () => void>
+  media.currentTime = 0.7
   onwaiting()
   vi.advanceTimersByTime(2000)
   expect(bar.isWaiting.value).toBe(true)

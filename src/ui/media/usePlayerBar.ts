@@ -97,7 +97,10 @@ export function usePlayerBar(media: () => HTMLMediaElement, options: PlayerBarOp
       if (element.paused && !element.ended) isPlaying.value = false
     }
     element.onplay = () => !element.paused && run()
-    element.onwaiting = () => (isWaiting.value = true)
+    element.onwaiting = () => {
+      isWaiting.value = true
+      place.value = element.currentTime
+    }
     element.onplaying = () => (isWaiting.value = false)
     element.play().catch(error => {
       isPlaying.value = !element.paused
