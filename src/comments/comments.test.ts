@@ -85,22 +85,47 @@ it.each(['全部评论', '查看余下'])('shows what others have said since it 
   expect(text()).toContain('刚试过，管用')
 })
 
+/** More comments on a post than a page of them holds. */
+function seedTwelve(db: Db) {
+  const shareId = String(db.posts[0]!.id)
+  db.comments.adbArticle = []
+  for (let at = 12; at > 0; at--) {
+    addComment(db, 'adbArticle', { shareId, parentId: '-1', no: '2001', content: `样件${at}`, reDate: 0 })
+  }
+  return shareId
+}
+
+function scrollDown() {
+  vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(900)
+  document.querySelector('.all-comments')!.dispatchEvent(new Event('scroll'))
+}
+
 it('lists all comments, also behind a page that lacks some', async () => {
   const { app, platform, settle, text } = await openApp('my', { as: 'buyer' })
-  const shareId = String(platform.db.posts[0]!.id)
-  platform.db.comments.adbArticle = []
-  for (let at = 12; at > 0; at--) {
-    addComment(platform.db, 'adbArticle', { shareId, parentId: '-1', no: '2001', content: `样件${at}`, reDate: 0 })
-  }
+  const shareId = seedTwelve(platform.db)
   const path = '/yUsr1007/queryConment'
   const { rows, ...answer } = await app.post(path, { entityName: 'adbArticle', shareId, page: 1 })
   platform.delays.push({ path, answer: { ...answer, rows: rows!.slice(1) }, times: 1 })
   await app.open('replyList', { shareId })
   await settle()
-  vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(900)
-  document.querySelector('.all-comments')!.dispatchEvent(new Event('scroll'))
+  scrollDown()
   await settle()
   expect(text()).toContain('样件12')
+})
+
+it('takes a comment off all comments, however far down, that was deleted while it is answered', async () => {
+  const { app, platform, settle, tap, fill, text } = await openApp('my', { as: 'buyer' })
+  const shareId = seedTwelve(platform.db)
+  await app.open('replyList', { shareId })
+  await settle()
+  scrollDown()
+  await settle()
+  document.querySelector<HTMLElement>('.comment-row:last-of-type .who button')!.click()
+  await settle()
+  await fill('评论内容', '多久换一次水？')
+  platform.db.comments.adbArticle = platform.db.comments.adbArticle!.filter(({ content }) => content !== '样件12')
+  await tap('评论')
+  expect(text()).not.toContain('样件12')
 })
 
 it('drops a reply for good that was left unsent in a list of comments', async () => {

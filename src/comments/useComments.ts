@@ -1,6 +1,7 @@
 import { computed, proxyRefs } from 'vue'
 import { useApp } from '@/core/app'
 import { onReturn } from '@/core/presence'
+import { renewRow } from '@/ui/lists/renewRow'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { Topic } from './calls'
 import { commentOf, commentsIn, type Comment } from './comment'
@@ -49,7 +50,7 @@ export function useComments({ entityName, shareId, ...others }: Commented) {
       if (answered) list.update(answered, { replies: [comment, ...answered.replies] })
       else if (!to) list.add(comment)
     },
-    refused: list.revisit,
+    refused: to => to && renewRow(list, to),
   })
 
   return proxyRefs({

@@ -27,7 +27,7 @@ interface WritingOptions extends Pick<
   /** Shows what was saved. */
   add(comment: Comment, to?: Answered): void
   /** Runs when the server takes no comment: the one that is answered may be gone. */
-  refused?(): unknown
+  refused?(to?: Answered): unknown
 }
 
 /** Names the new comment; one that was looked for also says it. */
@@ -116,7 +116,7 @@ export function useWriting({ entityName, shareId, thread, add, refused, ...rules
     })
     if (!isDone(answer)) {
       app.$toast.show('评论失败')
-      return void refused?.()
+      return void refused?.(to)
     }
     const id = String(answer.msg)
     saved.add(id)
