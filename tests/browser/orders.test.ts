@@ -55,6 +55,17 @@ async function pay(way: string) {
   await tap(cashier.getByText('支付', { exact: true }))
 }
 
+it('says that a payment is under way until the page of its gateway comes', async () => {
+  const page = await phone.context.newPage()
+  await page.route('**/gateway*', route => route.fulfill({ status: 204 }))
+  await page.addInitScript(() => localStorage.setItem('payDivHtml', '<form action="/gateway"></form>'))
+  const asked = page.waitForResponse('**/gateway*')
+  await page.goto('/static/pay/aliPay.html', { waitUntil: 'commit' })
+  await asked
+  await page.getByText('正在进行支付').waitFor()
+  await page.close()
+})
+
 it('pays through the gateway pages, and leaves no step of theirs behind', async () => {
   const { page } = phone
   const steps = await page.evaluate(() => history.length)
