@@ -95,6 +95,21 @@ it.each([
   expect(goods.shopSpecType).toBe(`整盒,${10 - bought},9.9`)
 })
 
+it('takes off what was bought since a new name was saved whose answer got lost', async () => {
+  const screen = await openList()
+  const goods = screen.find(row => row.shopSpecType)
+  goods.shopSpecType = '单支,10,9.9'
+  await screen.app.open('createGoods', { Id: goods.id })
+  await screen.settle()
+  await screen.fill('第1组规格名称', '整盒')
+  screen.losing.push('/yUsr1014/insertUsrShopGoodsPro')
+  expectError('Failed to fetch')
+  await screen.tap('保存')
+  takeFromStock(goods, '整盒', 3)
+  await screen.tap('保存')
+  expect(goods.shopSpecType).toBe('整盒,7,9.9')
+})
+
 it('costs no typed word when what it needs to know could not be read at first', async () => {
   const screen = await openList()
   for (const path of ['/usrShop/queryMyShop', '/sysAgreement/selectSysAgreement', '/usrFareTemplate/query'] as const) {

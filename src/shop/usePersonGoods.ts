@@ -13,7 +13,7 @@ import type { EditedGoods, PersonGoodsForm } from './calls'
 import { withBlocks } from './description'
 import { storedClass } from './goodsClass'
 import { hiddenFields, useClassRow, useTemplateRow } from './goodsRows'
-import { editedRows, emptyRow, rowsFault, rowsSent } from './specRows'
+import { editedRows, emptyRow, rowsFault, rowsSent, type EditedRow } from './specRows'
 import { withStockOfNow } from './stockOfNow'
 
 const isFee = (text: string) => /^\d{1,7}(\.\d{1,2})?$/.test(text)
@@ -187,7 +187,10 @@ export function usePersonGoods(id?: string) {
 
   /** What the rows hold once what was bought meanwhile is taken off. */
   function stockFields({ shopSpecType }: EditedGoods) {
-    rows.value = withStockOfNow(rows.value, editedRows(shopSpecType), (row, { title }) => row.titleRead === title)
+    const now = editedRows(shopSpecType)
+    // A save whose answer was lost has given it its new name.
+    const known = ({ title, titleRead }: EditedRow) => (now.some(row => row.title === titleRead) ? titleRead : title)
+    rows.value = withStockOfNow(rows.value, now, (row, { title }) => known(row) === title)
     return specFields()
   }
 
