@@ -20,22 +20,21 @@ export function useWholeWords() {
     field.focus()
   }
 
-  const reactions: { [Type in keyof HTMLElementEventMap]?: (event: HTMLElementEventMap[Type]) => void } = {
-    compositionstart({ target }) {
-      if (target instanceof HTMLElement && target.matches(confirmedByKey)) composed = target
-    },
-    compositionend: () => (composed = undefined),
-    keydown(event) {
-      if (event.keyCode === 229) event.stopImmediatePropagation()
-      else if (event.key === 'Enter') endWord()
-    },
-    click: ({ target }) => target !== composed && endWord(),
+  function begun({ target }: Event) {
+    if (target instanceof HTMLElement && target.matches(confirmedByKey)) composed = target
+  }
+
+  function pressed(event: KeyboardEvent) {
+    if (event.keyCode === 229) event.stopImmediatePropagation()
+    else if (event.key === 'Enter') endWord()
   }
 
   onMounted(() => {
-    for (const [type, react] of Object.entries(reactions)) {
-      window.addEventListener(type, react as EventListener, { capture: true, signal: stop.signal })
-    }
+    const options = { capture: true, signal: stop.signal }
+    window.addEventListener('compositionstart', begun, options)
+    window.addEventListener('compositionend', () => (composed = undefined), options)
+    window.addEventListener('keydown', pressed, options)
+    window.addEventListener('click', ({ target }) => target !== composed && endWord(), options)
   })
   onBeforeUnmount(() => stop.abort())
 }
