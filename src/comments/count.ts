@@ -19,3 +19,7 @@ export function countOwnComment(app: App, topic: Topic, id: string) {
   app.caches.formerCommentCounts.add(`${topic} ${id} ${count.value}`)
   count.value++
 }
+
+/** Another text once the user has written a comment anywhere, or others have on this record. */
+export const talkState = (app: App, topic: Topic, id: string) =>
+  `${app.caches.ownComments} ${commentCount(app, topic, id).value}`

@@ -5,7 +5,7 @@ import { renewRow } from '@/ui/lists/renewRow'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { Topic } from './calls'
 import { commentOf, commentsIn, type Comment } from './comment'
-import { commentCount } from './count'
+import { commentCount, talkState } from './count'
 import { openComments } from './lists'
 import { talks, type TalkRules } from './talks'
 import { openThread } from './threads'
@@ -39,7 +39,7 @@ export function useComments({ entityName, shareId, ...others }: Commented) {
   })
 
   // The user may have answered where all replies to one of them are shown, or others have said more.
-  onReturn(list.revisit, () => app.caches.ownComments + count.value)
+  onReturn(list.revisit, () => talkState(app, entityName, shareId))
 
   const writing = useWriting({
     entityName,

@@ -4,7 +4,7 @@ import { onReturn } from '@/core/presence'
 import { rowsIn } from '@/core/reply'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { commentOf } from './comment'
-import { commentCount } from './count'
+import { talkState } from './count'
 import { talks } from './talks'
 import type { Thread } from './threads'
 import { useWriting } from './useWriting'
@@ -31,8 +31,7 @@ export function useThread({ topic, shareId, comment }: Thread) {
   })
 
   // The user may have answered beside the comment, or others have.
-  const count = commentCount(app, topic, shareId)
-  onReturn(list.revisit, () => app.caches.ownComments + count.value)
+  onReturn(list.revisit, () => talkState(app, topic, shareId))
 
   const writing = useWriting({
     entityName: topic,

@@ -2,18 +2,18 @@ import { onActivated, onDeactivated, onScopeDispose } from 'vue'
 import { useApp } from './app'
 
 /**
- * Runs whenever a screen that was kept is shown again, also in parts that came only once it was shown. With `deeds`, how
- * often the user has done something, only if he has done it meanwhile.
+ * Runs whenever a screen that was kept is shown again, also in parts that came only once it was shown; with `state`, only
+ * if that has changed meanwhile.
  */
-export function onReturn(react: () => unknown, deeds?: () => number) {
+export function onReturn(react: () => unknown, state?: () => string | number) {
   let wasLeft = false
-  let before: number | undefined
+  let before: string | number | undefined
   onDeactivated(() => {
     wasLeft = true
-    before = deeds?.()
+    before = state?.()
   })
   onActivated(() => {
-    if (wasLeft && (!deeds || deeds() !== before)) void react()
+    if (wasLeft && (!state || state() !== before)) void react()
     wasLeft = false
   })
 }
