@@ -80,13 +80,9 @@ it('says that an application was refused where the reason is an empty text', asy
   const { text } = await openApp('userRegistrationCourses', {
     as: 'companyThree',
     keys: { userRegistrationCoursesState: 'fail' },
-    seed: db =>
-      void Object.assign(
-        db.teachingApplications.find(({ owner }) => owner === '2003')!,
-        {
-          causeOfFailure: '<p><br></p>',
-        },
-      ),
+    seed: ({ teachingApplications }) => {
+      teachingApplications.find(({ owner }) => owner === '2003')!.causeOfFailure = '<p><br></p>'
+    },
   })
   expect(text()).toContain('审核已拒绝，请重新认证')
 })
