@@ -252,6 +252,21 @@ it('hands the whole order over to the refund', async () => {
   expect(screen.route()).toBe('myOrderOutOne')
 })
 
+it('lists an order as another phone has received it, once this one was refused that', async () => {
+  showAllPages()
+  const screen = await open('myOrderList')
+  const at = screen.texts().findLastIndex(text => text.includes('确认收货'))
+  expect(at).toBeGreaterThanOrEqual(10)
+  document.querySelectorAll('.order-card')[at]!.querySelector('button')!.click()
+  await screen.settle()
+  expect(screen.route()).toBe('myOrderDetailFour')
+  for (const line of screen.order(stored('myOrderDetailFourOrderNo'))) line.state = 20
+  await screen.tap('确认收货')
+  screen.phone.pressBack()
+  await screen.settle()
+  expect(screen.texts()[at]).not.toContain('确认收货')
+})
+
 it('shows a membership at no price, without state or way on', async () => {
   showAllPages()
   const screen = await open('myOrderList')

@@ -77,13 +77,14 @@ export function useBoughtOrder({ times, isBrief = false, showsInvoice }: BoughtO
     ]
   }
 
-  /** Leaves the order once the server has changed it; the lists of orders load anew. */
+  /** Leaves the order once the server has changed it. */
   const changeAndLeave = (change: OrderChange) =>
     attempt(async () => {
-      // Another phone may have been faster.
-      if (!(await changeOrder(app, orderNo, change))) return void detail.load()
+      const isChanged = await changeOrder(app, orderNo, change)
+      // If not by this phone, then by another one, or its answer got lost.
       ordersChanged(app)
-      app.backPage()
+      if (isChanged) app.backPage()
+      else void detail.load()
     })
 
   return {
