@@ -150,7 +150,10 @@ export async function openApp(route: RouteName, options: OpenOptions = {}) {
 
   const text = () => shownText(document.body)
 
-  /** Waits for something that no request announces, such as a file that is loaded later. */
+  /**
+   * Waits for something that no request announces, such as a file that is loaded later. Late answers don't come
+   * meanwhile: what these bring, settle() waits for.
+   */
   async function until(isTrue: () => unknown, what = isTrue.toString()) {
     waiting++
     try {
