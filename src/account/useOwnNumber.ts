@@ -16,7 +16,7 @@ export function useOwnNumber() {
   return {
     number: computed(() => value.value ?? storage.get('usrTel')),
     /** Waits for the server's word on it. */
-    need: () => withMask('', needNow),
+    needNow: () => withMask('', needNow),
     change(number: string) {
       storage.set('usrTel', number)
       value.value = number

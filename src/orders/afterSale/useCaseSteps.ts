@@ -16,7 +16,7 @@ const counters = { 5: 'num14', 20: 'num15', 40: 'num15', 50: 'num16' } as const
 export function useCaseSteps(
   reader: Reader,
   kind: CaseKind,
-  { orderNo, orderSalesNo, sale, read, readNow }: ShownCase,
+  { orderNo, orderSalesNo, sale, read, needNow }: ShownCase,
 ) {
   const app = useApp()
   const { isBusy, attempt } = useBusy()
@@ -29,7 +29,7 @@ export function useCaseSteps(
     const { history, state } = sale.value!
     const step = await app.withMask('', async () => {
       // The server takes a refusal in several states, and it means something else in each.
-      if (orderState === refusal && ![state, refusal].includes((await readNow()).state)) return false
+      if (orderState === refusal && ![state, refusal].includes((await needNow()).state)) return false
       const taken = await takeSalesStep(app, { orderNo, orderState, ...told, orderSalesNo } as SalesStep)
       // Somebody else may have been faster.
       if (!taken) await read()

@@ -140,7 +140,7 @@ export function useSalesCase(reader: Reader, kind: CaseKind) {
     orderSalesNo,
     sale: sale.value,
     read: sale.load,
-    readNow: sale.needNow,
+    needNow: sale.needNow,
     isFailed: computed(() => parts.some(({ isFailed }) => isFailed.value)),
     retry: () => parts.filter(({ isFailed }) => isFailed.value).forEach(({ load }) => void load()),
     goods: computed(() =>
