@@ -95,19 +95,30 @@ it.each([
   expect(goods.shopSpecType).toBe(`整盒,${10 - bought},9.9`)
 })
 
-it('takes off what was bought since a new name was saved whose answer got lost', async () => {
+it.each<[names: string[], stored: string, hasEnded?: boolean]>([
+  [['整盒'], '整盒,7,9.9'],
+  // One has the name that another one had before.
+  [['整盒', '大盒'], '整盒,7,9.9;大盒,99,88'],
+  [['整盒', '单支'], '整盒,7,9.9;单支,99,88'],
+  // The phone has ended the page meanwhile.
+  [['整盒'], '整盒,7,9.9', true],
+])('takes off what was bought since new names %s were saved whose answer got lost', async (names, stored, hasEnded) => {
   const screen = await openList()
   const goods = screen.find(row => row.shopSpecType)
-  goods.shopSpecType = '单支,10,9.9'
+  goods.shopSpecType = ['单支,10,9.9', '整盒,99,88'].slice(0, names.length).join(';')
   await screen.app.open('createGoods', { Id: goods.id })
   await screen.settle()
-  await screen.fill('第1组规格名称', '整盒')
+  for (const [at, name] of names.entries()) await screen.fill(`第${at + 1}组规格名称`, name)
   screen.losing.push('/yUsr1014/insertUsrShopGoodsPro')
   expectError('Failed to fetch')
   await screen.tap('保存')
   takeFromStock(goods, '整盒', 3)
-  await screen.tap('保存')
-  expect(goods.shopSpecType).toBe('整盒,7,9.9')
+  if (hasEnded) {
+    screen.phone.emit('background')
+    const { tap } = await reloadApp(screen)
+    for (const button of ['返回', '继续填写', '保存']) await tap(button)
+  } else await screen.tap('保存')
+  expect(goods.shopSpecType).toBe(stored)
 })
 
 it('costs no typed word when what it needs to know could not be read at first', async () => {

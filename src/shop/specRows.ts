@@ -3,7 +3,7 @@ import type { Stocked } from './stockOfNow'
 
 /** What a person's goods is sold in: one level of specs, each with its stock and price. */
 export interface EditedRow extends Pick<SpecRow, 'title' | 'price'>, Stocked {
-  /** What the server knows it by. */
+  /** Its name when the goods was read. */
   titleRead?: string
 }
 

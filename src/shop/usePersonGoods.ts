@@ -18,6 +18,7 @@ import { withStockOfNow } from './stockOfNow'
 
 const isFee = (text: string) => /^\d{1,7}(\.\d{1,2})?$/.test(text)
 const badFee = '请正确填写核销费用，只能是数字，小数最多精确两位'
+const namesOf = (rows: EditedRow[]) => rows.map(({ title }) => title).join()
 
 /** The form of a person's goods, a stored one or a new one. */
 export function usePersonGoods(id?: string) {
@@ -25,6 +26,7 @@ export function usePersonGoods(id?: string) {
   const toast = useToast()
   const { craftsmanId } = app.me
   const rows = ref([emptyRow()])
+  const namesRead = ref('')
   let goodsNo: string | undefined
   let produDate: string | undefined
   let storedVideo = ''
@@ -126,7 +128,7 @@ export function usePersonGoods(id?: string) {
         ],
       },
     ],
-    { checkFirst: ['writeOffPricle', 'goodsName', 'templateId', 'remarks'], typed: { rows } },
+    { checkFirst: ['writeOffPricle', 'goodsName', 'templateId', 'remarks'], typed: { rows, namesRead } },
   )
   watch(
     () => form.values.goodsVides,
@@ -156,6 +158,7 @@ export function usePersonGoods(id?: string) {
     produDate = data.produDate ? fmtDay(data.produDate) : undefined
     storedVideo = data.goodsVides ?? ''
     rows.value = editedRows(data.shopSpecType)
+    namesRead.value = namesOf(rows.value)
     if (data.templateId) readTemplate(data.templateId).catch(console.error)
     return {
       goodsName: data.goodsName,
@@ -188,9 +191,9 @@ export function usePersonGoods(id?: string) {
   /** What the rows hold once what was bought meanwhile is taken off. */
   function stockFields({ shopSpecType }: EditedGoods) {
     const now = editedRows(shopSpecType)
-    // A save whose answer was lost has given it its new name.
-    const known = ({ title, titleRead }: EditedRow) => (now.some(row => row.title === titleRead) ? titleRead : title)
-    rows.value = withStockOfNow(rows.value, now, (row, { title }) => known(row) === title)
+    // A save whose answer was lost has given them their new names.
+    const isSaved = namesOf(now) !== namesRead.value
+    rows.value = withStockOfNow(rows.value, now, (row, { title }) => title === (isSaved ? row.title : row.titleRead))
     return specFields()
   }
 
