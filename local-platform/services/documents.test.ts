@@ -23,9 +23,9 @@ it.each<[name: string, files: Record<string, string>, shown: string]>([
     {
       'xl/sharedStrings.xml': '<sst><si><t>材料</t></si><si><t>ABS</t></si></sst>',
       'xl/worksheets/sheet1.xml':
-        '<row r="1"><c r="A1" t="s"><v>1</v></c><c r="B1" s="2"/><c r="C1"><v>220</v></c></row>',
+        '<row r="1"><c r="A1" t="s"><v>1</v></c><c r="C1"><f>A2*2</f><v>220</v></c><c r="D1" s="2"/></row>',
     },
-    '<tr><td>ABS</td><td></td><td>220</td></tr>',
+    '<tr><td>ABS</td><td></td><td>220</td><td></td></tr>',
   ],
   [
     '讲义.PPTX',

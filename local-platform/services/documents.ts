@@ -32,11 +32,21 @@ function* readSlides(unzip: Unzip) {
   for (let at = 1, slide; (slide = unzip(`ppt/slides/slide${at}.xml`)); at++) yield* paragraphs(slide, 'a:p')
 }
 
+/** From "A" on; cells that hold nothing may be missing between the others. */
+const columnOf = (cell: string) =>
+  [...(/ r="([A-Z]+)/.exec(cell)?.[1] ?? '')].reduce((column, letter) => column * 26 + letter.charCodeAt(0) - 64, 0)
+
 function readTable(unzip: Unzip) {
   const texts = elements(unzip('xl/sharedStrings.xml'), 'si').map(plain)
-  const cell = (xml: string) => `<td>${/^<c[^>]* t="s"/.test(xml) ? texts[Number(plain(xml))] : plain(xml)}</td>`
-  const rows = elements(unzip('xl/worksheets/sheet1.xml'), 'row')
-  return ['<table>', ...rows.map(row => `<tr>${elements(row, 'c').map(cell).join('')}</tr>`), '</table>']
+  const rows = elements(unzip('xl/worksheets/sheet1.xml'), 'row').map(row => {
+    const cells: string[] = []
+    for (const cell of elements(row, 'c')) {
+      const value = plain(cell.replace(/<f.*<\/f>/s, ''))
+      cells[(columnOf(cell) || cells.length + 1) - 1] = / t="s"/.test(cell) ? texts[Number(value)]! : value
+    }
+    return `<tr>${Array.from(cells, (value = '') => `<td>${value}</td>`).join('')}</tr>`
+  })
+  return ['<table>', ...rows, '</table>']
 }
 
 /** The texts of what a frame can't show; older formats keep theirs to themselves. */
