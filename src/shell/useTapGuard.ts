@@ -41,7 +41,7 @@ export function useTapGuard() {
     const { clientX: x, clientY: y, timeStamp: time } = event
     const isSameSpot = Math.hypot(x - last.x, y - last.y) < reach
     const isOther = !last.controls.includes(controlOf(event.target))
-    // A row that leaves gives its place to the next one, which waits until the finger rests.
+    // The row that takes the place of one that left waits until the finger rests; a back arrow goes on leading back.
     const isRow = event.target instanceof Element && event.target.closest('.paged')
     const before = isRow ? touchedAt : last.time
     touchedAt = time

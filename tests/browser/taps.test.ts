@@ -37,24 +37,40 @@ it('takes the second half of a double tap for nothing that came up under it', as
   await page.getByText('第二条').waitFor({ state: 'hidden' })
 })
 
-it('stores one parcel however often its button is tapped at a time', async () => {
+/** Touches one spot every 200 ms, as an impatient finger does. */
+async function drum(x: number, y: number, times: number) {
   const { page, context } = phone
+  const devtools = await context.newCDPSession(page)
+  const start = Date.now()
+  for (let after = 0; after < 200 * times; after += 200) {
+    await page.waitForTimeout(Math.max(0, start + after - Date.now()))
+    const timestamp = (start + after) / 1000
+    await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }], timestamp })
+    await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+  }
+  await page.waitForTimeout(500)
+}
+
+it('stores one parcel however often its button is tapped at a time', async () => {
+  const { page } = phone
   await askApp(page, app => app.open('depositPoint', { ShopPointNo: '702' }))
   const parcels = page.locator('.card:has-text("确认入库")')
   const next = await parcels.nth(1).innerText()
   await page.waitForTimeout(500)
   const { x, y, width, height } = (await parcels.first().getByRole('button').boundingBox())!
-  const touchPoints = [{ x: x + width / 2, y: y + height / 2 }]
-  const devtools = await context.newCDPSession(page)
-  const start = Date.now()
-  for (let after = 0; after < 1500; after += 200) {
-    await page.waitForTimeout(Math.max(0, start + after - Date.now()))
-    const timestamp = (start + after) / 1000
-    await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints, timestamp })
-    await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
-  }
-  await page.waitForTimeout(500)
+  await drum(x + width / 2, y + height / 2, 8)
   expect(await parcels.first().innerText()).toBe(next)
+})
+
+it('goes on back while its arrow is tapped again and again', async () => {
+  const { page } = phone
+  await reach(page, 'helpCenter', '.screen')
+  for (const route of ['usrAddress', 'userHelp', 'notifyCenter'] as const) {
+    await page.evaluate(`location.hash = '#/${route}'`)
+    await page.waitForTimeout(500)
+  }
+  await drum(24, 24, 5)
+  expect(page.url()).not.toMatch(/notifyCenter|userHelp$/)
 })
 
 it('leaves a field that came up under a double tap without the keyboard', async () => {
