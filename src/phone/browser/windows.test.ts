@@ -1,4 +1,6 @@
 import { expect, it, vi } from 'vitest'
+// Compiled before a test waits for it
+import './PageWindow.vue'
 import { browserWindows } from './windows'
 
 it('goes on with a film where it broke off', async () => {
