@@ -12,6 +12,9 @@ const near = [-reach, 0, reach]
 const controlsAround = (x: number, y: number) =>
   near.flatMap(right => near.map(down => controlOf(document.elementFromPoint(x + right, y + down))))
 
+/** A screen or a sheet that is moving out of the picture: its button would do once more what it has done. */
+const leaving = '[class*="-leave-active"]'
+
 /**
  * A tap counts for what the finger saw. What has just come up under it, after that very tap, takes no touch for a
  * moment: neither the second half of a double tap nor an impatient third.
@@ -48,7 +51,8 @@ export function useTapGuard() {
     const isNew = isOther
       ? Math.min(time - before, time - risenAt) < grace
       : risenAt > last.time && time - last.time < grace
-    isDead = isSameSpot && isNew
+    const isLeft = event.target instanceof Element && event.target.closest(leaving) !== null
+    isDead = isLeft || (isSameSpot && isNew)
     if (!isDead) last = { x, y, time, controls: controlsAround(x, y) }
   }
 

@@ -1,7 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { expect, it, onTestFinished } from 'vitest'
 import { askApp } from './askApp'
-import { reach } from './phone.mjs'
+import { reach, tap } from './phone.mjs'
 import { useSignedIn } from './useSignedIn'
 
 const phone = useSignedIn()
@@ -138,6 +138,42 @@ it('sends a message also while a notice comes in', async () => {
     await phone.press('发送')
     await expect.poll(() => field.inputValue()).toBe('')
   }
+})
+
+/** Taps a part, and once more while what it stands in goes, as late as on an old phone. */
+async function tapImpatiently(part: Locator, left: string) {
+  const { page } = phone
+  const slow = await page.addStyleTag({ content: '.host, .sheet { transition-delay: 1s !important }' })
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
+  const { x, y } = (await part.boundingBox())!
+  await page.touchscreen.tap(x + 20, y + 20)
+  const leaving = page.locator(`${left}[class*="-leave-active"]`).first()
+  await leaving.waitFor()
+  await page.waitForTimeout(400)
+  await page.touchscreen.tap(x + 20, y + 20)
+  await leaving.waitFor({ state: 'hidden' })
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  await slow.evaluate(style => (style as Element).remove())
+}
+
+it('opens a screen once, however slowly the one before gives way to it', async () => {
+  const { page } = phone
+  await reach(page, 'messageList', '.conversation')
+  const steps = await page.evaluate(() => history.length)
+  await tapImpatiently(page.locator('.conversation').first(), '.host')
+  expect(await page.evaluate(() => history.length)).toBe(steps + 1)
+})
+
+it('puts goods into the cart once, however slowly their sheet closes', async () => {
+  const { page } = phone
+  await reach(page, 'mallCenterThreeMain', '.goods-card')
+  await tap(page.getByRole('button', { name: 'BT40-ER32' }))
+  await phone.press('加入购物车')
+  await phone.press('ER25')
+  const added: string[] = []
+  page.on('request', request => request.url().endsWith('/addUserOrder') && added.push(request.url()))
+  await tapImpatiently(page.locator('.sheet').getByRole('button', { name: '确定' }), '.sheet')
+  expect(added).toHaveLength(1)
 })
 
 it('takes the tap that follows a quick swipe at once', async () => {
