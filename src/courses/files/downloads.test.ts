@@ -79,6 +79,32 @@ it('deletes a download that is complete by the time the user agrees', async () =
   expect(text()).toContain('暂无缓存记录')
 })
 
+it('shows on a full phone what it keeps, and deletes it for good', async () => {
+  const first = await openApp('platformCourseMy', { as: 'friend' })
+  await keep(first, names[0]!)
+  first.phone.downloads.all[0]!.end(200)
+  await first.until(() => first.text().includes('下载成功'))
+  await first.settle()
+  const { stored } = first.phone
+  const { size } = stored
+  const write = stored.set.bind(stored)
+  stored.set = (path, bytes) => {
+    if (stored.size === size) throw new Error('QuotaExceededError')
+    return write(path, bytes)
+  }
+  const second = await reloadApp(first)
+  await second.tap('已缓存')
+  await second.tap('管理')
+  await second.tap('CNC编程进阶')
+  await second.tap('删除')
+  await second.tap('确定')
+  await second.until(() => second.text().includes('暂无缓存记录'))
+  await second.settle()
+  const third = await reloadApp(second)
+  await third.tap('已缓存')
+  expect(third.text()).toContain('暂无缓存记录')
+})
+
 it('tells names with commas apart after a new start', async () => {
   const first = await openApp('platformCourseMy', {
     as: 'friend',

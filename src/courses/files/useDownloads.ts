@@ -129,10 +129,11 @@ export function useDownloads() {
   }
 
   async function drop({ id, userId, file }: KeptLesson) {
+    // On a full phone this makes the room that the table needs.
+    await phone.files.remove(folder + file).catch(console.error)
     await app
       .useTable(table, ({ execute }) => execute(`DELETE FROM ${table} WHERE ${isMeant}`, [id, userId]))
       .catch(console.error)
-    await phone.files.remove(folder + file).catch(console.error)
   }
 
   async function remove(lessons: KeptLesson[]) {
