@@ -59,3 +59,9 @@ export const $imgTools = {
 
 /** What a form sends in a file's place when there is none. */
 export const noFile = () => new File([], '')
+
+/** What a download ends with that the phone has no room for. */
+export const noRoom = 507
+
+/** Why a download has failed, as users are told. */
+export const downloadFailure = (status: number) => (status === noRoom ? `${status}，手机存储空间不足` : String(status))

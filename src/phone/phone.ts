@@ -306,7 +306,10 @@ export interface Download {
   resume(): void
   /** Ends it for good; what has come is dropped. */
   abort(): void
-  /** The status once the file is complete or has failed, 0 when the connection was lost; silent after an abort. */
+  /**
+   * The status once the file is complete or has failed, 0 when the connection was lost, 507 when the phone has no room
+   * for it; silent after an abort.
+   */
   ended: Promise<number>
 }
 

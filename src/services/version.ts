@@ -3,6 +3,7 @@ import type { App } from '@/core/app'
 import type { AnswerOf } from '@/core/calls'
 import { isDone, type GivesOf } from '@/core/reply'
 import { isMouldEdition } from '@/core/settings'
+import { downloadFailure } from '@/helpers/files'
 import { within } from '@/helpers/within'
 
 interface VersionServices {
@@ -99,7 +100,7 @@ export function createVersion(app: App): VersionServices {
     app.maskHide()
     phone.device.keepAwake(false)
     if (status !== 200) {
-      app.$toast.show(`下载失败: ${status}`)
+      app.$toast.show(`下载失败: ${downloadFailure(status)}`)
       return goOn(firstStart)
     }
     dropAccount()

@@ -1,5 +1,6 @@
 import { computed, proxyRefs, ref, shallowReactive, shallowRef } from 'vue'
 import { useApp } from '@/core/app'
+import { downloadFailure } from '@/helpers/files'
 import type { Download } from '@/phone/phone'
 import { keptLesson, readKept, type KeptLesson, type LessonCopy } from './copies'
 
@@ -52,7 +53,7 @@ export function useDownloads() {
     row.task = undefined
     if (status === 200) return finish(row)
     row.state = 'paused'
-    app.$toast.show(`下载失败:${status}`)
+    app.$toast.show(`下载失败:${downloadFailure(status)}`)
   }
 
   function add(lesson: KeptLesson) {

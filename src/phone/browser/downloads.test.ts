@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { downloadFailure } from '@/helpers/files'
 import { expectError } from '../../../tests/console'
 import { holdTime } from '../../../tests/timers'
 import { createBrowserDownloads } from './downloads'
@@ -65,4 +66,14 @@ it.each([
   vi.stubGlobal('fetch', async () => answer())
   expect(await downloads.start('http://local/plan.zip', 'plan.zip').ended).not.toBe(200)
   expect(saved.size).toBe(0)
+})
+
+it('tells a phone without room from a lost line', async () => {
+  const full = async () => {
+    throw new Error('QuotaExceededError')
+  }
+  vi.stubGlobal('fetch', async () => new Response('film'))
+  expectError('QuotaExceededError')
+  const { start } = createBrowserDownloads({ load: async () => undefined, save: full, remove: full })
+  expect(downloadFailure(await start('http://local/film.mp4', 'film.mp4').ended)).toContain('空间不足')
 })

@@ -1,3 +1,4 @@
+import { noRoom } from '@/helpers/files'
 import { createPatience } from '@/helpers/within'
 import type { ByteStore } from '../database'
 import type { Downloads, Files } from '../phone'
@@ -24,6 +25,11 @@ export function createBrowserFiles(store: ByteStore<Blob>): Files {
       addresses.delete(path)
     },
   }
+}
+
+function tellFull(error: unknown) {
+  console.error(error)
+  return noRoom
 }
 
 /** A line on which nothing comes for so long is lost. */
@@ -80,8 +86,7 @@ export function createBrowserDownloads(store: ByteStore<Blob>): Downloads {
           if (signal.aborted) return
           parts = []
           received = 0
-          await store.save(path, content)
-          end(200)
+          end(await store.save(path, content).then(() => 200, tellFull))
         } catch (error) {
           if (signal.aborted) return
           request.abort()
