@@ -173,7 +173,7 @@ export interface Positioning {
 export type PositionState = 'on' | 'off' | 'restricted' | 'notAsked'
 
 export class PositionError extends Error {
-  constructor(readonly reason: 'off' | 'weak' | 'unknown') {
+  constructor(readonly reason: 'off' | 'refused' | 'weak' | 'unknown') {
     super(`No position: ${reason}`)
   }
 }

@@ -34,6 +34,8 @@ it.each([
   [{ positionState: 'restricted', os: 'iOS' }, '定位权限被拒绝'],
   [{ refusals: { ACCESS_FINE_LOCATION: 'refused' } }, '定位权限被拒绝'],
   [{ position: 'off' }, '当前定位服务已关闭'],
+  [{ position: 'refused' }, '请在"设置"-"应用"-"权限管理"允许'],
+  [{ position: 'refused', os: 'iOS' }, '请在"设置"-"隐私"-"定位服务"允许'],
   [{ position: 'weak' }, '由于设备当前 GPS 状态差'],
   [{ position: 'unknown' }, '获取位置信息失败'],
 ] as [FakePhoneOptions, string][])('with %o tells the user: %s', async (phone, message) => {

@@ -4,7 +4,7 @@ import { TimeoutError, within } from '@/helpers/within'
 import { PositionError, type GeoPoint } from '@/phone/phone'
 
 /** "restricted": the service is on, but not for this app. "refused": the user doesn't allow it. */
-type PositionFailure = PositionError['reason'] | 'restricted' | 'refused'
+type PositionFailure = PositionError['reason'] | 'restricted'
 
 interface PositionRequest {
   /** Of the mask that stands until the answer; null leaves the page free. */
@@ -45,10 +45,10 @@ export function createPosition(app: App): PositionServices {
         content: '<div>当前定位服务已关闭，请在设置界面打开"位置服务"</div>',
       }
       if (await app.zarnAlertShow(question)) app.openPosition()
-    } else if (why === 'restricted') {
-      void app.zarnHintShow(explainRefusal('"设置"-"隐私"-"定位服务"'))
-    } else if (why === 'refused') {
+    } else if (why === 'refused' && phone.device.os === 'Android') {
       void app.zarnHintShow(explainRefusal('"设置"-"应用"-"权限管理"'))
+    } else if (why === 'restricted' || why === 'refused') {
+      void app.zarnHintShow(explainRefusal('"设置"-"隐私"-"定位服务"'))
     } else if (why === 'weak') {
       void app.zarnHintShow({
         title: '定位失败',

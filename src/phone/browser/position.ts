@@ -2,7 +2,7 @@ import { gcj_encrypt } from '@/helpers/coordinates'
 import { PositionError, type GeoPoint, type Positioning } from '../phone'
 import type { StandIn } from './standIn'
 
-const reasons = { 1: 'off', 2: 'weak', 3: 'weak' } as const
+const reasons = { 1: 'refused', 2: 'weak', 3: 'weak' } as const
 
 function takeFromBrowser(): Promise<GeoPoint> {
   return new Promise((resolve, reject) => {
