@@ -6,6 +6,8 @@ declare module '@/core/storage' {
     [drafts: `chatDrafts${string}`]: string
     /** JSON text of how many messages an account hasn't seen that the server takes for read, by conversation. */
     [unseen: `chatUnseen${string}`]: string
+    /** 1 while a guest hasn't signed in for what the app was started for. */
+    launchWaits: 0 | 1
   }
 }
 

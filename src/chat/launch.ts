@@ -45,18 +45,21 @@ function openLink(app: App, address: string) {
 const homes: RouteName[] = ['pIndex', 'eIndex', 'eIndexTwo', 'eIndexThree', 'shiPinIndex']
 const signInScreens: RouteName[] = ['loginAndRegister', 'login']
 
-/** Opens once in each run what the app was started for. */
+/** Opens once in each run what the app was started for; a guest has to sign in first, which loads the page anew. */
 export function createLaunch(app: App) {
+  const { storage, me, phone } = app
   let isDone = false
 
   function checkArguments() {
-    if (isDone || !app.isFreshRun) return
+    const hasWaited = me.isSignedIn && storage.get('launchWaits') === '1'
+    if (isDone || !(app.isFreshRun || hasWaited)) return
     isDone = true
-    const { launcher, argument } = app.phone.launch
+    storage.set('launchWaits', me.isSignedIn ? 0 : 1)
+    const { launcher, argument } = phone.launch
     if (launcher === 'push') openNotification(app, argument)
     else if (launcher === 'scheme' || launcher === 'miniProgram') openLink(app, argument)
   }
 
-  watch(app.screen, () => app.isShown(...(app.me.isSignedIn ? homes : signInScreens)) && checkArguments())
+  watch(app.screen, () => app.isShown(...(me.isSignedIn ? homes : signInScreens)) && checkArguments())
   return { checkArguments }
 }

@@ -162,12 +162,16 @@ it.each([
   expect(reloaded.route()).toBe('pIndex')
 })
 
-it('asks a guest who tapped a notification to sign in', async () => {
+it('asks a guest who tapped a notification to sign in, and then opens what it tells of', async () => {
   const settings = { startPageDate: { date: 0 } }
-  const phone = { launch: push('goodsFactories') }
+  const phone = { launch: push('goodsPlatform') }
   const { app, until, text, tap } = await openApp('voraBootPage', { freshStart: true, settings, phone })
   const linkLogin = vi.spyOn(app, 'linkLogin')
   await until(() => text().includes('同意'))
   await tap('同意')
   await until(() => linkLogin.mock.calls.length)
+
+  const keys = { launchWaits: localStorage.getItem('launchWaits')! }
+  const signedIn = await openApp('pIndex', { as: 'buyer', phone, keys })
+  await signedIn.until(() => signedIn.route() === 'shopsOrderList')
 })

@@ -95,7 +95,10 @@ export interface Notifications {
   clear(): void
 }
 
-/** How this run was started; read once in a run. A tap on a notification while the app runs only brings it to the front. */
+/**
+ * How this run was started, also once its page was loaded anew. A tap on a notification while the app runs only brings
+ * it to the front.
+ */
 export interface Launch {
   launcher: 'default' | 'scheme' | 'push' | 'miniProgram'
   /** The address, or the payload of the notification tapped. */
