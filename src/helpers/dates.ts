@@ -4,8 +4,10 @@ export type TimeValue = number | string | Date | null | undefined
 export function readTime(time: TimeValue) {
   if (typeof time !== 'string') return new Date(time ?? NaN)
   if (/^-?\d{9,}$/.test(time)) return new Date(Number(time))
+  // Safari reads parts of a second only behind a T.
+  const text = time.replace(/^(\d{4}-\d\d-\d\d) (\d\d:\d\d:\d\d\.\d+)$/, '$1T$2')
   // With slashes a text without a zone is local time in every web view.
-  return new Date(time.replace(/^(\d{4})-(\d\d?)-(\d\d?)(?![\dT])/, '$1/$2/$3'))
+  return new Date(text.replace(/^(\d{4})-(\d\d?)-(\d\d?)(?![\dT])/, '$1/$2/$3'))
 }
 
 /** Whether a record's time, in whatever form it comes, isn't before `start`. */
