@@ -87,7 +87,15 @@ export function createBrowserBytes<Content>(): ByteStore<Content> {
   return {
     load: path => run<Content | undefined>('readonly', store => store.get(path)),
     async save(path, content) {
-      await run('readwrite', store => store.put(content, path))
+      const put = (value: unknown) => run('readwrite', store => store.put(value, path))
+      try {
+        await put(content)
+      } catch (error) {
+        // Private windows of iPhones keep no file, but its bytes. A full phone takes neither: a film stays out of memory.
+        const isFull = error instanceof DOMException && error.name === 'QuotaExceededError'
+        if (isFull || !(content instanceof Blob)) throw error
+        await put(await content.arrayBuffer())
+      }
     },
     remove: path => run('readwrite', store => store.delete(path)),
   }

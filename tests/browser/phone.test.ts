@@ -166,16 +166,23 @@ it('shows a kept film and a kept document without a network, also after a new st
   const { page, context } = phone
   await Promise.all([page.waitForEvent('load'), page.evaluate("phoneStandIn.signIn('friend')")])
   const touch = (text: string) => tap(page.getByText(text, { exact: true }).locator('visible=true').last())
-  for (const [teacher, lesson] of [
-    ['倪一凡', '加工中心对刀与分中'],
-    ['欧阳晓岚', '模具图纸公差标注'],
-  ] as const) {
+  async function keep(teacher: string, lesson: string) {
     await ask(app => app.push('platformTeacherList'))
     await touch(teacher)
     await touch(lesson)
     await tap(page.getByRole('button', { name: '下载', exact: true }))
-    await page.getByText('下载成功').waitFor()
+    for (const state of ['visible', 'detached'] as const) await page.getByText('下载成功').waitFor({ state })
   }
+  await keep('倪一凡', '加工中心对刀与分中')
+  // As in a private window of an iPhone.
+  await page.evaluate(() => {
+    const { put } = IDBObjectStore.prototype
+    IDBObjectStore.prototype.put = function (value, key) {
+      if (value instanceof Blob) throw new DOMException('No file can be stored', 'DataCloneError')
+      return put.call(this, value, key)
+    }
+  })
+  await keep('欧阳晓岚', '模具图纸公差标注')
   await page.reload()
   await touch('已缓存')
   await page.getByText('注塑模结构设计', { exact: true }).waitFor()
