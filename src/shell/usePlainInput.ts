@@ -2,9 +2,15 @@ import { onBeforeUnmount, onMounted } from 'vue'
 
 const numberField = 'input:is([inputmode=numeric], [inputmode=decimal], [inputmode=tel])'
 const phoneField = '[inputmode=tel], [autocomplete=username], [autocomplete=tel-national]'
+const textField = 'input:not([type=password], [type=file])'
+/** Address books and documents put them around what is copied. Those within emojis count. */
+const unseen = /(?![\u200D\u200C\u{E0020}-\u{E007F}])\p{Cf}/gu
 
-function plainNumber(input: HTMLInputElement) {
-  // Address books put characters around a number that nobody sees.
+/** As phones write it. It may name an account, or be looked for; in other groups it may be a part's number. */
+const mobile = /^\s*(?:\+86[\s-]?)?(1[3-9]\d)[\s-]?(\d{4})[\s-]?(\d{4})\s*$/
+
+function plainInput(input: HTMLInputElement) {
+  if (!input.matches(numberField)) return input.value.replace(unseen, '').replace(mobile, '$1$2$3')
   const text = input.value.normalize('NFKC').replace(/[\s\p{Cf}]/gu, '')
   // That of a bank account may look like a phone's.
   if (input.matches(phoneField)) return /^(?:\+?86)?(1\d{10})$/.exec(text.replaceAll('-', ''))?.[1] ?? text
@@ -13,17 +19,18 @@ function plainNumber(input: HTMLInputElement) {
 }
 
 /**
- * A field for a number gets it as it is checked and sent, however a keyboard, an address book or autofill writes it. The
- * page listens for all of them: some grids have hundreds.
+ * A field for a number gets it as it is checked and sent, however a keyboard, an address book or autofill writes it. Any
+ * other of one line gets a mobile number so, too, and no characters that nobody sees. The page listens for all of them:
+ * some grids have hundreds.
  */
-export function usePlainNumbers() {
+export function usePlainInput() {
   const stop = new AbortController()
 
   function entered(event: Event) {
     const input = event.target
     if (event instanceof KeyboardEvent && event.key !== 'Enter') return
-    if (!(input instanceof HTMLInputElement && input.matches(numberField))) return
-    const plain = plainNumber(input)
+    if (!(input instanceof HTMLInputElement && input.matches(textField))) return
+    const plain = plainInput(input)
     if (plain === input.value) return
     input.value = plain
     input.dispatchEvent(new Event('input', { bubbles: true }))
