@@ -30,6 +30,12 @@ it('keeps text in its place', () => {
   )
 })
 
+it('begins the points of an office program inside the page', () => {
+  const point = '<p style="margin-left: 36pt; text-indent: -36pt; color: red;">1. 铣削</p>'
+  expect(show(point)).toBe('<p style="color: red;">1. 铣削</p>')
+  expect(show('<p style="text-indent: 21pt;">a</p>')).toContain('21pt')
+})
+
 it('ends formats that nobody has closed with their paragraph, in place of a page that stands still', () => {
   const formats = Array.from({ length: 100 }, (_, size) => `<b size="${size}">`).join('')
   expect(show(`<p>${formats}<p>a<p>b`).match(/<b /g)).toHaveLength(100)

@@ -22,6 +22,8 @@ export function safeMarkup(html: string | null | undefined, keeps?: RegExp) {
   restoreFormats(content)
   for (const { style } of content.querySelectorAll<HTMLElement>('[style]')) {
     for (const name of Array.from(style)) if (!textStyles.test(name) && !keeps?.test(name)) style.removeProperty(name)
+    // A first line that hangs into a margin, as points of office programs do, would begin outside the page without it.
+    if (!style.marginLeft && !style.paddingLeft && style.textIndent.startsWith('-')) style.textIndent = ''
   }
   return content
 }
