@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import type { PhoneContact } from '@/phone/phone'
 import { createPlatform } from '../../local-platform/createPlatform'
 import { watchFrames } from '../../tests/chatPeer'
@@ -41,6 +41,19 @@ it('leaves no contact out when an answer is lost on the way to a full page', asy
   const { tap } = await openApp('connectionsMyContacts', { as: 'buyer', platform, phone: { contacts } })
   await tap('获取数据失败，点击重试')
   expect(texts('.title')).toEqual([...strangers(9), ...strangers(4, 50)].map(({ name }) => name))
+})
+
+it('leaves no contact out when a friendship is asked for while the next ones are on their way', async () => {
+  const contacts = [{ name: '莫', numbers: ['13800001306'] }, ...strangers(24)]
+  const { platform, tap, text, until } = await openApp('connectionsMyContacts', { as: 'buyer', phone: { contacts } })
+  await until(() => text().includes('客户8'))
+  platform.delays.push({ path: lookUp, ms: 500, times: 1 })
+  const height = vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(700)
+  onTestFinished(() => height.mockRestore())
+  document.querySelector('.scroll')!.dispatchEvent(new Event('scroll'))
+  await tap('+ 好友')
+  await until(() => text().includes('客户23'))
+  expect(texts('.title')).toEqual(contacts.map(({ name }) => name))
 })
 
 it('asks members for their friendship and invites others by SMS', async () => {

@@ -18,8 +18,8 @@ export function useContacts() {
   const app = useApp()
   const text = ref('')
   let contacts: Contact[] = []
-  /** Those that the list hasn't come to yet. */
-  let rest: Contact[] = []
+  /** How far among the contacts of a name each page has come. */
+  const ends: Record<string, number> = {}
 
   function toRow({ addressBook, friendStatus, usrCraftsman }: MatchedContact) {
     const [name = '', phone = ''] = addressBook.split(',')
@@ -32,20 +32,20 @@ export function useContacts() {
     return rowsIn(answer, answer.listData).map(toRow)
   }
 
-  /** Not all contacts are shown: slices are read until a page is full. When one fails, all of them are read again. */
-  async function readPage() {
-    const ahead = rest
+  /** Not all contacts are shown: slices are read until a page is full. The list may ask for a page again. */
+  async function readPage({ name, page }: { name: string; page: number }) {
+    const named = namedLike(contacts, name)
     const rows: ReturnType<typeof toRow>[] = []
-    let end = 0
+    let end = ends[`${page - 1} ${name}`] ?? 0
     // Where many are friends already, more and more are asked about at once.
-    for (let count = 1; rows.length < sliceSize && end < ahead.length; count = Math.min(2 * count, mostAtOnce)) {
+    for (let count = 1; rows.length < sliceSize && end < named.length; count = Math.min(2 * count, mostAtOnce)) {
       const slices: Contact[][] = []
-      for (; slices.length < count && end < ahead.length; end += sliceSize)
-        slices.push(ahead.slice(end, end + sliceSize))
+      for (; slices.length < count && end < named.length; end += sliceSize)
+        slices.push(named.slice(end, end + sliceSize))
       const answers = await Promise.all(slices.map(ask))
       rows.push(...answers.flat().filter(({ status }) => [asked, member, stranger].includes(status)))
     }
-    ahead.splice(0, end)
+    ends[`${page} ${name}`] = end
     return rows
   }
 
@@ -54,12 +54,12 @@ export function useContacts() {
     key: 'phone',
     endsOn: 'short',
     footer: { noDataMsg: '暂无相关数据', loadComplete: '我是有底线的' },
+    form: () => ({ name: text.value }),
     load: readPage,
   })
 
   function search() {
-    rest = namedLike(contacts, text.value)
-    if (!rest.length) void app.tell('没有查到更多结果')
+    if (!namedLike(contacts, text.value).length) void app.tell('没有查到更多结果')
     return list.reload()
   }
 
