@@ -70,10 +70,10 @@ it('counts a lost answer as done only when it was, and keeps a parcel that was r
   expect(orderNoOf(parcels()[0]!)).not.toBe(second)
 })
 
-it('finds parcels by the phone of their buyer', async () => {
+it('finds parcels by the phone of their buyer, also as phones write it', async () => {
   const screen = await open()
   const phone = /1380000\d{4}/.exec(parcels()[3]!.textContent)![0]
-  await screen.fill('输入联系电话', phone)
+  await screen.fill('输入联系电话', phone.replace(/(...)(....)/, '+86 $1 $2 '))
   document.querySelector('form')!.requestSubmit()
   await screen.settle()
   expect(parcels().length).toBeGreaterThan(0)
