@@ -125,7 +125,7 @@ export const innovationSeeds: InnovationSeed[] = [
   {
     title: '求大型模具吊装防碰撞提示',
     picture: 'scene-hall',
-    path: '作业及运输 起重机械',
+    path: '机械与工程 起重机械',
     owner: '广州保险杠注塑',
     about: [
       '三十吨的模具从机台上方吊过，去年碰坏过一次料斗，还好没有伤人。',
