@@ -8,6 +8,7 @@ test.each([
   [' 顶针 ', true],
   ['skd61 推杆', true],
   ['氮化 顶针', true],
+  ['ＳＫＤ６１', true],
   ['顶针 司筒', false],
   ['无', false],
 ])('finds by %j: %s', (typed, isFound) => expect(finds(typed, name, undefined)).toBe(isFound))
