@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import type { Path } from '@/core/calls'
+import { PositionError } from '@/phone/phone'
 import { expectError } from '../../tests/console'
 import { openApp, stored } from '../../tests/openApp'
 import { pullDown } from '../../tests/timers'
@@ -139,6 +140,21 @@ test('looks around the place where the list is pulled', async () => {
   screen.app.caches.userPosition.date = 0
   await pull(screen)
   expect(screen.sentTo('/userPurchaseOrders/queryType').at(-1)).toMatchObject({ distance: '1', lat: '23.1' })
+})
+
+test('keeps to the chosen distance where the phone no longer tells its place, until that is taken away', async () => {
+  const screen = await openApp('orderList', { phone: { position: { lat: 22.8021, lng: 113.8022 } } })
+  const asked = () => screen.sentTo('/userPurchaseOrders/queryType').at(-1)
+  await screen.tap('距离')
+  await screen.tap('1km')
+  screen.phone.position.take = () => Promise.reject(new PositionError('weak'))
+  screen.app.caches.userPosition.date = 0
+  await pull(screen)
+  await pull(screen)
+  expect(asked()).toMatchObject({ distance: '1', lat: '22.8021' })
+  await screen.tap('1km')
+  expect(asked()).toMatchObject({ distance: '', lat: '' })
+  expect(screen.text()).toMatch(/距离.*获取当前位置失败/s)
 })
 
 test('a search stands as it was left, though the phone has told its place since', async () => {

@@ -55,10 +55,11 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
 
   /**
    * Where the phone is, as the server takes it: one place for all pages of a list. It belongs to no form, so that rows
-   * stay while the phone moves.
+   * stay while the phone moves. A chosen distance still counts from the last place that was known.
    */
   function position(page: number) {
-    if (page === 1) asked = isLost.value ? nowhere : { lng: here.value.lng ?? '', lat: here.value.lat ?? '' }
+    const isKnown = !isLost.value || filter.distance
+    if (page === 1) asked = isKnown ? { lng: here.value.lng ?? '', lat: here.value.lat ?? '' } : nowhere
     return asked
   }
 
@@ -83,6 +84,11 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
 
   async function chooseDistance() {
     if (isLost.value) {
+      // It can be taken away all the same.
+      if (filter.distance) {
+        filter.distance = texts.distance = ''
+        void reload()
+      }
       return app.$toast.show(`获取当前位置失败，请打开手机定位后${wayBack}即可使用当前功能`)
     }
     const path = await pickData(app._const.distanceList, {
