@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { deflateSync } from 'node:zlib'
-import { afterAll, beforeAll, expect, inject, it } from 'vitest'
+import { afterAll, beforeAll, expect, inject, it, onTestFinished } from 'vitest'
 import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer'
 import type { App } from '@/core/app'
 import { askApp } from './askApp'
@@ -226,6 +226,15 @@ it('shows a document whose pages share a picture', async () => {
   await page.route('**/slides.pdf', route => route.fulfill({ contentType: 'application/pdf', body: slides(2) }))
   await ask(app => app.open('pdf5Page', { pdf_Url: '/slides.pdf', Entity: 'zrClassCourse' }))
   await expect.poll(() => page.locator('.pdf-page canvas').count()).toBe(2)
+})
+
+it('draws a document as sharp when the phone is turned', async () => {
+  const { page } = phone
+  const { width, height } = page.viewportSize()!
+  onTestFinished(() => page.setViewportSize({ width, height }))
+  await page.setViewportSize({ width: height, height: width })
+  const drawing = page.locator('.pdf-page canvas').first()
+  await expect.poll(() => drawing.getAttribute('width')).toBe(String(2 * height))
 })
 
 it('says of a damaged document that it is', async () => {

@@ -83,3 +83,17 @@ it('shows a page that has left the screen and come back at once', async () => {
   await move(false)
   expect(shown()).toBeNull()
 })
+
+it('draws a page that is large on a turned phone no larger than iPhones can', async () => {
+  const width = vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(430)
+  onTestFinished(() => width.mockRestore())
+  const { drawings, move, finish } = openPage()
+  await move(true)
+  await finish()
+  width.mockReturnValue(2 * 932)
+  dispatchEvent(new Event('resize'))
+  await finish()
+  const sizes = drawings.map(({ canvas }) => canvas.width * canvas.height)
+  expect(sizes[1]).toBeGreaterThan(sizes[0]!)
+  expect(sizes[1]).toBeLessThanOrEqual(4096 ** 2)
+})
