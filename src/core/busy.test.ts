@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
 import { createBusy } from './busy'
 
@@ -45,4 +46,34 @@ it('leads back from under its mask, which holds the back key', async () => {
   )
   await settle()
   expect(route()).toBe('helpCenter')
+})
+
+it('keeps the next tap out until the screen beneath is there', async () => {
+  const { app, attempt, putScreen, route, router } = await open()
+  await app.push('userHelp')
+  // A browser takes a step back a moment after it was asked.
+  const { history } = router.options
+  const go = history.go.bind(history)
+  history.go = (...steps) => void setTimeout(() => go(...steps))
+  let come = () => {}
+  await putScreen('helpCenter', () => new Promise(resolve => (come = () => resolve({ render: () => '迟到' }))))
+  let saved = 0
+  const save = () =>
+    attempt(() => {
+      saved++
+      app.backPage()
+    })
+  const taps = [save()]
+  await expect.poll(app.isLeaving).toBe(true)
+  taps.push(save())
+  come()
+  await Promise.all(taps)
+  expect([saved, route()]).toEqual([1, 'helpCenter'])
+})
+
+it('takes the next tap after one on a record without a number, which opens nothing', async () => {
+  expectError('Missing required param')
+  const { app, attempt, isBusy } = await open()
+  await attempt(() => app.push('helpDetail', { id: '' }))
+  expect(isBusy.value).toBe(false)
 })

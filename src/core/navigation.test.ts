@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest'
+import { createMemoryHistory, createRouter } from 'vue-router'
 import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
+import { createNavigation } from './navigation'
 import type { RouteName } from './routes'
 
 const account = () => document.querySelector<HTMLInputElement>('[placeholder="请输入手机号"]')!.value
@@ -161,4 +163,13 @@ it('leads back one screen however often back is pressed before its files have co
   come()
   await app.arrival()
   expect(route()).toBe('helpCenter')
+})
+
+it('arrives at its first screen also when the browser is led back before that has come', async () => {
+  const history = createMemoryHistory()
+  const component = async () => (history.go(-1), { render: () => '' })
+  const router = createRouter({ history, routes: [{ path: '/', name: 'my', component }] })
+  const { arrival } = createNavigation(router, () => undefined)
+  await router.push('/')
+  await arrival()
 })

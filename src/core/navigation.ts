@@ -61,7 +61,7 @@ export interface Navigation {
   leadsBackTo(name: RouteName): boolean
   /** Another screen is on its way, until it is shown or has failed to load. */
   isLeaving(): boolean
-  /** Resolves once no move is under way. */
+  /** Resolves once no move is under way, nor asked for. */
   arrival(): Promise<void>
 }
 
@@ -101,6 +101,8 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
       history.state.position = Number(history.state.position) + 1
       history.replace(to, { back: from })
     }
+    // Until the first screen is there, the router follows no step.
+    if (!router.currentRoute.value.name) return
     const isBack = delta < 0
     const steps = isBack ? visits.value.slice(0, delta) : upon(visits.value, delta || 1)
     // Of those from before a reload nothing is known.
@@ -154,9 +156,8 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
   })
 
   function end(to: RouteLocationNormalized) {
-    if (move?.to !== to) return
-    move = undefined
-    arrivals.splice(0).forEach(goOn => goOn())
+    if (move?.to === to) move = undefined
+    if (!move) arrivals.splice(0).forEach(goOn => goOn())
   }
   router.onError((_error, to) => end(to))
   router.afterEach((to, _from, failure) => {
@@ -181,11 +182,13 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
       else extras[key] = value
     }
     const beneath = replace ? visits.value.slice(0, -1) : visits.value
-    wish = { by: 'app', isBack: false, visits: upon(beneath), extras }
     // A new screen in the same step must not inherit what the old one was opened for; a screen rebuilt there may.
     const isItself = replace && !handed && name === router.currentRoute.value.name
     const state = isItself ? {} : { leftFor: handed ? name : null, left: handed ?? null }
-    await router.push({ name, params: declared, replace, force: true, state })
+    // It throws at once where a part of the path is missing.
+    const moved = router.push({ name, params: declared, replace, force: true, state })
+    wish = { by: 'app', isBack: false, visits: upon(beneath), extras }
+    await moved
   }
 
   function back() {
@@ -230,7 +233,12 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     async arrival() {
       // The first move begins after the start; one that fails is over, too.
       await router.isReady().catch(() => {})
-      if (move) await new Promise<void>(goOn => arrivals.push(goOn))
+      if (!isStepping && !wish && !move) return
+      await new Promise<void>(goOn => {
+        arrivals.push(goOn)
+        // Where no screen lies beneath, the step back is never taken.
+        if (isStepping) setTimeout(() => isStepping && goOn(), 1000)
+      })
     },
   }
 }
