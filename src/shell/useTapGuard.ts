@@ -48,9 +48,8 @@ export function useTapGuard() {
     const isRow = event.target instanceof Element && event.target.closest('.paged')
     const before = isRow ? touchedAt : last.time
     touchedAt = time
-    const isNew = isOther
-      ? Math.min(time - before, time - risenAt) < grace
-      : risenAt > last.time && time - last.time < grace
+    // Also what stands there still may have changed with the answer to the last tap, such as a tick.
+    const isNew = (isOther || risenAt > last.time) && Math.min(time - before, time - risenAt) < grace
     const isLeft = event.target instanceof Element && event.target.closest(leaving) !== null
     isDead = isLeft || (isSameSpot && isNew)
     if (!isDead) last = { x, y, time, controls: controlsAround(x, y) }

@@ -176,6 +176,33 @@ it('puts goods into the cart once, however slowly their sheet closes', async () 
   expect(added).toHaveLength(1)
 })
 
+it('keeps what a slow answer has ticked when its impatient second tap comes right after', async () => {
+  const { page, context } = phone
+  await reach(page, 'transportMode', '[role=checkbox]')
+  await page.waitForTimeout(500)
+  const offer = page.getByRole('checkbox', { name: '商家配送' })
+  const before = await offer.getAttribute('aria-checked')
+  const { x, y } = (await offer.boundingBox())!
+  await page.evaluate(() => fetch('/local/late?path=/usrShop/updatePostMode&ms=900'))
+  const changed = offer.evaluate(
+    tick =>
+      new Promise<number>(resolve =>
+        new MutationObserver(() => resolve(Date.now())).observe(tick, { attributes: true }),
+      ),
+  )
+  await page.touchscreen.tap(x + 20, y + 20)
+  const timestamp = (await changed) / 1000 + 0.15
+  const devtools = await context.newCDPSession(page)
+  await devtools.send('Input.dispatchTouchEvent', {
+    type: 'touchStart',
+    touchPoints: [{ x: x + 20, y: y + 20 }],
+    timestamp,
+  })
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+  await page.waitForTimeout(500)
+  expect(await offer.getAttribute('aria-checked')).not.toBe(before)
+})
+
 it('takes the tap that follows a quick swipe at once', async () => {
   const { page, context } = phone
   await reach(page, 'usrAddress', '.slide')
