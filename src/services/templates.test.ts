@@ -20,6 +20,15 @@ it.each<[string, string, (db: Db) => void, string]>([
   expect(localStorage.getItem(`${route}Id`)).toBe(companyId)
 })
 
+it('opens a company once when its card is tapped again until it is there', async () => {
+  const screen = await openApp('systemConfig')
+  const opened = screen.app.getCompanymoduleNo({ companyId: '2003' })
+  screen.platform.delays.push({ path: '/usrCompany/searchOneNew', ms: 30 })
+  await Promise.all([opened, screen.app.getCompanymoduleNo({ companyId: '2003' })])
+  await screen.settle()
+  expect([screen.route(), screen.app.visits.value.length]).toEqual(['eFriendIndex', 2])
+})
+
 it('says that a company is gone whose card or name was tapped', async () => {
   const screen = await openApp('systemConfig')
   void screen.app.getCompanymoduleNo({ companyId: '2999' })

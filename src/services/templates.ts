@@ -1,4 +1,5 @@
 import type { App } from '@/core/app'
+import { staysOn } from '@/core/asker'
 import { isDone } from '@/core/reply'
 import type { RouteName } from '@/core/routes'
 import { isMouldEdition } from '@/core/settings'
@@ -65,14 +66,15 @@ export function createTemplates(app: App): TemplateServices {
     },
 
     async getCompanymoduleNo({ companyId }) {
+      const asker = app.screen.value
       const company = await app
         .withMask('', () => app.post('/usrCompany/searchOneNew', { companyId }))
         .catch(app.sayLost)
-      if (company === undefined) return
+      if (company === undefined || !staysOn(app, asker)) return
       if (!company) return app.$toast.show('该企业不存在')
       if (company.moduleNo !== n2) return pageJump({ pageName: 'eFriendIndex', companyId })
       const isMissing = await getTemplateInfo({ companyId, moduleNo: n2 })
-      if (isMissing === undefined) return
+      if (isMissing === undefined || !staysOn(app, asker)) return
       return pageJump({ pageName: isMissing ? 'eFriendIndex' : 'eFriendIndexTwo', companyId, moduleNo: n2 })
     },
 
