@@ -9,11 +9,11 @@ import { findAd, type OwnAd } from '../records/recruitment/jobs'
 import { isWanted, jobKindName } from './jobPosts'
 import { findResume } from './resumes'
 
-/** Whether a viewer gets the number: the owner, who has paid, and everybody while it is free. */
-const mayCall = (db: Db, ad: OwnAd, viewer: string) =>
-  jobSeekerContact.price === 0 ||
-  ad.craftsmanId === viewer ||
-  Boolean(viewer && paidOrder(db, viewer, 'usrCvDelivery', String(ad.id)))
+/** The owner, and whoever has paid for the number. */
+const holds = (db: Db, ad: OwnAd, viewer: string) =>
+  ad.craftsmanId === viewer || Boolean(viewer && paidOrder(db, viewer, 'usrCvDelivery', String(ad.id)))
+/** Whether a viewer gets the number: everybody does while it is free. */
+const mayCall = (db: Db, ad: OwnAd, viewer: string) => jobSeekerContact.price === 0 || holds(db, ad, viewer)
 
 /** An ad as viewers get it, with its resume while that stands. */
 const adOf = (db: Db, ad: OwnAd, viewer = ''): Written<JobWanted> => {
@@ -54,9 +54,9 @@ export const jobAds = {
       ),
     '/usrJobWanted/queryUsrJobWantedById'({ form, db, caller }) {
       const ad = findAd(db, form.id)
-      const viewer = accountNo(form)
-      const isOwn = ad && caller.owns(ad.craftsmanId)
-      return ad && (isOwn || Number(ad.state) === 1) ? adOf(db, ad, caller.owns(viewer) ? viewer : '') : null
+      const viewer = caller.owns(accountNo(form)) ? accountNo(form) : ''
+      const isShown = ad && (Number(ad.state) === 1 || caller.owns(ad.craftsmanId) || holds(db, ad, viewer))
+      return isShown ? adOf(db, ad, viewer) : null
     },
     '/usrJobWanted/query': ({ form, db, caller }) =>
       done({
@@ -95,6 +95,7 @@ export const jobAds = {
       const ad = findAd(db, form.id)
       if (!ad || ad.craftsmanId !== caller.craftsmanId) return refuse('求职信息不存在')
       ad.state = Number(form.state)
+      if (!ad.state) closeUnpaid(db, 'usrCvDelivery', ad.id)
       return done()
     },
     '/usrJobWanted/delete'({ form, db, caller }) {

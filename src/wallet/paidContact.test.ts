@@ -125,6 +125,33 @@ it('takes no money for a contact whose record is deleted meanwhile', async () =>
   expect(db.orders.at(-1)!.payDate).toBeUndefined()
 })
 
+it('takes no money for the number of a seeker who has closed his ad, but leaves it to whoever has paid', async () => {
+  const screen = await openApp('jobhuntDetail', { as: 'company', keys: { jobhuntDetailId: 8001 } })
+  const { platform, tap, app, text } = screen
+  const { db, call } = platform
+  const ad = db.jobAds[0]!
+  ad.craftsmanId = '1002'
+  const setState = (state: string) =>
+    call('/usrJobWanted/updateState', Object.entries({ id: '8001', state }), { session: sessionOf(db, '1002') })
+  await tap('解锁号码')
+  await tap('确定')
+  await setState('0')
+  await payFromBalance(screen)
+  expect(db.orders.at(-1)!.payDate).toBeUndefined()
+  app.backPage()
+  await tap('解锁号码')
+  await tap('确定')
+  expect(text()).toContain('该信息已被删除')
+
+  await setState('1')
+  await tap('解锁号码')
+  await tap('确定')
+  await payFromBalance(screen)
+  await setState('0')
+  await tap('解锁号码')
+  expect(text()).toContain(ad.telephone)
+})
+
 it('asks again for a price that could not be read', async () => {
   const path = '/sysVipPackage/selectSysVipPackage'
   const screen = await openContact('jobhuntDetail', {

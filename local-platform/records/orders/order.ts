@@ -114,7 +114,7 @@ export function closeOthers<Sold extends Pick<Order, 'companyNo' | 'usrNo' | 'so
   }
 }
 
-/** Nobody pays for the contact behind a record that was deleted meanwhile. */
+/** Nobody pays for the contact behind a record that was deleted or closed meanwhile. */
 export function closeUnpaid(db: Db, sourceName: string, sourceNo: number | string) {
   for (const order of db.orders) {
     const isMeant = order.sourceName === sourceName && String(order.sourceNo) === String(sourceNo)

@@ -50,7 +50,7 @@ function membership(kind: '1' | '2'): Service {
 
 const isAtFixedPrice = ({ price, fromUserNo }: Form) => Number(price) === contactPrice && fromUserNo === platformNo
 
-/** Nobody pays for a record that has been deleted meanwhile. */
+/** Nobody pays for a record that he couldn't read any more. */
 const contact = (isThere: (db: Db, no: string) => boolean, isSold = isAtFixedPrice): Service => ({
   isOnce: Boolean,
   fault: (db, form) => (isThere(db, form.sourceNo ?? '') ? unlessSold(isSold(form)) : '该信息已被删除'),
@@ -90,7 +90,7 @@ const services: Record<string, Service> = {
   investment: contact((db, no) => findInvestor(db, no) !== undefined),
   userPurchaseOrders: { isOnce: Boolean, fault: contactFault },
   usrCvDelivery: contact(
-    (db, no) => findAd(db, no) !== undefined,
+    (db, no) => Number(findAd(db, no)?.state) === 1,
     ({ price, goodsNo }) => Number(price) === jobSeekerContact.price && goodsNo === String(jobSeekerContact.id),
   ),
   usrIntegral: {
