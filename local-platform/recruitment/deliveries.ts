@@ -15,7 +15,7 @@ import {
 } from '../platform'
 import { findCompany } from '../records/account/accounts'
 import { sendNotice } from '../records/messaging/notices'
-import { findJob } from '../records/recruitment/jobs'
+import { findJob, isVacant } from '../records/recruitment/jobs'
 import { jobRecord } from './jobPosts'
 import { findResume } from './resumes'
 
@@ -84,9 +84,9 @@ export const deliveries = {
       const isSent = db.cvDeliveries.some(
         ({ recruitId, craftsmanId }) => recruitId === post?.id && craftsmanId === form.craftsmanId,
       )
-      if (!post || Number(post.state) !== 1 || !isOwn || isSent) return false
-      const { companyId, posiName } = post
       const now = platform.now()
+      if (!post || !isVacant(post, now) || !isOwn || isSent) return false
+      const { companyId, posiName } = post
       db.cvDeliveries.push({
         id: newNumber(db),
         craftsmanId: form.craftsmanId,

@@ -4,7 +4,7 @@ import { finds } from '../finds'
 import { isBelow } from '../places'
 import { answering, done, newNumber, page, refuse, type Area, type Db, type Written } from '../platform'
 import { findCompany } from '../records/account/accounts'
-import { findJob, type OwnPost } from '../records/recruitment/jobs'
+import { findJob, isVacant, type OwnPost } from '../records/recruitment/jobs'
 
 declare module '../platform' {
   interface Db {
@@ -49,10 +49,12 @@ export const jobPosts = {
       return done()
     },
 
-    '/compRecruit/querySearch': ({ form, db }) =>
+    '/compRecruit/querySearch': ({ form, db, platform }) =>
       page(
         db.jobPosts
-          .filter(post => isBelow(post.city ?? '', form.address) && isWanted(post, form))
+          .filter(
+            post => isVacant(post, platform.now()) && isBelow(post.city ?? '', form.address) && isWanted(post, form),
+          )
           .sort(latestFirst)
           .map(post => jobRecord(db, post)),
         form,
@@ -66,9 +68,16 @@ export const jobPosts = {
             form,
           )
         : refuse('没有权限'),
-    '/compRecruit/queryOne'({ form, db }) {
+    '/compRecruit/queryOne'({ form, db, caller, platform }) {
       const post = findJob(db, form.id)
-      return post ? done({ data: jobRecord(db, post) }) : refuse('招聘信息不存在')
+      if (!post) return refuse('招聘信息不存在')
+      // Whoever has applied still reads what for.
+      const isInvolved =
+        caller.owns(post.companyId) ||
+        db.cvDeliveries.some(({ recruitId, craftsmanId }) => recruitId === post.id && caller.owns(craftsmanId))
+      return isInvolved || isVacant(post, platform.now())
+        ? done({ data: jobRecord(db, post) })
+        : refuse('该职位已停止招聘')
     },
     '/compRecruit/insertData'({ form: { id, state: _state, toDate, ...fields }, caller, db, platform }) {
       const known = findJob(db, id)

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { rowsIn } from '@/core/reply'
 import type { Db } from '../../local-platform/platform'
 import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
@@ -258,6 +259,41 @@ it('takes no refusal for the delivery of a resume that has never arrived', async
   await tap(platform.db.resumes.find(({ craftsmanId }) => craftsmanId === '1002')!.resumeName)
   expect(text()).not.toContain('投递成功')
   expect(text()).toContain('投递简历')
+})
+
+it.each([
+  ['closed', { state: 0 }],
+  ['over', { toDate: new Date().setHours(0, 0, 0, 0) - 24 * 3600_000 }],
+])('shows a post that is %s to those who have applied, and takes nobody else', async (_, change) => {
+  const { tap, text, platform, app, settle } = await openApp('recruitDetail', {
+    as: 'friend',
+    keys: { recruitDetailId: 7001 },
+  })
+  const { db } = platform
+  const post = db.jobPosts.find(({ id }) => id === 7001)!
+  const all = {
+    address: '',
+    industryTypeName: '',
+    intention: '',
+    fullPartTime: '',
+    page: 1,
+    state: 1,
+    isChain: 1,
+  } as const
+  const isListed = async () => rowsIn(await app.post('/compRecruit/querySearch', all)).some(({ id }) => id === '7001')
+  expect(await isListed()).toBe(true)
+  Object.assign(post, change)
+  expect(await isListed()).toBe(false)
+  await tap('投递简历')
+  await tap(db.resumes.find(({ craftsmanId }) => craftsmanId === '1002')!.resumeName)
+  expect(text()).toContain('该职位已停止招聘')
+  expect(text()).not.toContain(post.posiName)
+
+  db.cvDeliveries.push({ ...db.cvDeliveries[0]!, id: 1, craftsmanId: '1002', recruitId: 7001 })
+  await app.push('myDeliveryList')
+  await settle()
+  await tap(post.posiName)
+  expect(text()).toContain('已投递')
 })
 
 it('calls no post answered because the server refuses to say', async () => {

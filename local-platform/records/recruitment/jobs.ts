@@ -1,5 +1,6 @@
 import type { JobPost, JobWanted } from '@/recruitment/calls'
 import type { Db, Written } from '../../platform'
+import { day } from '../../times'
 
 export interface OwnPost extends Omit<Written<JobPost>, 'usrCompany'> {
   companyId: string
@@ -18,3 +19,5 @@ declare module '../../platform' {
 
 export const findJob = (db: Db, id: string) => db.jobPosts.find(post => String(post.id) === id)
 export const findAd = (db: Db, id: string) => db.jobAds.find(ad => String(ad.id) === id)
+/** Whether a post still looks for somebody: it is public, and its last day isn't over. */
+export const isVacant = ({ state, toDate }: OwnPost, now: number) => Number(state) === 1 && now < Number(toDate) + day
