@@ -45,6 +45,9 @@ function recordOf(db: Db, delivery: OwnDelivery): Written<CvDelivery> {
 
 const isPending = ({ state, selfState }: OwnDelivery) => state === 2 && (selfState === 1 || selfState === 2)
 
+/** An invitation stands until either side calls it off. */
+const isStanding = ({ state, selfState }: OwnDelivery) => state === 2 && selfState !== 4
+
 /** What an account that is the caller's own has sent or received. */
 function deliveriesOf(db: Db, caller: Caller, form: { companyId: string; craftsmanId: string }) {
   const no = form.companyId || form.craftsmanId
@@ -52,6 +55,11 @@ function deliveriesOf(db: Db, caller: Caller, form: { companyId: string; craftsm
     ? db.cvDeliveries.filter(each => (form.companyId ? each.companyId : each.craftsmanId) === no)
     : []
 }
+
+const findSent = (db: Db, { recruitId, craftsmanId }: Record<'recruitId' | 'craftsmanId', string>) =>
+  db.cvDeliveries.find(each => String(each.recruitId) === recruitId && each.craftsmanId === craftsmanId)
+/** Whoever has deleted what he sent may send another one. */
+const isSent = (db: Db, sent?: OwnDelivery) => Boolean(sent && findResume(db, sent.resumeId))
 
 interface DeliveryCall {
   form: { id: string }
@@ -73,32 +81,29 @@ const touch = (platform: Platform, delivery: OwnDelivery, changes: Partial<OwnDe
 /** Resumes sent to posts, and the invitations that follow. */
 export const deliveries = {
   calls: answering({
-    '/usrCvDelivery/isCV': ({ form, db }) =>
-      db.cvDeliveries.some(
-        ({ recruitId, craftsmanId }) => String(recruitId) === form.recruitId && craftsmanId === form.craftsmanId,
-      ),
+    '/usrCvDelivery/isCV': ({ form, db }) => isSent(db, findSent(db, form)),
     '/usrCvDelivery/sendCV'({ form, caller, db, platform }) {
       const post = findJob(db, form.recruitId)
       const resume = findResume(db, form.resumeId)
       const isOwn = form.craftsmanId === caller.craftsmanId && resume?.craftsmanId === form.craftsmanId
-      const isSent = db.cvDeliveries.some(
-        ({ recruitId, craftsmanId }) => recruitId === post?.id && craftsmanId === form.craftsmanId,
-      )
+      const former = findSent(db, form)
       const now = platform.now()
-      if (!post || !isVacant(post, now) || !isOwn || isSent) return false
+      if (!post || !isVacant(post, now) || !isOwn || isSent(db, former)) return false
       const { companyId, posiName } = post
-      db.cvDeliveries.push({
+      const delivery = {
         id: newNumber(db),
         craftsmanId: form.craftsmanId,
         companyId,
         recruitId: post.id,
-        resumeId: resume.id,
         posiName,
         state: 0,
         selfState: 0,
+        ...(former && isStanding(former) && former),
+        resumeId: resume.id,
         deliveryDate: now,
         updateDate: now,
-      })
+      }
+      db.cvDeliveries = [...db.cvDeliveries.filter(each => each !== former), delivery]
       sendNotice(platform, companyId, 'usrResume', form.craftsmanId)
       return true
     },

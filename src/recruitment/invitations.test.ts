@@ -296,6 +296,36 @@ it.each([
   expect(text()).toContain('已投递')
 })
 
+it('lets somebody who has deleted the resume that he sent send another one in its place', async () => {
+  const { tap, text, platform, app, settle } = await openApp('resumesList', { as: 'friend' })
+  const { db } = platform
+  const { recruitId, posiName } = deliveryOf(db, '1002', '2001')
+  const [resume] = db.resumes.filter(({ craftsmanId }) => craftsmanId === '1002')
+  db.resumes.push({ ...resume!, id: 1, resumeName: '重新写的' })
+  await app.post('/usrResume/delete', { id: String(resume!.id) })
+  void app.open('recruitDetail', { Id: String(recruitId) })
+  await settle()
+  await tap('投递简历')
+  await tap('重新写的')
+  expect(text()).toContain('已投递')
+  // The invitation that had come stands.
+  const sent = db.cvDeliveries.filter(each => each.craftsmanId === '1002' && each.posiName === posiName)
+  expect(sent).toMatchObject([{ resumeId: 1, state: 2, selfState: 1, interviewDate: expect.any(Number) }])
+})
+
+it.each([
+  ['cancelled', { state: 3, selfState: 1 }],
+  ['declined', { state: 2, selfState: 4 }],
+])('takes another resume after an invitation that was %s for a new one', async (_, over) => {
+  const { platform, app } = await openApp('resumesList', { as: 'friend' })
+  const { db } = platform
+  const { id } = db.resumes.find(({ craftsmanId }) => craftsmanId === '1002')!
+  const { recruitId, companyId, posiName } = Object.assign(deliveryOf(db, '1002', '2001'), over, { resumeId: 0 })
+  const sent = { craftsmanId: '1002', companyId, posiName, recruitId: String(recruitId), resumeId: String(id) }
+  expect(await app.post('/usrCvDelivery/sendCV', { ...sent, state: 0, selfState: 0 })).toBe(true)
+  expect(deliveryOf(db, '1002', '2001')).toMatchObject({ state: 0, selfState: 0 })
+})
+
 it('calls no post answered because the server refuses to say', async () => {
   expectError('The server refused')
   const { tap, text, app } = await openApp('recruitDetail', {
