@@ -93,10 +93,12 @@ export const jobPosts = {
       }
       return done()
     },
-    '/compRecruit/updateState'({ form: { id, state }, caller, db }) {
+    '/compRecruit/updateState'({ form: { id, state }, caller, db, platform }) {
       const post = findJob(db, id)
       if (!post || !caller.owns(post.companyId)) return refuse('招聘信息不存在')
-      post.state = Number(state)
+      const changed = { ...post, state: Number(state) }
+      if (changed.state && !isVacant(changed, platform.now())) return refuse('截止日期已过，请先修改')
+      post.state = changed.state
       return done()
     },
     '/compRecruit/delete'({ form: { id }, caller, db }) {
