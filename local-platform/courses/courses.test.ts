@@ -87,6 +87,16 @@ it('sells a lesson at its own price, and opens all of a directory that was paid'
   expect(await locked()).toHaveLength(0)
 })
 
+it('leaves a lesson to those who have paid its directory when the teacher moves it', async () => {
+  const lesson = lessonNamed('型腔刀路怎么排')
+  const { price } = platform.db.series.find(({ seriesId }) => seriesId === lesson.seriesId)!
+  await buy('zrClassCourse', lesson.seriesId, lesson.owner, price)
+  lesson.seriesId = ''
+  const form = { userNo: learner, sourceName: 'zrClassCourse', sourceNo: lesson.courseId } as const
+  expect(await ask('/usrCollegeOrder/selectUsrCollegeOrderSeries', form)).toMatchObject({ data: { state: 5 } })
+  expect(await buy('zrClassCourse', lesson.courseId, lesson.owner, lesson.price)).toBe(false)
+})
+
 it('offers no lesson of a directory that waits for its review, but leaves it to whoever has paid for it', async () => {
   const { courseId, seriesId, owner, price } = lessonNamed('型腔刀路怎么排')
   const isListed = async () => {

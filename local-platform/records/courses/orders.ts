@@ -15,6 +15,8 @@ export interface CourseOrder extends Pick<
   /** The teacher, and its kind: 1 a company. */
   fromUsrNo: string
   fromUsrType: 0 | 1
+  /** What stood in the directory when it was paid: that stays open, wherever the teacher moves it. */
+  lessons?: string[]
 }
 
 declare module '../../platform' {
@@ -27,7 +29,10 @@ declare module '../../platform' {
 export const paidCourse = (db: Db, no: string, sourceNo: string) =>
   db.courseOrders.find(
     order =>
-      buyerOf(order) === no && order.sourceName === 'zrClassCourse' && order.sourceNo === sourceNo && order.state === 5,
+      buyerOf(order) === no &&
+      order.sourceName === 'zrClassCourse' &&
+      (order.sourceNo === sourceNo || order.lessons?.includes(sourceNo)) &&
+      order.state === 5,
   )
 
 /** Whether a lesson was paid for, alone or with its directory; or a directory. */
