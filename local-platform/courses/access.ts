@@ -12,7 +12,7 @@ function covers({ owner, useSetType, items }: RightsCard, lesson: Lesson) {
   return (
     useSetType === 1 ||
     // An item names what it opens; chapters and lower classes narrow it down.
-    items.some(item => Object.entries(item).every(([field, no]) => !no || lesson[field as keyof typeof item] === no))
+    items.some(item => Object.entries(item).every(([field, no]) => lesson[field as keyof typeof item] === no))
   )
 }
 

@@ -117,6 +117,15 @@ it.each([
     ({ seriesId, chapteId }) => [{ seriesId: Number(seriesId), chapteId: [{ chapteId: Number(chapteId) }] }],
     [true, false],
   ],
+  [
+    2,
+    lesson => {
+      const { chapters } = platform.db.series.find(({ seriesId }) => seriesId === lesson.seriesId)!
+      lesson.chapteId = ''
+      return [{ seriesId: Number(lesson.seriesId), chapteId: chapters.map(({ id }) => ({ chapteId: Number(id) })) }]
+    },
+    [true, true],
+  ],
   [4, ({ courseId }) => [{ courseId: Number(courseId) }], [true, false]],
 ] satisfies [number, (lesson: Lesson) => unknown, boolean[]][])(
   'opens with a card what it is for: %j',

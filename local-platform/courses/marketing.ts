@@ -2,8 +2,9 @@ import { fmtDate } from '@/helpers/dates'
 import { verifyInteger, verifyPrice } from '@/helpers/validators'
 import { accountNo, answering, done, page, refuse, type Area, type Db } from '../platform'
 import type { RightsCard } from '../records/courses/holdings'
-import { accountWithFans, nextCourseNo } from '../records/courses/lessons'
+import { accountWithFans, findSeries, nextCourseNo } from '../records/courses/lessons'
 import { lastDayOf } from './access'
+import { classesBelow } from './catalogue'
 
 const findCard = (db: Db, id: string) => db.rightsCards.find(card => card.id === id)
 const cardRecord = (db: Db, card: RightsCard) => ({
@@ -27,10 +28,15 @@ interface SentItem extends Omit<Item, 'chapteId' | 'lowerTypeId'> {
 const asText = (_name: string, value: unknown) => (typeof value === 'number' ? String(value) : value)
 
 /** One item for each chapter or class below, or for the whole directory or class. */
-function itemsIn(json: string): Item[] {
+function itemsIn(db: Db, owner: string, json: string): Item[] {
   return (JSON.parse(json || '[]', asText) as SentItem[]).flatMap(({ chapteId = [], lowerTypeId = [], ...top }) => {
-    const below = [...chapteId, ...lowerTypeId]
-    return below.length ? below.map(each => ({ ...top, ...each })) : [top]
+    const below: Item[] = [...chapteId, ...lowerTypeId]
+    if (!below.length) return [top]
+    const { seriesId, classTypeId = '' } = top
+    const all = seriesId ? findSeries(db, seriesId)?.chapters : classesBelow(db, classTypeId, owner)
+    // Whoever ticks all of them means also the lessons that stand in none.
+    if (below.length === all?.length) below.push(seriesId ? { chapteId: '' } : { lowerTypeId: '' })
+    return below.map(each => ({ ...top, ...each }))
   })
 }
 
@@ -76,7 +82,7 @@ export const marketing = {
       const [validType, useSetType] = [Number(form.validType), Number(form.useSetType)] as [1 | 2 | 3, 1 | 2 | 3 | 4]
       const known = id ? findCard(db, id) : undefined
       if (!caller.owns(owner) || (id && known?.owner !== owner)) return refuse('权益卡不存在')
-      const items = itemsIn(form.rightsJson)
+      const items = itemsIn(db, owner, form.rightsJson)
       if (!rightsName || rightsName.length > 10) return refuse('权益卡名称有误')
       if (validType === 1 && !(createDate && createDate <= endDate)) return refuse('有效期有误')
       if (useSetType !== 1 && !items.length) return refuse('请设置使用范围')
