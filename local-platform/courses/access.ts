@@ -30,7 +30,7 @@ export const isOpenByCard = (platform: Platform, no: string, lesson: Lesson) =>
 
 /** What a package has opened stays open. */
 export const isOpenByPackage = (db: Db, no: string, { courseId }: Lesson) =>
-  db.holdings.some(held => held.owner === no && held.opened.includes(courseId))
+  db.holdings.some(held => held.owner === no && courseId in held.opened)
 
 export const mayOpen = (platform: Platform, no: string, lesson: Lesson) =>
   isFree(lesson) ||
@@ -51,7 +51,7 @@ export function openByPackage(platform: Platform, no: string, lesson: Lesson) {
     .toSorted((one, other) => one.endDate! - other.endDate!)
   if (!held) return false
   held.surplusNumber--
-  held.opened.push(lesson.courseId)
+  held.opened[lesson.courseId] = platform.now()
   return true
 }
 

@@ -68,6 +68,8 @@ it('opens as many lessons with a package as it has uses, each for good', async (
   for (const { courseId } of priced.slice(0, number + 1)) answers.push(await opens('T', courseId))
   expect(answers).toEqual([true, true, true, false])
   expect(await opens('T', priced[0]!.courseId)).toBe(true)
+  const { rows: bought } = await ask('/zrClassCourse/queryMsgBoughtForPage', { craftsmanId: learner, page: 1 })
+  expect(bought).toHaveLength(number)
   platform.db.holdings[0]!.endDate = 0
   expect([await opens('F', priced[1]!.courseId), await opens('F', priced[3]!.courseId)]).toEqual([true, false])
 })

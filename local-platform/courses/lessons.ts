@@ -4,10 +4,14 @@ import { hasPaid, paidCourse } from '../records/courses/orders'
 import { auditStates } from '../reviews'
 import { isOpenByPackage, mayOpen } from './access'
 
-/** Lessons that an account has paid for, also with their directory; the last order first. */
+/** Lessons that an account has paid for, also with their directory or from a package; the last one first. */
 function boughtBy(db: Db, no: string) {
+  const held = db.holdings.filter(({ owner }) => owner === no)
   const timeOf = ({ courseId, seriesId }: Lesson) =>
-    Math.max(...[courseId, seriesId].map(id => (id && paidCourse(db, no, id)?.payDate) || 0))
+    Math.max(
+      ...[courseId, seriesId].map(id => (id && paidCourse(db, no, id)?.payDate) || 0),
+      ...held.map(({ opened }) => opened[courseId] ?? 0),
+    )
   return db.lessons
     .filter(timeOf)
     .toSorted((one, other) => timeOf(other) - timeOf(one))

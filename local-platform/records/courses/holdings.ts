@@ -38,8 +38,8 @@ export interface Holding extends Owned {
   surplusNumber: number
   /** Milliseconds; nothing: for good. */
   endDate?: number
-  /** Lessons that a package has opened; they stay open. */
-  opened: string[]
+  /** Lessons that a package has opened, and when; they stay open. */
+  opened: Record<string, number>
 }
 
 declare module '../../platform' {
@@ -54,7 +54,7 @@ declare module '../../platform' {
 const packageDays = { 1: 30, 2: 90, 3: 365 }
 
 function hold({ db }: World, owner: string, fields: Omit<Holding, 'id' | 'owner' | 'opened'>) {
-  const holding = { id: nextCourseNo(db), owner, opened: [], ...fields }
+  const holding = { id: nextCourseNo(db), owner, opened: {}, ...fields }
   db.holdings.unshift(holding)
   return holding
 }
