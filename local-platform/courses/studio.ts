@@ -78,7 +78,7 @@ function saveLesson(call: Call) {
     workPrice: form.workPrice || '0',
     ...cleared,
     ...stored,
-    // Whatever has changed is looked at anew, and off the platform until then.
+    // Whatever has changed is looked at anew, and off the platform until it is offered again.
     auditState: inReview,
     isChain: 'F' as const,
   }
