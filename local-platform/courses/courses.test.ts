@@ -153,6 +153,30 @@ it.each([
   },
 )
 
+it.each([
+  ['to another day', '1', '2099-12-31'],
+  ['for good', '3', null],
+])('prolongs a card of certain days %s for those who have it, too', async (_, validType, lastDay) => {
+  const card = platform.db.rightsCards.find(({ validType, state }) => validType === 1 && state === 'T')!
+  const { id, owner, rightsName, createDate } = card
+  const endDate = '2099-12-31'
+  platform.db.holdings.push({
+    id: '1',
+    owner: learner,
+    vipType: 2,
+    vipId: id,
+    surplusNumber: 0,
+    endDate: 0,
+    opened: {},
+  })
+  const form = { craftsmanId: owner, id, rightsName, createDate, endDate, validType, useSetType: '1' }
+  await platform.call('/zrClassRights/insertZrClassRights', Object.entries(form), {
+    session: sessionOf(platform.db, owner),
+  })
+  const { rows } = await ask('/zrClassVipItem/selectClassVipItemPage', { craftsmanId: learner, vipType: 2, page: 1 })
+  expect(rows).toMatchObject([{ endDate: lastDay }])
+})
+
 it("shows a teacher's shop to himself as to all others, and all of his lessons in his own list", async () => {
   const reviewsIn = async (shelf: [string, string][]) => {
     const form: [string, string][] = [['craftsmanId', '1001'], ['page', '1'], ...shelf]

@@ -1,7 +1,7 @@
 import { fmtDate } from '@/helpers/dates'
 import { verifyInteger, verifyPrice } from '@/helpers/validators'
 import { accountNo, answering, done, page, refuse, type Area, type Db } from '../platform'
-import type { RightsCard } from '../records/courses/holdings'
+import { endOf, type RightsCard } from '../records/courses/holdings'
 import { accountWithFans, findSeries, nextCourseNo } from '../records/courses/lessons'
 import { lastDayOf } from './access'
 import { classesBelow } from './catalogue'
@@ -87,8 +87,12 @@ export const marketing = {
       if (validType === 1 && !(createDate && createDate <= endDate)) return refuse('有效期有误')
       if (useSetType !== 1 && !items.length) return refuse('请设置使用范围')
       const card = { rightsName, validType, createDate, endDate, useSetType, items }
-      if (known) Object.assign(known, card)
-      else db.rightsCards.push({ id: nextCourseNo(db), owner, state: 'F', ...card })
+      if (known) {
+        Object.assign(known, card)
+        // Its days are also those of whoever has it already.
+        const held = db.holdings.filter(({ vipType, vipId }) => validType !== 2 && vipType === 2 && vipId === id)
+        for (const each of held) each.endDate = validType === 1 ? endOf(card) : undefined
+      } else db.rightsCards.push({ id: nextCourseNo(db), owner, state: 'F', ...card })
       return done()
     },
     '/zrClassRights/queryMsgForPageApp'({ form, db, platform, caller }) {
