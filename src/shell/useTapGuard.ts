@@ -4,6 +4,10 @@ import { useApp } from '@/core/app'
 /** How late the second half of a double tap may come, and how far from the first. */
 const grace = 300
 const reach = 24
+/** Who has waited longer taps again because nothing seems to happen. */
+const patience = 400
+/** What comes up after that has to slide in, and be seen, before an impatient finger can hold back. */
+const noticed = 600
 
 const controlOf = (target: EventTarget | null) =>
   target instanceof Element ? (target.closest('a, button, input, textarea, label, [role]') ?? target) : target
@@ -42,17 +46,21 @@ export function useTapGuard() {
 
   function touched(event: PointerEvent) {
     const { clientX: x, clientY: y, timeStamp: time } = event
+    const isIn = (parts: string) => event.target instanceof Element && event.target.closest(parts) !== null
     const isSameSpot = Math.hypot(x - last.x, y - last.y) < reach
     const isOther = !last.controls.includes(controlOf(event.target))
-    // The row that takes the place of one that left waits until the finger rests; a back arrow goes on leading back.
-    const isRow = event.target instanceof Element && event.target.closest('.paged')
-    const before = isRow ? touchedAt : last.time
+    // The row that takes the place of one that left waits until the finger rests.
+    const before = isIn('.paged') ? touchedAt : last.time
     touchedAt = time
+    // A back arrow goes on leading back.
+    const hasWaited = isOther && risenAt - last.time > patience && !isIn('[aria-label=返回]')
     // Also what stands there still may have changed with the answer to the last tap, such as a tick.
-    const isNew = (isOther || risenAt > last.time) && Math.min(time - before, time - risenAt) < grace
-    const isLeft = event.target instanceof Element && event.target.closest(leaving) !== null
-    isDead = isLeft || (isSameSpot && isNew)
-    if (!isDead) last = { x, y, time, controls: controlsAround(x, y) }
+    const isNew =
+      (isOther || risenAt > last.time) && (time - before < grace || time - risenAt < (hasWaited ? noticed : grace))
+    isDead = isIn(leaving) || (isSameSpot && isNew)
+    // The same once more on the mask only repeats the tap whose answer is awaited.
+    const isRepeated = isSameSpot && isIn('.mask')
+    if (!isDead && !isRepeated) last = { x, y, time, controls: controlsAround(x, y) }
   }
 
   /** A finger that has moved on was no tap: what a swipe uncovers takes the next one. */

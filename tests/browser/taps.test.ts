@@ -176,6 +176,72 @@ it('puts goods into the cart once, however slowly their sheet closes', async () 
   expect(added).toHaveLength(1)
 })
 
+it('lets a question that a slow answer brings up be seen before it takes an impatient tap', async () => {
+  const { page, context } = phone
+  await reach(page, 'usrAddress', '.address')
+  await askApp(page, app => void app.tell('第一条'))
+  const confirm = page.getByRole('button', { name: '确定' }).last()
+  await confirm.waitFor()
+  await page.waitForTimeout(500)
+  const { x, y, width, height } = (await confirm.boundingBox())!
+  const spot = { x: x + width / 2, y: y + height / 2 }
+  await page.touchscreen.tap(spot.x, spot.y)
+  await page.waitForTimeout(700)
+  const asked = page.evaluate(
+    () => new Promise<number>(resolve => addEventListener('asked', () => resolve(Date.now()))),
+  )
+  await askApp(page, app => {
+    const ask = () => {
+      void app.tell('第二条')
+      dispatchEvent(new Event('asked'))
+    }
+    addEventListener('click', () => setTimeout(ask, 900), { once: true })
+  })
+  await page.touchscreen.tap(spot.x, spot.y)
+  const timestamp = (await asked) / 1000 + 0.45
+  const risen = page.getByText('第二条')
+  await risen.waitFor()
+  const devtools = await context.newCDPSession(page)
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [spot], timestamp })
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+  await page.waitForTimeout(700)
+  expect(await risen.isVisible()).toBe(true)
+  await page.touchscreen.tap(spot.x, spot.y)
+  await risen.waitFor({ state: 'hidden' })
+})
+
+it('keeps a question from a finger that was impatient beside the button that it had tapped', async () => {
+  const { page, context } = phone
+  await reach(page, 'usrAddress', '.address')
+  await askApp(page, app => void app.tell('第一条'))
+  const confirm = page.getByRole('button', { name: '确定' }).last()
+  await confirm.waitFor()
+  await page.waitForTimeout(500)
+  const { x, y, width, height } = (await confirm.boundingBox())!
+  const spot = { x: x + width / 2, y: y + height / 2 }
+  await page.touchscreen.tap(spot.x, spot.y)
+  await page.waitForTimeout(700)
+  await askApp(page, app => {
+    const save = () => new Promise(resolve => addEventListener('saved', resolve, { once: true }))
+    addEventListener('click', () => void app.withMask('', save).then(() => app.tell('第二条')), { once: true })
+  })
+  await page.touchscreen.tap(spot.x - 40, spot.y)
+  await page.waitForTimeout(500)
+  await page.touchscreen.tap(spot.x, spot.y)
+  await page.waitForTimeout(500)
+  await page.evaluate(() => dispatchEvent(new Event('saved')))
+  const timestamp = Date.now() / 1000 + 0.2
+  const risen = page.getByText('第二条')
+  await risen.waitFor()
+  const devtools = await context.newCDPSession(page)
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [spot], timestamp })
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+  await page.waitForTimeout(700)
+  expect(await risen.isVisible()).toBe(true)
+  await page.touchscreen.tap(spot.x, spot.y)
+  await risen.waitFor({ state: 'hidden' })
+})
+
 it('keeps what a slow answer has ticked when its impatient second tap comes right after', async () => {
   const { page, context } = phone
   await reach(page, 'transportMode', '[role=checkbox]')
