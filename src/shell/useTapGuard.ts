@@ -4,9 +4,7 @@ import { useApp } from '@/core/app'
 /** How late the second half of a double tap may come, and how far from the first. */
 const grace = 300
 const reach = 24
-/** Who has waited longer taps again because nothing seems to happen. */
-const patience = 400
-/** What comes up after that has to slide in, and be seen, before an impatient finger can hold back. */
+/** What a slow answer brings up has to slide in, and be seen, before an impatient finger can hold back. */
 const noticed = 600
 
 const controlOf = (target: EventTarget | null) =>
@@ -16,20 +14,22 @@ const near = [-reach, 0, reach]
 const controlsAround = (x: number, y: number) =>
   near.flatMap(right => near.map(down => controlOf(document.elementFromPoint(x + right, y + down))))
 
-/** A screen or a sheet that is moving out of the picture: its button would do once more what it has done. */
-const leaving = '[class*="-leave-active"]'
+/** What does nothing for a tap: the mask, or a screen or a sheet that is moving out of the picture. */
+const idle = '.mask, [class*="-leave-active"]'
+/** Whoever goes on tapping it wants to go further back. */
+const backArrow = '[aria-label=返回]'
 
 /**
- * A tap counts for what the finger saw. What has just come up under it, after that very tap, takes no touch for a
- * moment: neither the second half of a double tap nor an impatient third.
+ * A tap counts for what the finger saw. Where it goes on tapping one spot, a control that has taken the place of another
+ * one waits until the finger rests, and what has come up waits until it could be seen: the later it came, the longer.
  */
 export function useTapGuard() {
   const app = useApp()
   const guard = new AbortController()
-  const none = { x: -1000, y: -1000, time: -grace, controls: [] as (EventTarget | null)[] }
-  let last = none
-  /** When the last touch came, also one that was swallowed. */
-  let touchedAt = -grace
+  const nowhere = { x: -1000, y: -1000, time: -grace }
+  let lastTouch = nowhere
+  /** The last touch that counted, and what it could have meant. */
+  let lastTap = { time: -grace, controls: [] as (EventTarget | null)[] }
   let risenAt = -grace
   let isDead = false
 
@@ -44,28 +44,22 @@ export function useTapGuard() {
     if (parts.some(part => part instanceof Element && part.matches('.native, .chosen-files'))) rise()
   })
 
-  function touched(event: PointerEvent) {
-    const { clientX: x, clientY: y, timeStamp: time } = event
-    const isIn = (parts: string) => event.target instanceof Element && event.target.closest(parts) !== null
-    const isSameSpot = Math.hypot(x - last.x, y - last.y) < reach
-    const isOther = !last.controls.includes(controlOf(event.target))
-    // The row that takes the place of one that left waits until the finger rests.
-    const before = isIn('.paged') ? touchedAt : last.time
-    touchedAt = time
-    // A back arrow goes on leading back.
-    const hasWaited = isOther && risenAt - last.time > patience && !isIn('[aria-label=返回]')
+  function touched({ clientX: x, clientY: y, timeStamp: time, target }: PointerEvent) {
+    const isIn = (parts: string) => target instanceof Element && target.closest(parts) !== null
+    const isSameSpot = Math.hypot(x - lastTouch.x, y - lastTouch.y) < reach
+    const isOther = !lastTap.controls.includes(controlOf(target)) && !isIn(backArrow)
+    const isRestless = isOther && time - lastTouch.time < grace
+    const awaited = isOther ? Math.min(risenAt - lastTap.time, noticed) : 0
     // Also what stands there still may have changed with the answer to the last tap, such as a tick.
-    const isNew =
-      (isOther || risenAt > last.time) && (time - before < grace || time - risenAt < (hasWaited ? noticed : grace))
-    isDead = isIn(leaving) || (isSameSpot && isNew)
-    // The same once more on the mask only repeats the tap whose answer is awaited.
-    const isRepeated = isSameSpot && isIn('.mask')
-    if (!isDead && !isRepeated) last = { x, y, time, controls: controlsAround(x, y) }
+    const isUnseen = risenAt > lastTap.time && time - risenAt < Math.max(awaited, grace)
+    isDead = isIn(idle) || (isSameSpot && (isRestless || isUnseen))
+    lastTouch = { x, y, time }
+    if (!isDead) lastTap = { time, controls: controlsAround(x, y) }
   }
 
   /** A finger that has moved on was no tap: what a swipe uncovers takes the next one. */
   function released({ clientX: x, clientY: y }: PointerEvent) {
-    if (Math.hypot(x - last.x, y - last.y) >= reach) last = none
+    if (Math.hypot(x - lastTouch.x, y - lastTouch.y) >= reach) lastTouch = nowhere
   }
 
   function swallow(event: Event) {
