@@ -71,6 +71,8 @@ declare module './app' {
 
 /** Browsers forget older ones: no way back leads there. */
 const mostSteps = 50
+/** A browser takes a step back a moment after it was asked, or never. */
+const stepPatience = 500
 
 const movesAreWanted = () => !matchMedia('(prefers-reduced-motion: reduce)').matches
 /** What the app opens by itself while it starts has no screen to come in over. */
@@ -90,8 +92,12 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
   let move: Move | undefined
   const arrivals: (() => void)[] = []
   let guard = { holds: () => false, press() {} }
-  /** back() has asked the browser for a step, which it takes a moment later. */
-  let isStepping = false
+  /** Runs while the browser has yet to take a step that back() has asked for. */
+  let stepping: ReturnType<typeof setTimeout> | undefined
+  function endStep() {
+    clearTimeout(stepping)
+    stepping = undefined
+  }
 
   // The phone's own way back, too, is a move in the history.
   history.listen((to, from, { delta }) => {
@@ -106,8 +112,8 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     const isBack = delta < 0
     const steps = isBack ? visits.value.slice(0, delta) : upon(visits.value, delta || 1)
     // Of those from before a reload nothing is known.
-    wish = { by: isBack && isStepping ? 'app' : 'browser', isBack, visits: steps.length ? steps : upon([]) }
-    isStepping = false
+    wish = { by: isBack && stepping ? 'app' : 'browser', isBack, visits: steps.length ? steps : upon([]) }
+    endStep()
   })
 
   /** Where the shown screen stands in the history. */
@@ -155,14 +161,13 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     return true
   })
 
-  function end(to: RouteLocationNormalized) {
+  function end(to?: RouteLocationNormalized) {
     if (move?.to === to) move = undefined
     if (!move) arrivals.splice(0).forEach(goOn => goOn())
   }
   router.onError((_error, to) => end(to))
   router.afterEach((to, _from, failure) => {
-    // Where no screen lies beneath, the browser never takes the step.
-    isStepping = false
+    endStep()
     if (!failure) {
       place = Number(history.state.position)
       visits.value = move!.visits
@@ -194,10 +199,18 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
   function back() {
     if (comingForward) return void comingForward.then(back)
     // Until the screen before is there, another press would lead past it, or out of the app.
-    const isComing = isStepping || move?.isBack
+    const isComing = stepping || move?.isBack
     const isStarting = !router.currentRoute.value.name
-    if (isComing || isStarting) return
-    isStepping = true
+    if (!isComing && !isStarting) step()
+  }
+
+  function step() {
+    stepping = setTimeout(() => {
+      // Pages of others leave steps of their own in the history, which lead nowhere.
+      if (history.state.back) return step()
+      endStep()
+      end()
+    }, stepPatience)
     router.back()
   }
 
@@ -233,12 +246,7 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     async arrival() {
       // The first move begins after the start; one that fails is over, too.
       await router.isReady().catch(() => {})
-      if (!isStepping && !wish && !move) return
-      await new Promise<void>(goOn => {
-        arrivals.push(goOn)
-        // Where no screen lies beneath, the step back is never taken.
-        if (isStepping) setTimeout(() => isStepping && goOn(), 1000)
-      })
+      if (stepping || wish || move) await new Promise<void>(goOn => arrivals.push(goOn))
     },
   }
 }

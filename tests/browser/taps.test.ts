@@ -321,6 +321,21 @@ it('leads back one screen when the back key is pressed twice at a time', async (
   expect(page.url()).toContain('#/usrAddress')
 })
 
+it('leads back also once a page of others has been left, in which links were followed', async () => {
+  const { page } = phone
+  const links: Record<string, string> = { '/': '/one', '/one': '/two', '/two': '/' }
+  await page.route('https://others.example/**', (route, request) =>
+    route.fulfill({ contentType: 'text/html', body: `<a href="${links[new URL(request.url()).pathname]}">more</a>` }),
+  )
+  await reach(page, 'usrAddress', '.address')
+  await reach(page, 'helpCenter', '.screen')
+  await askApp(page, app => app.openNewPageModel('https://others.example/'))
+  for (const next of ['/one', '/two', '/']) await page.frameLocator('iframe').locator(`[href="${next}"]`).click()
+  await phone.press('关闭')
+  await phone.press('返回')
+  await page.waitForURL('**/#/usrAddress')
+})
+
 it('stays on a reloaded screen when the back key is pressed before it has come', async () => {
   const { page } = phone
   await reach(page, 'helpCenter', '.screen')
