@@ -8,11 +8,8 @@ export interface ByteStore<Content = Uint8Array> {
   remove(path: string): Promise<void>
 }
 
-const isSame = (one: Uint8Array, other?: Uint8Array) =>
-  one.length === other?.length && one.every((byte, at) => byte === other[at])
-
 export function createDatabases(bytes: ByteStore, loadSql: () => Promise<SqlJsStatic>): Databases {
-  const open = new Map<string, { database: Database; path: string; saved?: Uint8Array }>()
+  const open = new Map<string, { database: Database; path: string }>()
   let sql: Promise<SqlJsStatic> | undefined
 
   function get(name: string) {
@@ -28,21 +25,17 @@ export function createDatabases(bytes: ByteStore, loadSql: () => Promise<SqlJsSt
         throw error
       })
       const [{ Database }, content] = await Promise.all([sql, bytes.load(path)])
-      if (!open.has(name)) open.set(name, { database: new Database(content), path, saved: content })
+      if (!open.has(name)) open.set(name, { database: new Database(content), path })
     },
     async close(name) {
       open.get(name)?.database.close()
       open.delete(name)
     },
     async execute(name, statement, values = []) {
-      const entry = get(name)
-      entry.database.run(statement, values)
-      if (/^\s*(begin|savepoint)/i.test(statement)) return
-      const content = entry.database.export()
-      // A full phone takes nothing, but what it holds can still be read: a table that is there already needs no room.
-      if (isSame(content, entry.saved)) return
-      await bytes.save(entry.path, content)
-      entry.saved = content
+      const { database, path } = get(name)
+      database.run(statement, values)
+      // A table is kept with its first row: a full phone takes nothing, but what it holds can still be read.
+      if (!/^\s*(begin|savepoint|create)/i.test(statement)) await bytes.save(path, database.export())
     },
     async select(name, query, values = []) {
       const statement = get(name).database.prepare(query, values)
