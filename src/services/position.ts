@@ -3,8 +3,7 @@ import { rememberAsker } from '@/core/asker'
 import { TimeoutError, within } from '@/helpers/within'
 import { PositionError, type GeoPoint } from '@/phone/phone'
 
-/** "restricted": the service is on, but not for this app. "refused": the user doesn't allow it. */
-type PositionFailure = PositionError['reason'] | 'restricted'
+type PositionFailure = PositionError['reason']
 
 interface PositionRequest {
   /** Of the mask that stands until the answer; null leaves the page free. */
@@ -29,11 +28,6 @@ declare module '@/core/app' {
 
 export const positionPatience = 15_000
 
-const explainRefusal = (settings: string) => ({
-  title: '获取定位权限',
-  content: `<div>定位权限被拒绝,当前服务需要定位信息，请在${settings}允许本应用获取定位信息以便使用相关的服务</div>`,
-})
-
 export function createPosition(app: App): PositionServices {
   const { phone } = app
   const { userPosition } = app.caches
@@ -45,10 +39,12 @@ export function createPosition(app: App): PositionServices {
         content: '<div>当前定位服务已关闭，请在设置界面打开"位置服务"</div>',
       }
       if (await app.zarnAlertShow(question)) app.openPosition()
-    } else if (why === 'refused' && phone.device.os === 'Android') {
-      void app.zarnHintShow(explainRefusal('"设置"-"应用"-"权限管理"'))
-    } else if (why === 'restricted' || why === 'refused') {
-      void app.zarnHintShow(explainRefusal('"设置"-"隐私"-"定位服务"'))
+    } else if (why === 'refused') {
+      const place = phone.device.os === 'Android' ? '"应用"-"权限管理"' : '"隐私"-"定位服务"'
+      void app.zarnHintShow({
+        title: '获取定位权限',
+        content: `<div>定位权限被拒绝,当前服务需要定位信息，请在"设置"-${place}允许本应用获取定位信息以便使用相关的服务</div>`,
+      })
     } else if (why === 'weak') {
       void app.zarnHintShow({
         title: '定位失败',
@@ -67,8 +63,8 @@ export function createPosition(app: App): PositionServices {
   async function findHindrance(asksPermission?: boolean): Promise<PositionFailure | undefined> {
     try {
       const state = await phone.position.state()
-      if (state === 'off' || state === 'restricted') return state
-      return asksPermission && !(await isAllowed()) ? 'refused' : undefined
+      if (state === 'off') return 'off'
+      return state === 'restricted' || (asksPermission && !(await isAllowed())) ? 'refused' : undefined
     } catch (error) {
       console.error(error)
       return 'unknown'
