@@ -51,7 +51,7 @@ export function createLaunch(app: App) {
   let isDone = false
 
   function checkArguments() {
-    const hasWaited = me.isSignedIn && storage.get('launchWaits') === '1'
+    const hasWaited = me.isSignedIn && storage.is('launchWaits')
     if (isDone || !(app.isFreshRun || hasWaited)) return
     isDone = true
     storage.set('launchWaits', me.isSignedIn ? 0 : 1)
