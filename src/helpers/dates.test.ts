@@ -1,4 +1,4 @@
-import { afterEach, describe, expect, it, vi } from 'vitest'
+import { afterEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import {
   changeDateFormat,
   fmtDate,
@@ -36,6 +36,17 @@ it.each([
   [undefined, ''],
   [NaN, ''],
 ])('reads the time %j', (time, text) => expect(fmtDate_two(time)).toBe(text))
+
+it('reads parts of a second also where web views know them only behind a T', () => {
+  class SafariDate extends Date {
+    constructor(text: string) {
+      super(/ .*\./.test(text) ? NaN : text)
+    }
+  }
+  vi.stubGlobal('Date', SafariDate)
+  onTestFinished(() => void vi.unstubAllGlobals())
+  expect(fmtDate_two('2024-03-05 07:05:09.0')).toBe('2024-03-05 07:05:09')
+})
 
 it.each([
   ['midnight in China', Date.UTC(2024, 2, 4, 16), '2024-03-05'],
