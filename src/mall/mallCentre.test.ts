@@ -1,4 +1,5 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
+import { nextTick } from 'vue'
 import type { RouteName } from '@/core/routes'
 import { openApp, type OpenOptions, stored } from '../../tests/openApp'
 import { pullDown } from '../../tests/timers'
@@ -97,7 +98,9 @@ it('offers to read only the classes below the one that is chosen', async () => {
 it('names the word that filters a class', async () => {
   const home = await openApp('mallCenterTwoMain')
   await home.tap('标准件')
-  await home.tap('搜索')
+  document.querySelector<HTMLElement>('.caption')!.click()
+  await nextTick()
+  expect(document.activeElement, 'has the focus with the tap itself').toBe(document.querySelector('[type=search]'))
   await home.fill('请输入要搜索的商品', 'SKD61 ')
   await home.tap('确定')
   expect(document.querySelector('.caption')?.textContent).toContain('SKD61')
