@@ -4,10 +4,8 @@ import { usePresence, useToast } from '@/core/presence'
 import { useReading } from '@/core/reading'
 import { isDone, sure } from '@/core/reply'
 import { useScreen } from '@/core/screen'
-import type { GeoPoint } from '@/phone/phone'
+import type { GeoPoint, PositionError } from '@/phone/phone'
 import type { PrizePoint } from './calls'
-
-type Failure = Parameters<ReturnType<typeof useApp>['explainPositionFailure']>[0]
 
 /** The draw at the phone's place, or the one for the whole country. Who refuses his position leaves. */
 export function useActivity() {
@@ -35,7 +33,7 @@ export function useActivity() {
   }
 
   const takePlace = () =>
-    new Promise<{ point?: GeoPoint; why?: Failure }>(resolve => {
+    new Promise<{ point?: GeoPoint; why?: PositionError['reason'] }>(resolve => {
       void app.takePosition({
         caption: null,
         found: point => resolve({ point }),
