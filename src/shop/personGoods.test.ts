@@ -121,6 +121,21 @@ it.each<[names: string[], stored: string, hasEnded?: boolean]>([
   expect(goods.shopSpecType).toBe(stored)
 })
 
+it('takes off what was bought since a new stock was saved whose answer got lost', async () => {
+  const screen = await openList()
+  const goods = screen.find(row => row.shopSpecType)
+  goods.shopSpecType = '单支,10,9.9'
+  await screen.app.open('createGoods', { Id: goods.id })
+  await screen.settle()
+  await screen.fill('请输入库存数量', '20')
+  screen.losing.push('/yUsr1014/insertUsrShopGoodsPro')
+  expectError('Failed to fetch')
+  await screen.tap('保存')
+  takeFromStock(goods, '单支', 3)
+  await screen.tap('保存')
+  expect(goods.shopSpecType).toBe('单支,17,9.9')
+})
+
 it('costs no typed word when what it needs to know could not be read at first', async () => {
   const screen = await openList()
   for (const path of ['/usrShop/queryMyShop', '/sysAgreement/selectSysAgreement', '/usrFareTemplate/query'] as const) {

@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import { contentOf } from '@/core/deed'
-import { isDone, rowsIn, type Reply } from '@/core/reply'
+import { ignoreRefusal, isDone, rowsIn, type Reply } from '@/core/reply'
 import { isSince } from '@/helpers/dates'
 import type { CompanyGoodsForm, EditedGoods, PersonGoodsForm } from './calls'
 
@@ -19,8 +19,16 @@ interface Editor {
 export async function saveGoods(app: App, goods: GoodsForm, { form, stockFields }: Editor): Promise<Reply> {
   const write = (fields: GoodsForm) => app.post('/yUsr1014/insertUsrShopGoodsPro', fields)
   if (goods.id) {
-    const answer = await app.post('/yUsr1014/queryShopGoods', { id: goods.id })
-    return isDone(answer) ? write({ ...goods, ...stockFields(answer.data) }) : answer
+    const { id } = goods
+    const read = () => app.post('/yUsr1014/queryShopGoods', { id })
+    const answer = await read()
+    if (!isDone(answer)) return answer
+    return write({ ...goods, ...stockFields(answer.data) }).catch(async error => {
+      // If the server has the new stock all the same, the next try must not bring back what is bought from now on.
+      const saved = await read().catch(ignoreRefusal)
+      if (isDone(saved)) stockFields(saved.data)
+      throw error
+    })
   }
 
   const { goodsName } = goods

@@ -5,8 +5,8 @@ export interface Stocked {
 }
 
 /**
- * Buyers go on buying while a goods is edited: what the merchant left as it was read has the stock of now. `isSame`
- * tells which rows are one.
+ * Buyers go on buying while a goods is edited: what the merchant left as it was read, or as the server has it by now, has
+ * the stock of now. `isSame` tells which rows are one.
  */
 export const withStockOfNow = <Row extends Stocked, Known extends Stocked>(
   rows: Row[],
@@ -15,5 +15,5 @@ export const withStockOfNow = <Row extends Stocked, Known extends Stocked>(
 ) =>
   rows.map(row => {
     const stock = now.find(known => isSame(row, known))?.stock
-    return stock !== undefined && row.stock === row.stockRead ? { ...row, stock, stockRead: stock } : row
+    return stock !== undefined && [row.stockRead, stock].includes(row.stock) ? { ...row, stock, stockRead: stock } : row
   })
