@@ -22,6 +22,7 @@ it.each([
   ['frames and forms', '<iframe srcdoc="<b>b</b>"></iframe><form>a<input name="b"></form>', 'a'],
   ['style sheets', '<style>body { display: none }</style>a', 'a'],
   ['drawings', 'a<svg><a href="javascript:alert(1)"><text>b</text></a></svg>', 'a'],
+  ['pictures that have stayed on another machine', '<p>a<img src="file:///C:/Temp/image001.png"></p>', '<p>a</p>'],
 ])('leaves out %s', (_, html, left) => expect(show(html)).toBe(left))
 
 it('keeps text in its place', () => {

@@ -20,6 +20,8 @@ const textStyles =
 export function safeMarkup(html: string | null | undefined, keeps?: RegExp) {
   const content = DOMPurify.sanitize(withPlainFormats(html ?? ''), { ...rules, RETURN_DOM_FRAGMENT: true })!
   restoreFormats(content)
+  // Pictures of an office program have stayed on its machine, and would leave holes.
+  for (const picture of content.querySelectorAll('img:not([src])')) picture.remove()
   for (const { style } of content.querySelectorAll<HTMLElement>('[style]')) {
     for (const name of Array.from(style)) if (!textStyles.test(name) && !keeps?.test(name)) style.removeProperty(name)
     // A first line that hangs into a margin, as points of office programs do, would begin outside the page without it.

@@ -16,8 +16,6 @@ export function editable(markup: string) {
   }
   // Empty lines take no room where the text is read, but would in the editor.
   for (const line of content.querySelectorAll('p:empty')) line.remove()
-  // Pictures of an office program stay on its machine, and would leave holes.
-  for (const picture of content.querySelectorAll('img:not([src])')) picture.remove()
   // The user can write on below a list or a table.
   if (content.lastElementChild?.matches('ul, ol, table')) content.append(document.createElement('p'))
   return content
