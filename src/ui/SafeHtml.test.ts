@@ -34,7 +34,15 @@ it('keeps text in its place', () => {
 it('begins the points of an office program inside the page', () => {
   const point = '<p style="margin-left: 36pt; text-indent: -36pt; color: red;">1. 铣削</p>'
   expect(show(point)).toBe('<p style="color: red;">1. 铣削</p>')
+  expect(show('<p style="padding:0;text-indent:-2em">a</p>')).not.toContain('-2em')
   expect(show('<p style="text-indent: 21pt;">a</p>')).toContain('21pt')
+})
+
+it.each([
+  ['WHITE-SPACE:NOWRAP', /nowrap/i],
+  ['white-space:pre', /pre(?!-wrap)/],
+])('breaks lines that %s would keep whole', (style, fault) => {
+  expect(show(`<p style="${style}">a</p>`)).not.toMatch(fault)
 })
 
 it('ends formats that nobody has closed with their paragraph, in place of a page that stands still', () => {
