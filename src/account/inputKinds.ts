@@ -4,6 +4,8 @@ export const inputKinds = {
   account: { inputmode: 'numeric', autocomplete: 'username' },
   /** Without the country's code. */
   phone: { inputmode: 'numeric', autocomplete: 'tel-national' },
+  /** Mostly a phone number, too, but not always. */
+  alipay: { autocomplete: 'tel-national' },
   smsCode: { inputmode: 'numeric', autocomplete: 'one-time-code' },
   password: { type: 'password', autocomplete: 'current-password' },
   newPassword: { type: 'password', autocomplete: 'new-password' },

@@ -13,7 +13,8 @@ it.each([
   ['text', 'A 1,5', 'A 1,5'],
   ['text', '\u202DSF1234567890\u202C\u200B', 'SF1234567890'],
   ['text', '林工 👨\u200D🔧', '林工 👨\u200D🔧'],
-  ['text', '\u202D+86 138 0000-1001\u202C', '13800001001'],
+  ['text', '180-1000-2000', '180-1000-2000'],
+  ['text autocomplete=tel-national', '\u202D+86 138 0000-1001\u202C', '13800001001'],
   ['text type=search', '138-0000-1001 ', '13800001001'],
   ['text type=search', '15-1234-56789', '15-1234-56789'],
 ])('a %s field takes %j as %j', async (attributes, entered, taken) => {

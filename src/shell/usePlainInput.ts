@@ -6,11 +6,14 @@ const textField = 'input:not([type=password], [type=file])'
 /** Address books and documents put them around what is copied. Those within emojis count. */
 const unseen = /(?![\u200D\u200C\u{E0020}-\u{E007F}])\p{Cf}/gu
 
-/** As phones write it. It may name an account, or be looked for; in other groups it may be a part's number. */
+/** As phones write it. Elsewhere than in a search or an account, it may be the size of a plate. */
 const mobile = /^\s*(?:\+86[\s-]?)?(1[3-9]\d)[\s-]?(\d{4})[\s-]?(\d{4})\s*$/
 
 function plainInput(input: HTMLInputElement) {
-  if (!input.matches(numberField)) return input.value.replace(unseen, '').replace(mobile, '$1$2$3')
+  if (!input.matches(numberField)) {
+    const text = input.value.replace(unseen, '')
+    return input.matches(`[type=search], ${phoneField}`) ? text.replace(mobile, '$1$2$3') : text
+  }
   const text = input.value.normalize('NFKC').replace(/[\s\p{Cf}]/gu, '')
   // That of a bank account may look like a phone's.
   if (input.matches(phoneField)) return /^(?:\+?86)?(1\d{10})$/.exec(text.replaceAll('-', ''))?.[1] ?? text
@@ -19,9 +22,8 @@ function plainInput(input: HTMLInputElement) {
 }
 
 /**
- * A field for a number gets it as it is checked and sent, however a keyboard, an address book or autofill writes it. Any
- * other of one line gets a mobile number so, too, and no characters that nobody sees. The page listens for all of them:
- * some grids have hundreds.
+ * A field for a number gets it as it is checked and sent, however a keyboard, an address book or autofill writes it. No
+ * other of one line gets characters that nobody sees. The page listens for all of them: some grids have hundreds.
  */
 export function usePlainInput() {
   const stop = new AbortController()

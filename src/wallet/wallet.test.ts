@@ -107,7 +107,7 @@ it('keeps what was entered while a forgotten pay password is set anew', async ()
 it('pays out once, for the code that was sent, and ends on the new balance', async () => {
   const screen = await openCashOut()
   const { tap, enter, fill, text, before, sentTo } = screen
-  await enter('13800001001', '林建新', '120.505')
+  await enter('138 0000 1001', '林建新', '120.505')
   await tap('下一步')
   for (const digit of '246810') await tap(digit)
   expect(sentTo('/userOrder/addUserOrder')).toEqual([
