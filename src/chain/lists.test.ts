@@ -1,9 +1,10 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import type { Path } from '@/core/calls'
 import { PositionError } from '@/phone/phone'
+import { positionPatience } from '@/services/position'
 import { expectError } from '../../tests/console'
 import { openApp, stored } from '../../tests/openApp'
-import { pullDown } from '../../tests/timers'
+import { holdTime, pullDown } from '../../tests/timers'
 
 type Screen = Awaited<ReturnType<typeof openApp>>
 
@@ -155,6 +156,17 @@ test('keeps to the chosen distance where the phone no longer tells its place, un
   await screen.tap('1km')
   expect(asked()).toMatchObject({ distance: '', lat: '' })
   expect(screen.text()).toMatch(/距离.*获取当前位置失败/s)
+})
+
+test('takes a distance away that was chosen before the phone could not tell its place', async () => {
+  holdTime()
+  const screen = await openApp('orderList', { phone: { position: 'silent' } })
+  await screen.tap('距离')
+  await screen.tap('1km')
+  vi.advanceTimersByTime(positionPatience)
+  await screen.settle()
+  expect(screen.sentTo('/userPurchaseOrders/queryType').at(-1)).toMatchObject({ distance: '' })
+  expect(screen.text()).toMatch(/距离.*无法获取当前位置/s)
 })
 
 test('a search stands as it was left, though the phone has told its place since', async () => {

@@ -51,7 +51,18 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
       },
     })
   }
-  const lose = () => void (isLost.value = true)
+
+  function lose() {
+    isLost.value = true
+    // From nowhere, rows of everywhere would stand below it.
+    if (here.value.lat === undefined) dropDistance()
+  }
+
+  function dropDistance() {
+    if (!filter.distance) return
+    filter.distance = texts.distance = ''
+    void reload()
+  }
 
   /**
    * Where the phone is, as the server takes it: one place for all pages of a list. It belongs to no form, so that rows
@@ -85,10 +96,7 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
   async function chooseDistance() {
     if (isLost.value) {
       // It can be taken away all the same.
-      if (filter.distance) {
-        filter.distance = texts.distance = ''
-        void reload()
-      }
+      dropDistance()
       return app.$toast.show(`获取当前位置失败，请打开手机定位后${wayBack}即可使用当前功能`)
     }
     const path = await pickData(app._const.distanceList, {
