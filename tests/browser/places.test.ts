@@ -117,6 +117,23 @@ it('shows the line that is written in a long text', async () => {
   expect(y).toBeLessThan(844)
 })
 
+it('shows how many goods are bought also where the keyboard of a turned phone leaves little room', async () => {
+  const { page } = phone
+  const usual = page.viewportSize()!
+  onTestFinished(() => page.setViewportSize(usual))
+  await reach(page, 'mallCenterThreeMain', '.goods-card')
+  await tap(page.getByRole('button', { name: 'BT40-ER32' }))
+  await press('加入购物车')
+  await page.setViewportSize({ width: usual.height, height: 190 })
+  const field = page.locator('.van-stepper__input')
+  await field.scrollIntoViewIfNeeded()
+  const isWhole = await field.evaluate(input => {
+    const { x, top, bottom } = input.getBoundingClientRect()
+    return [top + 2, bottom - 2].every(y => document.elementFromPoint(x + 9, y) === input)
+  })
+  expect(isWhole).toBe(true)
+})
+
 it('writes on behind a line break', async () => {
   const { page } = phone
   await reach(page, 'createCollege/0', '[contenteditable]')
