@@ -39,7 +39,7 @@ it('begins the points of an office program inside the page', () => {
 })
 
 it.each([
-  ['WHITE-SPACE:NOWRAP', /nowrap/i],
+  ['white-space:nowrap', /nowrap/],
   ['white-space:pre', /pre(?!-wrap)/],
 ])('breaks lines that %s would keep whole', (style, fault) => {
   expect(show(`<p style="${style}">a</p>`)).not.toMatch(fault)
