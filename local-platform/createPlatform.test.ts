@@ -10,6 +10,7 @@ import { findGoodsByNo, isGivenIn, reviewsOf, sellerOf } from './records/mall/go
 import { termsOf } from './records/mall/terms'
 import { buyerOf } from './records/orders/order'
 import { recordOf } from './records/personal/collected'
+import { isVacant } from './records/recruitment/jobs'
 import { findVip } from './records/wallet/memberships'
 import { seeds } from './seeds/seeds'
 import { versions } from './services/versions'
@@ -37,6 +38,12 @@ it('gives each platform a world of its own, dated by its clock', () => {
   const tomorrow = createPlatform()
   clock.mockRestore()
   expect(tomorrow.db.feedback[0]!.feedbackDate).toBeGreaterThan(one.db.feedback[0]!.feedbackDate + 86_000_000)
+})
+
+it('offers jobs as long as a demonstration runs', () => {
+  const { db, now } = createPlatform()
+  const offered = (time: number) => db.jobPosts.filter(post => isVacant(post, time)).length
+  expect(offered(now() + 300 * day)).toBe(offered(now()))
 })
 
 it('takes chat connections again after a reset', async () => {

@@ -26,7 +26,7 @@ function seedPost(seed: PostSeed, index: number, now: number): OwnPost {
     posiDesc: describe(seed),
     city: [province, city, district].join(' '),
     address: street.join(' '),
-    toDate: new Date(now + (seed.ends ?? 30 + index) * day).setHours(0, 0, 0, 0),
+    toDate: new Date(now + (seed.ends ?? 365 + index) * day).setHours(0, 0, 0, 0),
     isChain: seed.isOutsideChain ? 0 : 1,
     industryTypeName: mouldPath + trades[seed.trade].path,
     state: seed.isClosed ? 0 : 1,
