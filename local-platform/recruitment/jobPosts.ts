@@ -4,7 +4,7 @@ import { finds } from '../finds'
 import { isBelow } from '../places'
 import { answering, done, newNumber, page, refuse, type Area, type Db, type Written } from '../platform'
 import { findCompany } from '../records/account/accounts'
-import { findJob, isVacant, type OwnPost } from '../records/recruitment/jobs'
+import { findJob, isOver, isVacant, type OwnPost } from '../records/recruitment/jobs'
 
 declare module '../platform' {
   interface Db {
@@ -59,12 +59,13 @@ export const jobPosts = {
           .map(post => jobRecord(db, post)),
         form,
       ),
-    '/compRecruit/query': ({ form: { companyId, searchText, ...form }, caller, db }) =>
+    '/compRecruit/query': ({ form: { companyId, searchText, ...form }, caller, db, platform }) =>
       caller.owns(companyId)
         ? page(
             db.jobPosts
               .filter(post => post.companyId === companyId && finds(searchText, post.posiName))
-              .sort(latestFirst),
+              .sort(latestFirst)
+              .map(post => ({ ...post, state: Number(isVacant(post, platform.now())) })),
             form,
           )
         : refuse('没有权限'),
@@ -96,9 +97,8 @@ export const jobPosts = {
     '/compRecruit/updateState'({ form: { id, state }, caller, db, platform }) {
       const post = findJob(db, id)
       if (!post || !caller.owns(post.companyId)) return refuse('招聘信息不存在')
-      const changed = { ...post, state: Number(state) }
-      if (changed.state && !isVacant(changed, platform.now())) return refuse('截止日期已过，请先修改')
-      post.state = changed.state
+      if (state === '1' && isOver(post, platform.now())) return refuse('截止日期已过，请先修改')
+      post.state = Number(state)
       return done()
     },
     '/compRecruit/delete'({ form: { id }, caller, db }) {

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { openApp, type OpenOptions } from '../../tests/openApp'
+import { tapRow } from '../../tests/slidRows'
 
 const nextYear = String(new Date().getFullYear() + 1)
 
@@ -126,6 +127,12 @@ it('leaves a post from another industry as it is, also one that has run out', as
   await screen.tap('确认提交')
   expect(screen.text()).toContain('该招聘信息属于日用产品 饰品类行业')
   expect(screen.sentTo('/compRecruit/insertData')).toEqual([])
+})
+
+it('lists a post as closed whose last day is over, and asks for a new one before it is public again', async () => {
+  const screen = await openApp('recruitList', { as: 'company' })
+  await tapRow(screen, '暑期装配实习生', '公开')
+  expect(screen.app.$toast.text.value).toBe('截止日期已过，请先修改')
 })
 
 it('offers no way to save a post that could not be read', async () => {

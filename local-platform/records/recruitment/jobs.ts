@@ -19,5 +19,6 @@ declare module '../../platform' {
 
 export const findJob = (db: Db, id: string) => db.jobPosts.find(post => String(post.id) === id)
 export const findAd = (db: Db, id: string) => db.jobAds.find(ad => String(ad.id) === id)
+export const isOver = ({ toDate }: OwnPost, now: number) => now >= Number(toDate) + day
 /** Whether a post still looks for somebody: it is public, and its last day isn't over. */
-export const isVacant = ({ state, toDate }: OwnPost, now: number) => Number(state) === 1 && now < Number(toDate) + day
+export const isVacant = (post: OwnPost, now: number) => Number(post.state) === 1 && !isOver(post, now)
