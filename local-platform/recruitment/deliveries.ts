@@ -58,8 +58,13 @@ function deliveriesOf(db: Db, caller: Caller, form: { companyId: string; craftsm
 
 const findSent = (db: Db, { recruitId, craftsmanId }: Record<'recruitId' | 'craftsmanId', string>) =>
   db.cvDeliveries.find(each => String(each.recruitId) === recruitId && each.craftsmanId === craftsmanId)
-/** Whoever has deleted what he sent may send another one. */
-const isSent = (db: Db, sent?: OwnDelivery) => Boolean(sent && findResume(db, sent.resumeId))
+
+/** Whoever has deleted what he sent may send another one, while the post is vacant. */
+function isSent({ db, now }: Platform, sent?: OwnDelivery) {
+  if (!sent) return false
+  const post = findJob(db, String(sent.recruitId))
+  return Boolean(findResume(db, sent.resumeId)) || !post || !isVacant(post, now())
+}
 
 interface DeliveryCall {
   form: { id: string }
@@ -81,30 +86,21 @@ const touch = (platform: Platform, delivery: OwnDelivery, changes: Partial<OwnDe
 /** Resumes sent to posts, and the invitations that follow. */
 export const deliveries = {
   calls: answering({
-    '/usrCvDelivery/isCV': ({ form, db }) => isSent(db, findSent(db, form)),
+    '/usrCvDelivery/isCV': ({ form, db, platform }) => isSent(platform, findSent(db, form)),
     '/usrCvDelivery/sendCV'({ form, caller, db, platform }) {
+      const { craftsmanId } = form
       const post = findJob(db, form.recruitId)
       const resume = findResume(db, form.resumeId)
-      const isOwn = form.craftsmanId === caller.craftsmanId && resume?.craftsmanId === form.craftsmanId
+      const isOwn = craftsmanId === caller.craftsmanId && resume?.craftsmanId === craftsmanId
       const former = findSent(db, form)
       const now = platform.now()
-      if (!post || !isVacant(post, now) || !isOwn || isSent(db, former)) return false
-      const { companyId, posiName } = post
-      const delivery = {
-        id: newNumber(db),
-        craftsmanId: form.craftsmanId,
-        companyId,
-        recruitId: post.id,
-        posiName,
-        state: 0,
-        selfState: 0,
-        ...(former && isStanding(former) && former),
-        resumeId: resume.id,
-        deliveryDate: now,
-        updateDate: now,
-      }
-      db.cvDeliveries = [...db.cvDeliveries.filter(each => each !== former), delivery]
-      sendNotice(platform, companyId, 'usrResume', form.craftsmanId)
+      if (!post || !isVacant(post, now) || !isOwn || isSent(platform, former)) return false
+      const { id: recruitId, companyId, posiName } = post
+      const sent = { resumeId: resume.id, deliveryDate: now, updateDate: now }
+      const unseen = { ...sent, state: 0, selfState: 0 }
+      if (former) Object.assign(former, isStanding(former) ? sent : unseen)
+      else db.cvDeliveries.push({ id: newNumber(db), craftsmanId, companyId, recruitId, posiName, ...unseen })
+      sendNotice(platform, companyId, 'usrResume', craftsmanId)
       return true
     },
     '/usrCvDelivery/query': ({ form, caller, db }) =>

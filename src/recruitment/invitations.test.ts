@@ -289,7 +289,8 @@ it.each([
   expect(text()).toContain('该职位已停止招聘')
   expect(text()).not.toContain(post.posiName)
 
-  db.cvDeliveries.push({ ...db.cvDeliveries[0]!, id: 1, craftsmanId: '1002', recruitId: 7001 })
+  // He has deleted the resume since.
+  db.cvDeliveries.push({ ...db.cvDeliveries[0]!, id: 1, craftsmanId: '1002', recruitId: 7001, resumeId: 0 })
   await app.push('myDeliveryList')
   await settle()
   await tap(post.posiName)
