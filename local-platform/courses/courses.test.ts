@@ -89,14 +89,20 @@ it('sells a lesson at its own price, and opens all of a directory that was paid'
   expect(await locked()).toHaveLength(0)
 })
 
-it('leaves a lesson to those who have paid its directory when the teacher moves it', async () => {
+it('leaves a lesson to those who have paid its directory when the teacher moves it, also one that came later', async () => {
+  const { db } = platform
   const lesson = lessonNamed('型腔刀路怎么排')
-  const { price } = platform.db.series.find(({ seriesId }) => seriesId === lesson.seriesId)!
-  await buy('zrClassCourse', lesson.seriesId, lesson.owner, price)
+  const { courseId, courseName, owner, price, seriesId } = lesson
   lesson.seriesId = ''
-  const form = { userNo: learner, sourceName: 'zrClassCourse', sourceNo: lesson.courseId } as const
+  await buy('zrClassCourse', seriesId, owner, db.series.find(each => each.seriesId === seriesId)!.price)
+  lesson.seriesId = seriesId
+  db.passwords[owner] = '123456'
+  const moved = { craftsmanId: owner, courseId, courseName, price }
+  await platform.call('/zrClassCourse/insertZrClassCourseApp', Object.entries(moved), { session: sessionOf(db, owner) })
+  expect(lesson.seriesId).toBe('')
+  const form = { userNo: learner, sourceName: 'zrClassCourse', sourceNo: courseId } as const
   expect(await ask('/usrCollegeOrder/selectUsrCollegeOrderSeries', form)).toMatchObject({ data: { state: 5 } })
-  expect(await buy('zrClassCourse', lesson.courseId, lesson.owner, lesson.price)).toBe(false)
+  expect(await buy('zrClassCourse', courseId, owner, price)).toBe(false)
 })
 
 it('offers no lesson of a directory that waits for its review, but leaves it to whoever has paid for it', async () => {

@@ -2,6 +2,7 @@ import { verifyPrice } from '@/helpers/validators'
 import { documentName } from '../files'
 import { answering, done, ownerIn, refuse, type Area, type Call, type Db } from '../platform'
 import { findLesson, nextCourseNo, type Lesson } from '../records/courses/lessons'
+import { leaveToBuyers } from '../records/courses/orders'
 import { applicationStates, auditStates } from '../reviews'
 import { classesBelow } from './catalogue'
 
@@ -82,6 +83,7 @@ function saveLesson(call: Call) {
     auditState: inReview,
     isChain: 'F' as const,
   }
+  if (known && known.seriesId !== seriesId) leaveToBuyers(db, known)
   if (known) Object.assign(known, entered)
   else {
     db.lessons.push({

@@ -89,5 +89,4 @@ export function giveCourse(world: World, order: CourseOrder) {
   else closeOthers(world.db.courseOrders, order, ({ sourceNo }) => hasPaid(world.db, buyerOf(order), sourceNo))
   const lesson = findLesson(world.db, order.sourceNo)
   if (lesson) lesson.buyQty++
-  else order.lessons = world.db.lessons.filter(each => each.seriesId === order.sourceNo).map(each => each.courseId)
 }

@@ -1,6 +1,6 @@
 import type { Db } from '../../platform'
 import { buyerOf, type Order } from '../orders/order'
-import { findLesson } from './lessons'
+import { findLesson, type Lesson } from './lessons'
 
 export interface CourseOrder extends Pick<
   Order,
@@ -15,7 +15,7 @@ export interface CourseOrder extends Pick<
   /** The teacher, and its kind: 1 a company. */
   fromUsrNo: string
   fromUsrType: 0 | 1
-  /** What stood in the directory when it was paid: that stays open, wherever the teacher moves it. */
+  /** Lessons that the teacher has taken out of the directory since: they stay open. */
   lessons?: string[]
 }
 
@@ -38,3 +38,10 @@ export const paidCourse = (db: Db, no: string, sourceNo: string) =>
 /** Whether a lesson was paid for, alone or with its directory; or a directory. */
 export const hasPaid = (db: Db, no: string, sourceNo: string) =>
   [sourceNo, findLesson(db, sourceNo)?.seriesId].some(paid => paid && paidCourse(db, no, paid))
+
+/** For a lesson that its teacher takes out of its directory. */
+export function leaveToBuyers(db: Db, { courseId, seriesId }: Lesson) {
+  for (const order of db.courseOrders) {
+    if (order.state === 5 && order.sourceNo === seriesId) (order.lessons ??= []).push(courseId)
+  }
+}
