@@ -130,6 +130,7 @@ it.each([
     lesson => {
       const { chapters } = platform.db.series.find(({ seriesId }) => seriesId === lesson.seriesId)!
       lesson.chapteId = ''
+      lessonNamed('行位与斜导柱').chapteId = 'added later'
       return [{ seriesId: Number(lesson.seriesId), chapteId: chapters.map(({ id }) => ({ chapteId: Number(id) })) }]
     },
     [true, true],

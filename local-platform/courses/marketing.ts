@@ -27,16 +27,13 @@ interface SentItem extends Omit<Item, 'chapteId' | 'lowerTypeId'> {
 /** Numbers of records are texts here, however they were sent. */
 const asText = (_name: string, value: unknown) => (typeof value === 'number' ? String(value) : value)
 
-/** One item for each chapter or class below, or for the whole directory or class. */
+/** One item for each chapter or class below, and one for the whole directory or class where none is left out. */
 function itemsIn(db: Db, owner: string, json: string): Item[] {
   return (JSON.parse(json || '[]', asText) as SentItem[]).flatMap(({ chapteId = [], lowerTypeId = [], ...top }) => {
-    const below: Item[] = [...chapteId, ...lowerTypeId]
-    if (!below.length) return [top]
     const { seriesId, classTypeId = '' } = top
+    const below = [...chapteId, ...lowerTypeId].map(each => ({ ...top, ...each }))
     const all = seriesId ? findSeries(db, seriesId)?.chapters : classesBelow(db, classTypeId, owner)
-    // Whoever ticks all of them means also the lessons that stand in none.
-    if (below.length === all?.length) below.push(seriesId ? { chapteId: '' } : { lowerTypeId: '' })
-    return below.map(each => ({ ...top, ...each }))
+    return !below.length || below.length === all?.length ? [...below, top] : below
   })
 }
 
