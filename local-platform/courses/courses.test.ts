@@ -161,25 +161,17 @@ it.each([
 )
 
 it.each([
-  ['to another day', '1', '2099-12-31'],
-  ['for good', '3', null],
-])('prolongs a card of certain days %s for those who have it, too', async (_, validType, lastDay) => {
-  const card = platform.db.rightsCards.find(({ validType, state }) => validType === 1 && state === 'T')!
-  const { id, owner, rightsName, createDate } = card
-  const endDate = '2099-12-31'
-  platform.db.holdings.push({
-    id: '1',
-    owner: learner,
-    vipType: 2,
-    vipId: id,
-    surplusNumber: 0,
-    endDate: 0,
-    opened: {},
-  })
-  const form = { craftsmanId: owner, id, rightsName, createDate, endDate, validType, useSetType: '1' }
-  await platform.call('/zrClassRights/insertZrClassRights', Object.entries(form), {
-    session: sessionOf(platform.db, owner),
-  })
+  [1, 1, '2099-12-31'],
+  [1, 3, null],
+  [3, 2, expect.any(String)],
+])('gives the new days of a card also to whoever has it: %j becomes %j', async (former, validType, lastDay) => {
+  const { db } = platform
+  const card = db.rightsCards.find(each => each.validType === former && each.state === 'T')!
+  const { id, owner, rightsName } = card
+  giveCard(platform, learner, id)
+  const days = { validType: String(validType), createDate: '2026-01-01', endDate: '2099-12-31' }
+  const form = { craftsmanId: owner, id, rightsName, useSetType: '1', ...days }
+  await platform.call('/zrClassRights/insertZrClassRights', Object.entries(form), { session: sessionOf(db, owner) })
   const { rows } = await ask('/zrClassVipItem/selectClassVipItemPage', { craftsmanId: learner, vipType: 2, page: 1 })
   expect(rows).toMatchObject([{ endDate: lastDay }])
 })

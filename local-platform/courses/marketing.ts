@@ -73,7 +73,7 @@ export const marketing = {
       if (!card || !caller.owns(card.owner)) return refuse('权益卡不存在')
       return done({ data: { ...cardRecord(db, card), zrClassRightsItemList: card.items } })
     },
-    '/zrClassRights/insertZrClassRights'({ form, db, caller }) {
+    '/zrClassRights/insertZrClassRights'({ form, db, caller, platform }) {
       const { id, rightsName, createDate, endDate } = form
       const owner = accountNo(form)
       const [validType, useSetType] = [Number(form.validType), Number(form.useSetType)] as [1 | 2 | 3, 1 | 2 | 3 | 4]
@@ -86,9 +86,9 @@ export const marketing = {
       const card = { rightsName, validType, createDate, endDate, useSetType, items }
       if (known) {
         Object.assign(known, card)
-        // Its days are also those of whoever has it already.
-        const held = db.holdings.filter(({ vipType, vipId }) => validType !== 2 && vipType === 2 && vipId === id)
-        for (const each of held) each.endDate = validType === 1 ? endOf(card) : undefined
+        // Its days are also those of whoever has it already, whose thirty days run on.
+        const held = db.holdings.filter(({ vipType, vipId }) => vipType === 2 && vipId === id)
+        for (const each of held) each.endDate = (validType === 2 && each.endDate) || endOf(card, platform.now())
       } else db.rightsCards.push({ id: nextCourseNo(db), owner, state: 'F', ...card })
       return done()
     },

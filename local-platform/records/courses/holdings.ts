@@ -69,8 +69,9 @@ function givePackage(world: World, owner: string, vipId: string) {
 export const hasMadeCard = (db: Db, teacher: string, vipId: string) =>
   db.rightsCards.some(({ id, owner }) => id === vipId && owner === teacher)
 
-/** A card of certain days counts until the end of the last one. */
-export const endOf = ({ endDate }: Pick<RightsCard, 'endDate'>) => midnightOf(endDate) + day
+/** When a card ends for whoever takes it now; one of certain days counts until the end of the last one. */
+export const endOf = ({ validType, endDate }: Pick<RightsCard, 'validType' | 'endDate'>, now: number) =>
+  ({ 1: midnightOf(endDate) + day, 2: now + 30 * day, 3: undefined })[validType]
 
 /** Gives a rights card to whoever has taken it; false when there is none, or when he has it. */
 export function giveCard(world: World, owner: string, vipId: string) {
@@ -78,8 +79,7 @@ export function giveCard(world: World, owner: string, vipId: string) {
   const hasIt = world.db.holdings.some(held => held.owner === owner && held.vipType === 2 && held.vipId === vipId)
   const isOver = card?.validType === 1 && card.endDate < fmtDate(world.now())
   if (card?.state !== 'T' || isOver || hasIt) return false
-  const ends = { 1: endOf(card), 2: world.now() + 30 * day, 3: undefined }
-  hold(world, owner, { vipType: 2, vipId, surplusNumber: 0, endDate: ends[card.validType] })
+  hold(world, owner, { vipType: 2, vipId, surplusNumber: 0, endDate: endOf(card, world.now()) })
   return true
 }
 
