@@ -297,6 +297,15 @@ it.each([
   expect(text()).toContain('已投递')
 })
 
+it('says that another phone has sent a resume meanwhile', async () => {
+  const { tap, text, platform } = await openApp('recruitDetail', { as: 'friend', keys: { recruitDetailId: 7001 } })
+  const { db } = platform
+  db.cvDeliveries.push({ ...db.cvDeliveries[0]!, id: 1, craftsmanId: '1002', recruitId: 7001 })
+  await tap('投递简历')
+  await tap(db.resumes.find(({ craftsmanId }) => craftsmanId === '1002')!.resumeName)
+  expect(text()).toContain('已投递')
+})
+
 it('lets somebody who has deleted the resume that he sent send another one in its place', async () => {
   const { tap, text, platform, app, settle } = await openApp('resumesList', { as: 'friend' })
   const { db } = platform
