@@ -1,5 +1,6 @@
 import { onBeforeUnmount, onMounted, watch } from 'vue'
 import { useApp } from '@/core/app'
+import { painted } from '@/helpers/painted'
 
 /** How late the second half of a double tap may come, and how far from the first. */
 const grace = 300
@@ -33,7 +34,11 @@ export function useTapGuard() {
   let risenAt = -grace
   let isDead = false
 
-  const rise = () => (risenAt = performance.now())
+  /** Counts until it is painted: a slow phone shows it late. */
+  function rise() {
+    risenAt = performance.now()
+    void painted().then(() => (risenAt = performance.now()))
+  }
   // One question may take the place of another.
   const questions = () => [app.confirmBox, app.alertBox, app.hintBox].map(box => box.request)
   watch([app.screen, app.layers.top, questions], rise, { flush: 'post' })

@@ -1,5 +1,6 @@
 import type { Locator } from 'playwright-core'
 import { expect, it, onTestFinished } from 'vitest'
+import type { App } from '@/core/app'
 import { askApp } from './askApp'
 import { reach, tap } from './phone.mjs'
 import { useSignedIn } from './useSignedIn'
@@ -176,7 +177,31 @@ it('puts goods into the cart once, however slowly their sheet closes', async () 
   expect(added).toHaveLength(1)
 })
 
-it('lets a question that a slow answer brings up be seen before it takes an impatient tap', async () => {
+it.each<[string, (app: App) => void]>([
+  [
+    'a slow answer brings up',
+    app => {
+      const ask = () => {
+        void app.tell('第二条')
+        dispatchEvent(new Event('asked'))
+      }
+      addEventListener('click', () => setTimeout(ask, 900), { once: true })
+    },
+  ],
+  [
+    'a slow phone shows late',
+    app => {
+      const ask = () => {
+        void app.tell('第二条')
+        requestAnimationFrame(() => {
+          for (const start = Date.now(); Date.now() - start < 900;);
+          dispatchEvent(new Event('asked'))
+        })
+      }
+      addEventListener('click', ask, { once: true })
+    },
+  ],
+])('lets a question that %s be seen before it takes an impatient tap', async (_, askLate) => {
   const { page, context } = phone
   await reach(page, 'usrAddress', '.address')
   await askApp(page, app => void app.tell('第一条'))
@@ -190,13 +215,7 @@ it('lets a question that a slow answer brings up be seen before it takes an impa
   const asked = page.evaluate(
     () => new Promise<number>(resolve => addEventListener('asked', () => resolve(Date.now()))),
   )
-  await askApp(page, app => {
-    const ask = () => {
-      void app.tell('第二条')
-      dispatchEvent(new Event('asked'))
-    }
-    addEventListener('click', () => setTimeout(ask, 900), { once: true })
-  })
+  await askApp(page, askLate)
   await page.touchscreen.tap(spot.x, spot.y)
   const timestamp = (await asked) / 1000 + 0.45
   const risen = page.getByText('第二条')
