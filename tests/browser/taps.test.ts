@@ -85,6 +85,18 @@ it('leaves a field that came up under a double tap without the keyboard', async 
   expect(await field.evaluate(input => input === document.activeElement)).toBe(false)
 })
 
+it('chooses on one level of the classes for a double tap', async () => {
+  const { page } = phone
+  await reach(page, 'pCreateSupply', '.row')
+  await tap(page.getByText('请选择所属行业'))
+  const first = page.locator('.sheet').getByText('模具', { exact: true })
+  await first.waitFor()
+  await page.waitForTimeout(500)
+  const { x, y } = (await first.boundingBox())!
+  await doubleTap(x + 10, y + 10, page.getByText('注模制造'))
+  expect(await page.locator('.sheet nav').textContent()).toBe('模具请选择')
+})
+
 it.each([
   ['userHelp', '.add'],
   ['coursesCreate', '.card + .card .row:nth-child(2)'],
