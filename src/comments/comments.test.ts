@@ -232,6 +232,17 @@ it('takes an answer without content for no list of comments, nor sends one twice
   expect(text()).toContain('最怕水垢')
 })
 
+it('says where all replies to a comment stand that it was deleted meanwhile', async () => {
+  const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 902 } })
+  const { tap, text, platform } = screen
+  await tap('查看余下2条评论')
+  await screen.fill('评论内容', '多久换一次水？')
+  platform.db.comments.portalNews = []
+  expectError('评论不存在')
+  await tap('评论')
+  expect(text()).toContain('评论不存在')
+})
+
 it('keeps what was corrected after a lost answer until the user sends it beside the former comment', async () => {
   const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 909 } })
   const { tap, fill, text, losing, platform, sentTo } = screen

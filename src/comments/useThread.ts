@@ -41,6 +41,8 @@ export function useThread({ topic, shareId, comment }: Thread) {
     longest: rules.longestInThread ?? rules.longest,
     time,
     add: list.add,
+    // The comment may be gone: then its list says so.
+    refused: list.reload,
   })
   return proxyRefs({ list, content, ...writing })
 }
