@@ -243,6 +243,15 @@ it('says where all replies to a comment stand that it was deleted meanwhile', as
   expect(text()).toContain('评论不存在')
 })
 
+it('asks for no text when an impatient tap follows a comment that was sent', async () => {
+  const { tap, fill, text } = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 902 } })
+  await tap('快来说出你此刻的想法吧...')
+  await fill('评论内容', '酸洗以后要中和')
+  await tap('评论')
+  await tap('评论')
+  expect(text()).toContain('评论成功')
+})
+
 it('keeps what was corrected after a lost answer until the user sends it beside the former comment', async () => {
   const screen = await openApp('chainNewsDetail', { as: 'buyer', keys: { chainNewsDetailId: 909 } })
   const { tap, fill, text, losing, platform, sentTo } = screen

@@ -37,6 +37,8 @@ type Sent = Reply<{ msg: string; content?: string }>
 const leeway = 60_000
 const pagesToSearch = 3
 
+const success = '评论成功'
+
 /** The field for a comment or a reply. */
 export function useWriting({ entityName, shareId, thread, add, refused, ...rules }: WritingOptions) {
   const app = useApp()
@@ -123,7 +125,7 @@ export function useWriting({ entityName, shareId, thread, add, refused, ...rules
     const said = answer.content ?? content
     // No call changes a comment: the one that was in doubt stands, and what was typed since waits for another tap.
     const isFormer = said !== content
-    app.$toast.show(isFormer ? '上一条评论已发布成功' : '评论成功')
+    app.$toast.show(isFormer ? '上一条评论已发布成功' : success)
     app.caches.ownComments++
     if (!to || rules.countsReplies) countOwnComment(app, entityName, shareId)
     add({ ...ownParty(app), id, content: said, time: rules.time ? '刚刚' : '', replies: [] }, to)
@@ -135,7 +137,8 @@ export function useWriting({ entityName, shareId, thread, add, refused, ...rules
   function send() {
     if (!me.isSignedIn) return app.linkLogin()
     const { length } = text.value.trim()
-    if (!length) return app.$toast.show('请输入内容')
+    // An impatient tap may follow the comment that has just left the field.
+    if (!length) return app.$toast.text.value !== success && app.$toast.show('请输入内容')
     if (length > rules.longest) return app.$toast.show(`输入内容太长，超出${length - rules.longest}个字`)
     return attempt(save, { caption: '' })
   }
