@@ -300,6 +300,16 @@ it('keeps what a slow answer has ticked when its impatient second tap comes righ
   expect(await offer.getAttribute('aria-checked')).not.toBe(before)
 })
 
+it('leaves the keyboard to a reply whose button is tapped once more', async () => {
+  const { page } = phone
+  await askApp(page, app => app.open('commentReplyList', { EntityName: 'portalNews', Id: '902' }))
+  const button = page.getByRole('button', { name: '回复', exact: true }).first()
+  await button.tap()
+  await page.waitForTimeout(700)
+  await button.tap()
+  expect(await page.getByLabel('评论内容').evaluate(field => field === document.activeElement)).toBe(true)
+})
+
 it('takes the tap that follows a quick swipe at once', async () => {
   const { page, context } = phone
   await reach(page, 'usrAddress', '.slide')
