@@ -117,6 +117,9 @@ it('tells of an exchange whose answer was lost, in place of another one', async 
   screen.losing.length = 0
   await screen.tap('确认兑换')
   expect(screen.text()).toContain('上一次的兑换已下单成功，请到“购物订单”查看')
+  expect(screen.route()).toBe('integralGoodsDetail')
+  await screen.tap('立即兑换')
+  await screen.tap(agreement)
   await screen.tap('确认兑换')
   expect(screen.text()).toContain('兑换成功')
   expect(screen.orders()).toHaveLength(before + 2)

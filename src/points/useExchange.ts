@@ -7,7 +7,7 @@ import { amountOf, sumOf } from '@/helpers/money'
 import { takeDraft } from '@/mall/draft'
 import { useDeliveryAddress } from '@/orders/addresses/useDeliveryAddress'
 import type { GivenPurchase } from '@/orders/calls'
-import { placeGivenOrder } from '@/orders/checkout/placeOrder'
+import { exchangedBefore, placeGivenOrder } from '@/orders/checkout/placeOrder'
 import { useGoodsFreight } from '@/orders/checkout/useFreight'
 import { usePlacedOrder } from '@/orders/checkout/usePlacedOrder'
 import { useRemark } from '@/orders/checkout/useRemark'
@@ -72,7 +72,12 @@ export function useExchange(
     ...fields(),
     ...app.me.owner('companyNo', 'usrNo'),
   })
-  const place = () => placeGivenOrder(app, purchase(), goods!.gName, check)
+  async function place() {
+    const answer = await placeGivenOrder(app, purchase(), goods!.gName, check)
+    // An impatient tap would order a second piece here.
+    if (answer === exchangedBefore && isHere()) app.back()
+    return answer
+  }
 
   async function finish() {
     const answer = await place()

@@ -81,6 +81,9 @@ export const placeOrder = (app: App, fields: GoodsPurchase) =>
     },
   })
 
+/** It can't be corrected any more, and the user may want a second piece: he is told of the first. */
+export const exchangedBefore: Reply = { code: 0, msg: '上一次的兑换已下单成功，请到“购物订单”查看' }
+
 /**
  * Orders from the malls of points and gifts once; `name` is that of the goods or the membership. `check` may refuse what
  * is new.
@@ -95,11 +98,7 @@ export const placeGivenOrder = (
     name: `order of ${name} in ${fields.shopType}`,
     isMoney: true,
     check,
-    // The earlier order can't be corrected any more, and the user may want a second piece: he is told of the first.
-    send: made =>
-      made
-        ? { code: 0, msg: '上一次的兑换已下单成功，请到“购物订单”查看' }
-        : app.post('/userOrder/addUserOrder', fields),
+    send: made => (made ? exchangedBefore : app.post('/userOrder/addUserOrder', fields)),
     async find(since) {
       const isMeant = (line: GoodsOrderLine) =>
         Number(line.shopType) === Number(fields.shopType) &&
