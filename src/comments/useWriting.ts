@@ -138,7 +138,8 @@ export function useWriting({ entityName, shareId, thread, add, refused, ...rules
     if (!me.isSignedIn) return app.linkLogin()
     const { length } = text.value.trim()
     // An impatient tap may follow the comment that has just left the field.
-    if (!length) return app.$toast.text.value !== success && app.$toast.show('请输入内容')
+    const isSent = app.$toast.text.value === success
+    if (!length) return isSent ? undefined : app.$toast.show('请输入内容')
     if (length > rules.longest) return app.$toast.show(`输入内容太长，超出${length - rules.longest}个字`)
     return attempt(save, { caption: '' })
   }
