@@ -5,8 +5,8 @@ import { painted } from '@/helpers/painted'
 /** How late the second half of a double tap may come, and how far from the first. */
 const grace = 300
 const reach = 24
-/** What a slow answer brings up has to slide in, and be seen, before an impatient finger can hold back. */
-const noticed = 600
+/** What comes up has to slide in, and be seen, before an impatient finger can hold back. */
+const noticed = 450
 
 const controlOf = (target: EventTarget | null) =>
   target instanceof Element ? (target.closest('a, button, input, textarea, label, [role]') ?? target) : target
@@ -22,7 +22,7 @@ const backArrow = '[aria-label=返回]'
 
 /**
  * A tap counts for what the finger saw. Where it goes on tapping one spot, a control that has taken the place of another
- * one waits until the finger rests, and what has come up waits until it could be seen: the later it came, the longer.
+ * one waits until the finger rests, and until it could be seen.
  */
 export function useTapGuard() {
   const app = useApp()
@@ -54,9 +54,8 @@ export function useTapGuard() {
     const isSameSpot = Math.hypot(x - lastTouch.x, y - lastTouch.y) < reach
     const isOther = !lastTap.controls.includes(controlOf(target)) && !isIn(backArrow)
     const isRestless = isOther && time - lastTouch.time < grace
-    const awaited = isOther ? Math.min(risenAt - lastTap.time, noticed) : 0
     // Also what stands there still may have changed with the answer to the last tap, such as a tick.
-    const isUnseen = risenAt > lastTap.time && time - risenAt < Math.max(awaited, grace)
+    const isUnseen = risenAt > lastTap.time && time - risenAt < (isOther ? noticed : grace)
     isDead = isIn(idle) || (isSameSpot && (isRestless || isUnseen))
     lastTouch = { x, y, time }
     if (!isDead) lastTap = { time, controls: controlsAround(x, y) }

@@ -1,6 +1,5 @@
 import type { Locator } from 'playwright-core'
 import { expect, it, onTestFinished } from 'vitest'
-import type { App } from '@/core/app'
 import { askApp } from './askApp'
 import { reach, tap } from './phone.mjs'
 import { useSignedIn } from './useSignedIn'
@@ -189,31 +188,11 @@ it('puts goods into the cart once, however slowly their sheet closes', async () 
   expect(added).toHaveLength(1)
 })
 
-it.each<[string, (app: App) => void]>([
-  [
-    'a slow answer brings up',
-    app => {
-      const ask = () => {
-        void app.tell('第二条')
-        dispatchEvent(new Event('asked'))
-      }
-      addEventListener('click', () => setTimeout(ask, 900), { once: true })
-    },
-  ],
-  [
-    'a slow phone shows late',
-    app => {
-      const ask = () => {
-        void app.tell('第二条')
-        requestAnimationFrame(() => {
-          for (const start = Date.now(); Date.now() - start < 900;);
-          dispatchEvent(new Event('asked'))
-        })
-      }
-      addEventListener('click', ask, { once: true })
-    },
-  ],
-])('lets a question that %s be seen before it takes an impatient tap', async (_, askLate) => {
+it.each([
+  ['a quick answer brings up', 100, 0],
+  ['a slow answer brings up', 900, 0],
+  ['a slow phone shows late', 0, 900],
+])('lets a question that %s be seen before it takes an impatient tap', async (_, answer, painting) => {
   const { page, context } = phone
   await reach(page, 'usrAddress', '.address')
   await askApp(page, app => void app.tell('第一条'))
@@ -225,9 +204,18 @@ it.each<[string, (app: App) => void]>([
   await page.touchscreen.tap(spot.x, spot.y)
   await page.waitForTimeout(700)
   const asked = page.evaluate(
-    () => new Promise<number>(resolve => addEventListener('asked', () => resolve(Date.now()))),
+    ([answer, painting]) =>
+      new Promise<number>(resolve => {
+        function paint() {
+          for (const start = Date.now(); Date.now() - start < painting!;);
+          resolve(Date.now())
+        }
+        addEventListener('answered', () => requestAnimationFrame(paint), { once: true })
+        addEventListener('click', () => setTimeout(() => dispatchEvent(new Event('answered')), answer), { once: true })
+      }),
+    [answer, painting],
   )
-  await askApp(page, askLate)
+  await askApp(page, app => addEventListener('answered', () => void app.tell('第二条'), { once: true }))
   await page.touchscreen.tap(spot.x, spot.y)
   const timestamp = (await asked) / 1000 + 0.45
   const risen = page.getByText('第二条')
