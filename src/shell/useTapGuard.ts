@@ -34,19 +34,28 @@ export function useTapGuard() {
   let risenAt = -grace
   let isDead = false
 
-  /** Counts until it is painted: a slow phone shows it late. */
-  function rise() {
+  /** Nobody has seen what isn't painted yet, which takes a slow phone a while. */
+  async function rise() {
+    risenAt = Infinity
+    await painted()
     risenAt = performance.now()
-    void painted().then(() => (risenAt = performance.now()))
   }
   // One question may take the place of another.
   const questions = () => [app.confirmBox, app.alertBox, app.hintBox].map(box => box.request)
   watch([app.screen, app.layers.top, questions], rise, { flush: 'post' })
   // What the phone lays over the page, also to choose files, stands beside the app; its notices there come up under no
   // finger.
-  const overlays = new MutationObserver(changes => {
-    const parts = changes.flatMap(({ addedNodes, removedNodes }) => [...addedNodes, ...removedNodes])
-    if (parts.some(part => part instanceof Element && part.matches('.native, .chosen-files'))) rise()
+  const isOverlay = (part: Node) => part instanceof Element && part.matches('.native, .chosen-files')
+
+  /** When parts were put into the page: answers bring some into a screen that stands already. */
+  const arrivals = new WeakMap<Node, number>()
+  const cameAt = (part: Node | null): number =>
+    part ? Math.max(arrivals.get(part) ?? 0, cameAt(part.parentNode)) : risenAt
+  const changes = new MutationObserver(records => {
+    for (const { addedNodes, removedNodes } of records) {
+      addedNodes.forEach(part => arrivals.set(part, performance.now()))
+      if ([...addedNodes, ...removedNodes].some(isOverlay)) void rise()
+    }
   })
 
   function touched({ clientX: x, clientY: y, timeStamp: time, target }: PointerEvent) {
@@ -55,8 +64,9 @@ export function useTapGuard() {
     const isOther = !lastTap.controls.includes(controlOf(target)) && !isIn(backArrow)
     const isRestless = isOther && time - lastTouch.time < grace
     // Also what stands there still may have changed with the answer to the last tap, such as a tick.
-    const isUnseen = risenAt > lastTap.time && time - risenAt < (isOther ? noticed : grace)
-    isDead = isIn(idle) || (isSameSpot && (isRestless || isUnseen))
+    const isChanged = risenAt > lastTap.time && time - risenAt < grace
+    const isUnseen = isOther && time - cameAt(target as Node) < noticed
+    isDead = isIn(idle) || (isSameSpot && (isRestless || isUnseen || isChanged))
     lastTouch = { x, y, time }
     if (!isDead) lastTap = { time, controls: controlsAround(x, y) }
   }
@@ -76,7 +86,7 @@ export function useTapGuard() {
 
   onMounted(() => {
     const { signal } = guard
-    overlays.observe(document.body, { childList: true })
+    changes.observe(document.body, { childList: true, subtree: true })
     window.addEventListener('pointerdown', touched, { capture: true, signal })
     for (const type of ['pointerup', 'pointercancel'] as const) {
       window.addEventListener(type, released, { capture: true, signal })
@@ -86,7 +96,7 @@ export function useTapGuard() {
     }
   })
   onBeforeUnmount(() => {
-    overlays.disconnect()
+    changes.disconnect()
     guard.abort()
   })
 }

@@ -261,6 +261,32 @@ it('keeps a question from a finger that was impatient beside the button that it 
   await risen.waitFor({ state: 'hidden' })
 })
 
+it('lets a lesson be seen before it takes an impatient tap on the row that has led to it', async () => {
+  const { page, context } = phone
+  await askApp(page, app => app.open('userCoursesShopIndex', { Id: '1302', UserType: 0 }))
+  const row = page.getByText('看懂模流分析报告')
+  await row.waitFor()
+  await page.waitForTimeout(500)
+  await page.evaluate(() => fetch('/local/late?path=/zrClassCourse/selectClassDetails&ms=900'))
+  const came = page.evaluate(
+    () =>
+      new Promise<number>(resolve =>
+        new MutationObserver(() => {
+          if (document.querySelector('[aria-label=下载]')) resolve(Date.now())
+        }).observe(document.body, { childList: true, subtree: true }),
+      ),
+  )
+  await page.touchscreen.tap(324, (await row.boundingBox())!.y)
+  const timestamp = (await came) / 1000 + 0.2
+  const { x, y, width, height } = (await page.getByRole('button', { name: '下载' }).boundingBox())!
+  const spot = { x: x + width / 2, y: y + height / 2 }
+  const devtools = await context.newCDPSession(page)
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [spot], timestamp })
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+  await page.waitForTimeout(1000)
+  expect(page.url()).toContain('userCoursesDetail')
+})
+
 it('keeps what a slow answer has ticked when its impatient second tap comes right after', async () => {
   const { page, context } = phone
   await reach(page, 'transportMode', '[role=checkbox]')
