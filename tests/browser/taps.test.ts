@@ -96,6 +96,19 @@ it('chooses on one level of the classes for a double tap', async () => {
   expect(await page.locator('.sheet nav').textContent()).toBe('模具请选择')
 })
 
+it('takes out one chapter for a double tap, not the next one that moves up', async () => {
+  const { page } = phone
+  await reach(page, 'coursesDirectoryCreate', '.line')
+  for (const count of [2, 3]) {
+    await tap(page.getByLabel('添加章节'))
+    await page.getByLabel(`删除第${count}个`).waitFor()
+  }
+  await page.waitForTimeout(500)
+  const { x, y } = (await page.getByLabel('删除第1个').boundingBox())!
+  await doubleTap(x + 20, y + 20, page.getByLabel('删除第2个'))
+  expect(await page.locator('.line').count()).toBe(2)
+})
+
 it.each([
   ['userHelp', '.add'],
   ['coursesCreate', '.card + .card .row:nth-child(2)'],
