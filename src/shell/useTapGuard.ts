@@ -43,6 +43,8 @@ export function useTapGuard() {
   // One question may take the place of another.
   const questions = () => [app.confirmBox, app.alertBox, app.hintBox].map(box => box.request)
   watch([app.screen, app.layers.top, questions], rise, { flush: 'post' })
+  // Under the next one the same buttons mean something else.
+  watch(questions, () => (lastTap.controls = []), { flush: 'post' })
   // What the phone lays over the page, also to choose files, stands beside the app; its notices there come up under no
   // finger.
   const isOverlay = (part: Node) => part instanceof Element && part.matches('.native, .chosen-files')

@@ -7,7 +7,7 @@ import { useSignedIn } from './useSignedIn'
 const phone = useSignedIn()
 
 /** The second tap counts as quick however long a busy machine takes for what comes up in between. */
-async function doubleTap(x: number, y: number, risen: Locator) {
+async function doubleTap(x: number, y: number, risen: Locator, gap = 150) {
   const devtools = await phone.context.newCDPSession(phone.page)
   const start = Date.now() / 1000
   async function touch(timestamp: number) {
@@ -16,10 +16,13 @@ async function doubleTap(x: number, y: number, risen: Locator) {
   }
   await touch(start)
   await risen.waitFor()
-  await touch(start + 0.15)
+  await touch(start + gap / 1000)
 }
 
-it('takes the second half of a double tap for nothing that came up under it', async () => {
+it.each([
+  ['the second half of a double tap', 0, 150],
+  ['an impatient tap', 300, 750],
+])('takes %s for nothing that came up under it', async (_, answer, gap) => {
   const { page } = phone
   await reach(page, 'usrAddress', '.address')
   await askApp(page, app => void app.tell('第一条'))
@@ -29,8 +32,11 @@ it('takes the second half of a double tap for nothing that came up under it', as
   const { x, y, width, height } = (await confirm.boundingBox())!
   const spot = [x + width / 2, y + height / 2] as const
   // The first tap answers; what it leads to stands at the same place at once.
-  await askApp(page, app => addEventListener('click', () => void app.tell('第二条'), { once: true }))
-  await doubleTap(...spot, page.getByText('第二条'))
+  await askApp(page, app => addEventListener('answered', () => void app.tell('第二条'), { once: true }))
+  await page.evaluate(answer => {
+    addEventListener('click', () => setTimeout(() => dispatchEvent(new Event('answered')), answer), { once: true })
+  }, answer)
+  await doubleTap(...spot, page.getByText('第二条'), gap)
   await page.waitForTimeout(500)
   expect(await page.getByText('第二条').isVisible()).toBe(true)
   await page.touchscreen.tap(...spot)
