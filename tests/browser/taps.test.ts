@@ -365,6 +365,25 @@ it('takes the tap that follows a quick swipe at once', async () => {
   await page.getByText('你确定要删除吗').waitFor({ timeout: 3000 })
 })
 
+it('takes both digits from two thumbs whose touches overlap', async () => {
+  const { page, context } = phone
+  await reach(page, 'usrAddress', '.address')
+  await askApp(page, app => app.verifyPayPassword(12))
+  const keys = page.locator('.keys').getByRole('button', { name: /[24]/ })
+  await keys.last().waitFor()
+  await page.waitForTimeout(700)
+  const [first, second] = await keys.evaluateAll(keys =>
+    keys.map((key, id) => ({ x: key.getBoundingClientRect().x + 20, y: key.getBoundingClientRect().y + 20, id })),
+  )
+  const devtools = await context.newCDPSession(page)
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [first!] })
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [first!, second!] })
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [second!] })
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await expect.poll(() => page.locator('.keypad').getByText('●').count()).toBe(2)
+  await page.evaluate('phoneStandIn.back()')
+})
+
 it('keeps its screen when a finger goes across a list', async () => {
   const { page, context } = phone
   await reach(page, 'chainNewsList', '.news-row')
