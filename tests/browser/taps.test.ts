@@ -8,7 +8,8 @@ const phone = useSignedIn()
 
 /** The second tap counts as quick however long a busy machine takes for what comes up in between. */
 async function doubleTap(x: number, y: number, risen: Locator, gap = 150) {
-  const devtools = await phone.context.newCDPSession(phone.page)
+  const { page, context } = phone
+  const devtools = await context.newCDPSession(page)
   const start = Date.now() / 1000
   async function touch(timestamp: number) {
     await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }], timestamp })
@@ -17,6 +18,7 @@ async function doubleTap(x: number, y: number, risen: Locator, gap = 150) {
   await touch(start)
   await risen.waitFor()
   await touch(start + gap / 1000)
+  await page.waitForTimeout(Math.max(0, start * 1000 + gap - Date.now()))
 }
 
 it.each([
@@ -102,17 +104,22 @@ it('chooses on one level of the classes for a double tap', async () => {
   expect(await page.locator('.sheet nav').textContent()).toBe('模具请选择')
 })
 
-it('takes out one chapter for a double tap, not the next one that moves up', async () => {
+it.each([
+  ['coursesDirectoryCreate', '.line', '添加章节', '个'],
+  ['createGoods', '.spec-strip section', '添加', '组'],
+])('takes out one part of %s for a double tap, not the next one that moves up', async (route, line, add, unit) => {
   const { page } = phone
-  await reach(page, 'coursesDirectoryCreate', '.line')
+  await reach(page, route, line)
   for (const count of [2, 3]) {
-    await tap(page.getByLabel('添加章节'))
-    await page.getByLabel(`删除第${count}个`).waitFor()
+    await tap(page.getByRole('button', { name: add, exact: true }))
+    await page.getByLabel(`删除第${count}${unit}`).waitFor()
   }
   await page.waitForTimeout(500)
-  const { x, y } = (await page.getByLabel('删除第1个').boundingBox())!
-  await doubleTap(x + 20, y + 20, page.getByLabel('删除第2个'))
-  expect(await page.locator('.line').count()).toBe(2)
+  const first = page.getByLabel(`删除第1${unit}`)
+  await first.scrollIntoViewIfNeeded()
+  const { x, y } = (await first.boundingBox())!
+  await doubleTap(x + 20, y + 20, page.getByLabel(`删除第2${unit}`))
+  expect(await page.locator(line).count()).toBe(2)
 })
 
 it.each([
@@ -365,25 +372,6 @@ it('takes the tap that follows a quick swipe at once', async () => {
   await page.getByText('你确定要删除吗').waitFor({ timeout: 3000 })
 })
 
-it('takes both digits from two thumbs whose touches overlap', async () => {
-  const { page, context } = phone
-  await reach(page, 'usrAddress', '.address')
-  await askApp(page, app => app.verifyPayPassword(12))
-  const keys = page.locator('.keys').getByRole('button', { name: /[24]/ })
-  await keys.last().waitFor()
-  await page.waitForTimeout(700)
-  const [first, second] = await keys.evaluateAll(keys =>
-    keys.map((key, id) => ({ x: key.getBoundingClientRect().x + 20, y: key.getBoundingClientRect().y + 20, id })),
-  )
-  const devtools = await context.newCDPSession(page)
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [first!] })
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [first!, second!] })
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [second!] })
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-  await expect.poll(() => page.locator('.keypad').getByText('●').count()).toBe(2)
-  await page.evaluate('phoneStandIn.back()')
-})
-
 it('keeps its screen when a finger goes across a list', async () => {
   const { page, context } = phone
   await reach(page, 'chainNewsList', '.news-row')
@@ -523,4 +511,22 @@ it('keeps a box with its buttons above a keyboard that lies over the page', asyn
   )
   expect(title!.y).toBeGreaterThanOrEqual(0)
   expect(button!.y + button!.height).toBeLessThanOrEqual(seen)
+})
+
+it('takes both digits from two thumbs whose touches overlap', async () => {
+  const { page, context } = phone
+  await reach(page, 'helpCenter', '.screen')
+  await askApp(page, app => app.verifyPayPassword(12))
+  const keys = page.locator('.keys').getByRole('button', { name: /[24]/ })
+  await keys.last().waitFor()
+  await page.waitForTimeout(700)
+  const [first, second] = await keys.evaluateAll(keys =>
+    keys.map((key, id) => ({ x: key.getBoundingClientRect().x + 20, y: key.getBoundingClientRect().y + 20, id })),
+  )
+  const devtools = await context.newCDPSession(page)
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [first!] })
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [first!, second!] })
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await expect.poll(() => page.locator('.keypad').getByText('●').count()).toBe(2)
+  await page.evaluate('phoneStandIn.back()')
 })
