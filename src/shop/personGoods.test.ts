@@ -95,14 +95,14 @@ it.each([
   expect(goods.shopSpecType).toBe(`整盒,${10 - bought},9.9`)
 })
 
-it.each<[names: string[], stored: string, hasEnded?: boolean]>([
+it.each<[names: string[], stored: string, then?: 'ended' | 'renamed']>([
   [['整盒'], '整盒,7,9.9'],
   // One has the name that another one had before.
   [['整盒', '大盒'], '整盒,7,9.9;大盒,99,88'],
   [['整盒', '单支'], '整盒,7,9.9;单支,99,88'],
-  // The phone has ended the page meanwhile.
-  [['整盒'], '整盒,7,9.9', true],
-])('takes off what was bought since new names %s were saved whose answer got lost', async (names, stored, hasEnded) => {
+  [['整盒'], '整盒,7,9.9', 'ended'],
+  [['整盒'], '大盒,7,9.9', 'renamed'],
+])('takes off what was bought since new names %s were saved whose answer got lost', async (names, stored, then) => {
   const screen = await openList()
   const goods = screen.find(row => row.shopSpecType)
   goods.shopSpecType = ['单支,10,9.9', '整盒,99,88'].slice(0, names.length).join(';')
@@ -113,7 +113,8 @@ it.each<[names: string[], stored: string, hasEnded?: boolean]>([
   expectError('Failed to fetch')
   await screen.tap('保存')
   takeFromStock(goods, '整盒', 3)
-  if (hasEnded) {
+  if (then === 'renamed') await screen.fill('第1组规格名称', '大盒')
+  if (then === 'ended') {
     screen.phone.emit('background')
     const { tap } = await reloadApp(screen)
     for (const button of ['返回', '继续填写', '保存']) await tap(button)

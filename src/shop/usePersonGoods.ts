@@ -192,8 +192,11 @@ export function usePersonGoods(id?: string) {
   function stockFields({ shopSpecType }: EditedGoods) {
     const now = editedRows(shopSpecType)
     // A save whose answer was lost has given them their new names.
-    const isSaved = namesOf(now) !== namesRead.value
-    rows.value = withStockOfNow(rows.value, now, (row, { title }) => title === (isSaved ? row.title : row.titleRead))
+    if (namesOf(now) !== namesRead.value) {
+      namesRead.value = namesOf(now)
+      for (const row of rows.value) row.titleRead = row.title
+    }
+    rows.value = withStockOfNow(rows.value, now, (row, { title }) => title === row.titleRead)
     return specFields()
   }
 
