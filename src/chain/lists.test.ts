@@ -158,15 +158,18 @@ test('keeps to the chosen distance where the phone no longer tells its place, un
   expect(screen.text()).toMatch(/距离.*获取当前位置失败/s)
 })
 
-test('takes a distance away that was chosen before the phone could not tell its place', async () => {
+test.each([
+  ['before', ['距离', '1km'], [], '无法获取当前位置'],
+  ['while', ['距离'], ['1km'], '获取当前位置失败'],
+])('keeps to no distance that is chosen %s the phone fails to tell its place', async (_, before, after, reason) => {
   holdTime()
   const screen = await openApp('orderList', { phone: { position: 'silent' } })
-  await screen.tap('距离')
-  await screen.tap('1km')
+  for (const label of before) await screen.tap(label)
   vi.advanceTimersByTime(positionPatience)
   await screen.settle()
+  for (const label of after) await screen.tap(label)
   expect(screen.sentTo('/userPurchaseOrders/queryType').at(-1)).toMatchObject({ distance: '' })
-  expect(screen.text()).toMatch(/距离.*无法获取当前位置/s)
+  expect(screen.text()).toMatch(new RegExp(`距离.*${reason}`, 's'))
 })
 
 test('a search stands as it was left, though the phone has told its place since', async () => {

@@ -52,10 +52,12 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
     })
   }
 
+  /** Below a distance, rows of everywhere would stand. */
+  const isNowhere = () => isLost.value && here.value.lat === undefined
+
   function lose() {
     isLost.value = true
-    // From nowhere, rows of everywhere would stand below it.
-    if (here.value.lat === undefined) dropDistance()
+    if (isNowhere()) dropDistance()
   }
 
   function dropDistance() {
@@ -93,11 +95,13 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
     await reload()
   }
 
+  const sayLost = () => app.$toast.show(`获取当前位置失败，请打开手机定位后${wayBack}即可使用当前功能`)
+
   async function chooseDistance() {
     if (isLost.value) {
       // It can be taken away all the same.
       dropDistance()
-      return app.$toast.show(`获取当前位置失败，请打开手机定位后${wayBack}即可使用当前功能`)
+      return sayLost()
     }
     const path = await pickData(app._const.distanceList, {
       title: prompts.distance,
@@ -105,6 +109,8 @@ export function useLocated({ prompts, hasAnyRegion, wayBack, reload }: LocatedOp
       confirm: true,
     })
     if (!path) return
+    // The phone may have given up meanwhile.
+    if (isNowhere()) return sayLost()
     filter.distance = path[0]?.value ?? ''
     texts.distance = path[0]?.text ?? ''
     await reload()
