@@ -35,7 +35,7 @@ export function createDatabases(bytes: ByteStore, loadSql: () => Promise<SqlJsSt
       const { database, path } = get(name)
       database.run(statement, values)
       // A table is kept with its first row: a full phone takes nothing, but what it holds can still be read.
-      if (!/^\s*(begin|savepoint|create)/i.test(statement)) await bytes.save(path, database.export())
+      if (!/^create/i.test(statement)) await bytes.save(path, database.export())
     },
     async select(name, query, values = []) {
       const statement = get(name).database.prepare(query, values)
