@@ -160,6 +160,22 @@ it.each([
   },
 )
 
+it('shows a teacher that a card for a whole directory opens also the chapters that have come since', async () => {
+  const { db } = platform
+  const { seriesId, owner, chapters } = db.series.find(series => series.chapters.length > 1)!
+  db.passwords[owner] = '123456'
+  const call = (path: string, form: Record<string, string>) =>
+    platform.call(path, Object.entries({ craftsmanId: owner, ...form }), { session: sessionOf(db, owner) })
+  const rightsJson = JSON.stringify([{ seriesId, chapteId: chapters.map(({ id }) => ({ chapteId: id })) }])
+  const card = { useSetType: '2', validType: '3', rightsName: '全册卡', rightsJson }
+  await call('/zrClassRights/insertZrClassRights', card)
+  chapters.push({ id: 'new', chapterName: '补充' })
+  const { body } = await call('/zrClassRights/selectRightsDetails', { id: db.rightsCards.at(-1)!.id })
+  expect(body).toMatchObject({
+    data: { zrClassRightsItemList: [{ seriesId }, ...chapters.map(({ id }) => ({ seriesId, chapteId: id }))] },
+  })
+})
+
 it.each([
   [1, 1, '2099-12-31'],
   [1, 3, null],

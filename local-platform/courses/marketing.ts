@@ -27,13 +27,17 @@ interface SentItem extends Omit<Item, 'chapteId' | 'lowerTypeId'> {
 /** Numbers of records are texts here, however they were sent. */
 const asText = (_name: string, value: unknown) => (typeof value === 'number' ? String(value) : value)
 
-/** One item for each chapter or class below, and one for the whole directory or class where none is left out. */
+/** The chapters of a directory, or the classes below one. */
+const itemsBelow = (db: Db, owner: string, { seriesId, classTypeId = '' }: Item): Item[] =>
+  seriesId
+    ? (findSeries(db, seriesId)?.chapters ?? []).map(({ id }) => ({ seriesId, chapteId: id }))
+    : classesBelow(db, classTypeId, owner).map(({ typeId }) => ({ classTypeId, lowerTypeId: typeId }))
+
+/** One item for each chapter or class below, or one for the whole directory or class where none is left out. */
 function itemsIn(db: Db, owner: string, json: string): Item[] {
   return (JSON.parse(json || '[]', asText) as SentItem[]).flatMap(({ chapteId = [], lowerTypeId = [], ...top }) => {
-    const { seriesId, classTypeId = '' } = top
     const below = [...chapteId, ...lowerTypeId].map(each => ({ ...top, ...each }))
-    const all = seriesId ? findSeries(db, seriesId)?.chapters : classesBelow(db, classTypeId, owner)
-    return !below.length || below.length === all?.length ? [...below, top] : below
+    return below.length && below.length < itemsBelow(db, owner, top).length ? below : [top]
   })
 }
 
@@ -71,7 +75,10 @@ export const marketing = {
     '/zrClassRights/selectRightsDetails'({ form, db, caller }) {
       const card = findCard(db, form.id)
       if (!card || !caller.owns(card.owner)) return refuse('权益卡不存在')
-      return done({ data: { ...cardRecord(db, card), zrClassRightsItemList: card.items } })
+      const items = card.items.flatMap(item =>
+        item.chapteId || item.lowerTypeId ? item : [item, ...itemsBelow(db, card.owner, item)],
+      )
+      return done({ data: { ...cardRecord(db, card), zrClassRightsItemList: items } })
     },
     '/zrClassRights/insertZrClassRights'({ form, db, caller, platform }) {
       const { id, rightsName, createDate, endDate } = form
