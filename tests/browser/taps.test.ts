@@ -530,3 +530,24 @@ it('takes both digits from two thumbs whose touches overlap', async () => {
   await expect.poll(() => page.locator('.keypad').getByText('●').count()).toBe(2)
   await page.evaluate('phoneStandIn.back()')
 })
+
+it('types nothing where the keys for a password are scrolled on a turned phone', async () => {
+  const { page, context } = phone
+  const usual = page.viewportSize()!
+  onTestFinished(() => page.setViewportSize(usual))
+  await page.setViewportSize({ width: 740, height: 330 })
+  await reach(page, 'helpCenter', '.screen')
+  await askApp(page, app => app.verifyPayPassword(12))
+  const keypad = page.locator('.keypad')
+  await keypad.getByRole('button', { name: '4' }).waitFor()
+  await page.waitForTimeout(700)
+  const devtools = await context.newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...y: number[]) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: y.map(at => ({ x: 100, y: at })) })
+  await touch('touchStart', 300)
+  for (let y = 280; y > 100; y -= 20) await touch('touchMove', y)
+  await touch('touchEnd')
+  await expect.poll(() => keypad.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(50)
+  expect(await keypad.getByText('●').count()).toBe(0)
+  await page.evaluate('phoneStandIn.back()')
+})
