@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { expectError } from '../../tests/console'
 import { openApp } from '../../tests/openApp'
@@ -172,4 +172,19 @@ it('arrives at its first screen also when the browser is led back before that ha
   const { arrival } = createNavigation(router, () => undefined)
   await router.push('/')
   await arrival()
+})
+
+it('arrives also when the browser never takes the step back that was asked for', async () => {
+  const history = createMemoryHistory()
+  Object.assign(history.state, { back: '/gone' })
+  history.go = () => {}
+  const router = createRouter({ history, routes: [{ path: '/', name: 'my', component: { render: () => '' } }] })
+  const { back, arrival } = createNavigation(router, () => undefined)
+  await router.push('/')
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  back()
+  const arrived = arrival()
+  await vi.advanceTimersByTimeAsync(10_000)
+  await arrived
 })

@@ -204,10 +204,10 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     if (!isComing && !isStarting) step()
   }
 
-  function step() {
+  function step(tries = 10) {
     stepping = setTimeout(() => {
       // Pages of others leave steps of their own in the history, which lead nowhere.
-      if (history.state.back) return step()
+      if (history.state.back && tries > 1) return step(tries - 1)
       endStep()
       end()
     }, stepPatience)

@@ -5,7 +5,7 @@ import { painted } from '@/helpers/painted'
 /** How late the second half of a double tap may come, and how far from the first. */
 const grace = 300
 const reach = 24
-/** What comes up has to slide in, and be seen, before an impatient finger can hold back. */
+/** What comes up late takes so long to be noticed: until then an impatient finger can't hold back. */
 const noticed = 450
 
 const controlOf = (target: EventTarget | null) =>
@@ -22,7 +22,7 @@ const backArrow = '[aria-label=返回]'
 
 /**
  * A tap counts for what the finger saw. Where it goes on tapping one spot, a control that has taken the place of another
- * one waits until the finger rests, and until it could be seen.
+ * one waits until the finger rests, and what has come up waits until it could be seen: the later it came, the longer.
  */
 export function useTapGuard() {
   const app = useApp()
@@ -47,17 +47,9 @@ export function useTapGuard() {
   watch(questions, () => (lastTap.controls = []), { flush: 'post' })
   // What the phone lays over the page, also to choose files, stands beside the app; its notices there come up under no
   // finger.
-  const isOverlay = (part: Node) => part instanceof Element && part.matches('.native, .chosen-files')
-
-  /** When parts were put into the page: answers bring some into a screen that stands already. */
-  const arrivals = new WeakMap<Node, number>()
-  const cameAt = (part: Node | null): number =>
-    part ? Math.max(arrivals.get(part) ?? 0, cameAt(part.parentNode)) : risenAt
-  const changes = new MutationObserver(records => {
-    for (const { addedNodes, removedNodes } of records) {
-      addedNodes.forEach(part => arrivals.set(part, performance.now()))
-      if ([...addedNodes, ...removedNodes].some(isOverlay)) void rise()
-    }
+  const overlays = new MutationObserver(changes => {
+    const parts = changes.flatMap(({ addedNodes, removedNodes }) => [...addedNodes, ...removedNodes])
+    if (parts.some(part => part instanceof Element && part.matches('.native, .chosen-files'))) void rise()
   })
 
   function touched({ clientX: x, clientY: y, timeStamp: time, target }: PointerEvent) {
@@ -65,10 +57,10 @@ export function useTapGuard() {
     const isSameSpot = Math.hypot(x - lastTouch.x, y - lastTouch.y) < reach
     const isOther = !lastTap.controls.includes(controlOf(target)) && !isIn(backArrow)
     const isRestless = isOther && time - lastTouch.time < grace
+    const awaited = isOther ? Math.min(risenAt - lastTap.time, noticed) : 0
     // Also what stands there still may have changed with the answer to the last tap, such as a tick.
-    const isChanged = risenAt > lastTap.time && time - risenAt < grace
-    const isUnseen = isOther && time - cameAt(target as Node) < noticed
-    isDead = isIn(idle) || (isSameSpot && (isRestless || isUnseen || isChanged))
+    const isUnseen = risenAt > lastTap.time && time - risenAt < Math.max(awaited, grace)
+    isDead = isIn(idle) || (isSameSpot && (isRestless || isUnseen))
     lastTouch = { x, y, time }
     if (!isDead) lastTap = { time, controls: controlsAround(x, y) }
   }
@@ -88,7 +80,7 @@ export function useTapGuard() {
 
   onMounted(() => {
     const { signal } = guard
-    changes.observe(document.body, { childList: true, subtree: true })
+    overlays.observe(document.body, { childList: true })
     window.addEventListener('pointerdown', touched, { capture: true, signal })
     for (const type of ['pointerup', 'pointercancel'] as const) {
       window.addEventListener(type, released, { capture: true, signal })
@@ -98,7 +90,7 @@ export function useTapGuard() {
     }
   })
   onBeforeUnmount(() => {
-    changes.disconnect()
+    overlays.disconnect()
     guard.abort()
   })
 }

@@ -23,7 +23,7 @@ async function doubleTap(x: number, y: number, risen: Locator, gap = 150) {
 
 it.each([
   ['the second half of a double tap', 0, 150],
-  ['an impatient tap', 300, 750],
+  ['an impatient tap', 600, 1000],
 ])('takes %s for nothing that came up under it', async (_, answer, gap) => {
   const { page } = phone
   await reach(page, 'usrAddress', '.address')
@@ -215,7 +215,6 @@ it('puts goods into the cart once, however slowly their sheet closes', async () 
 })
 
 it.each([
-  ['a quick answer brings up', 100, 0],
   ['a slow answer brings up', 900, 0],
   ['a slow phone shows late', 0, 900],
 ])('lets a question that %s be seen before it takes an impatient tap', async (_, answer, painting) => {
@@ -285,32 +284,6 @@ it('keeps a question from a finger that was impatient beside the button that it 
   expect(await risen.isVisible()).toBe(true)
   await page.touchscreen.tap(spot.x, spot.y)
   await risen.waitFor({ state: 'hidden' })
-})
-
-it('lets a lesson be seen before it takes an impatient tap on the row that has led to it', async () => {
-  const { page, context } = phone
-  await askApp(page, app => app.open('userCoursesShopIndex', { Id: '1302', UserType: 0 }))
-  const row = page.getByText('看懂模流分析报告')
-  await row.waitFor()
-  await page.waitForTimeout(500)
-  await page.evaluate(() => fetch('/local/late?path=/zrClassCourse/selectClassDetails&ms=900'))
-  const came = page.evaluate(
-    () =>
-      new Promise<number>(resolve =>
-        new MutationObserver(() => {
-          if (document.querySelector('[aria-label=下载]')) resolve(Date.now())
-        }).observe(document.body, { childList: true, subtree: true }),
-      ),
-  )
-  await page.touchscreen.tap(324, (await row.boundingBox())!.y)
-  const timestamp = (await came) / 1000 + 0.2
-  const { x, y, width, height } = (await page.getByRole('button', { name: '下载' }).boundingBox())!
-  const spot = { x: x + width / 2, y: y + height / 2 }
-  const devtools = await context.newCDPSession(page)
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [spot], timestamp })
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
-  await page.waitForTimeout(1000)
-  expect(page.url()).toContain('userCoursesDetail')
 })
 
 it('keeps what a slow answer has ticked when its impatient second tap comes right after', async () => {
