@@ -6,7 +6,7 @@ import { painted } from '@/helpers/painted'
 const grace = 300
 const reach = 24
 /** What comes up late takes so long to be noticed: until then an impatient finger can't hold back. */
-const noticed = 450
+const noticed = 600
 
 const controlOf = (target: EventTarget | null) =>
   target instanceof Element ? (target.closest('a, button, input, textarea, label, [role]') ?? target) : target

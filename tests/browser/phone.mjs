@@ -83,7 +83,7 @@ export async function tap(part, options) {
   const { x, y, width, height } = await part.boundingBox()
   const spot = [x + width / 2, y + height / 2]
   const last = touches.get(page)
-  if (last && Math.hypot(spot[0] - last[0], spot[1] - last[1]) < 60) await page.waitForTimeout(550)
+  if (last && Math.hypot(spot[0] - last[0], spot[1] - last[1]) < 60) await page.waitForTimeout(650)
   await part.tap(options)
   touches.set(page, spot)
 }
