@@ -6,25 +6,29 @@ import { useSignedIn } from './useSignedIn'
 
 const phone = useSignedIn()
 
-/** The second tap counts as quick however long a busy machine takes for what comes up in between. */
-async function doubleTap(x: number, y: number, risen: Locator, gap = 150) {
-  const { page, context } = phone
-  const devtools = await context.newCDPSession(page)
-  const start = Date.now() / 1000
-  async function touch(timestamp: number) {
-    await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }], timestamp })
-    await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp: timestamp + 0.02 })
-  }
-  await touch(start)
-  await risen.waitFor()
-  await touch(start + gap / 1000)
-  await page.waitForTimeout(Math.max(0, start * 1000 + gap - Date.now()))
+interface Spot {
+  x: number
+  y: number
 }
 
-it.each([
-  ['the second half of a double tap', 0, 150],
-  ['an impatient tap', 600, 1000],
-])('takes %s for nothing that came up under it', async (_, answer, gap) => {
+/** Touches a spot at a time in seconds, which counts however busy the machine is. */
+async function touchAt({ x, y }: Spot, timestamp: number) {
+  const devtools = await phone.context.newCDPSession(phone.page)
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }], timestamp })
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp: timestamp + 0.02 })
+}
+
+/** The second tap counts as quick however long a busy machine takes for what comes up in between. */
+async function doubleTap(x: number, y: number, risen: Locator, gap = 150) {
+  const start = Date.now()
+  await touchAt({ x, y }, start / 1000)
+  await risen.waitFor()
+  await touchAt({ x, y }, (start + gap) / 1000)
+  await phone.page.waitForTimeout(Math.max(0, start + gap - Date.now()))
+}
+
+/** Puts a question, and tells where its button is. */
+async function ask(): Promise<Spot> {
   const { page } = phone
   await reach(page, 'usrAddress', '.address')
   await askApp(page, app => void app.tell('第一条'))
@@ -32,29 +36,34 @@ it.each([
   await confirm.waitFor()
   await page.waitForTimeout(500)
   const { x, y, width, height } = (await confirm.boundingBox())!
-  const spot = [x + width / 2, y + height / 2] as const
+  return { x: x + width / 2, y: y + height / 2 }
+}
+
+it.each([
+  ['the second half of a double tap', 0, 150],
+  ['an impatient tap', 600, 1000],
+])('takes %s for nothing that came up under it', async (_, answer, gap) => {
+  const { page } = phone
+  const spot = await ask()
   // The first tap answers; what it leads to stands at the same place at once.
   await askApp(page, app => addEventListener('answered', () => void app.tell('第二条'), { once: true }))
   await page.evaluate(answer => {
     addEventListener('click', () => setTimeout(() => dispatchEvent(new Event('answered')), answer), { once: true })
   }, answer)
-  await doubleTap(...spot, page.getByText('第二条'), gap)
+  await doubleTap(spot.x, spot.y, page.getByText('第二条'), gap)
   await page.waitForTimeout(500)
   expect(await page.getByText('第二条').isVisible()).toBe(true)
-  await page.touchscreen.tap(...spot)
+  await page.touchscreen.tap(spot.x, spot.y)
   await page.getByText('第二条').waitFor({ state: 'hidden' })
 })
 
 /** Touches one spot every 200 ms, as an impatient finger does. */
 async function drum(x: number, y: number, times: number) {
-  const { page, context } = phone
-  const devtools = await context.newCDPSession(page)
+  const { page } = phone
   const start = Date.now()
   for (let after = 0; after < 200 * times; after += 200) {
     await page.waitForTimeout(Math.max(0, start + after - Date.now()))
-    const timestamp = (start + after) / 1000
-    await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }], timestamp })
-    await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+    await touchAt({ x, y }, (start + after) / 1000)
   }
   await page.waitForTimeout(500)
 }
@@ -218,14 +227,8 @@ it.each([
   ['a slow answer brings up', 900, 0],
   ['a slow phone shows late', 0, 900],
 ])('lets a question that %s be seen before it takes an impatient tap', async (_, answer, painting) => {
-  const { page, context } = phone
-  await reach(page, 'usrAddress', '.address')
-  await askApp(page, app => void app.tell('第一条'))
-  const confirm = page.getByRole('button', { name: '确定' }).last()
-  await confirm.waitFor()
-  await page.waitForTimeout(500)
-  const { x, y, width, height } = (await confirm.boundingBox())!
-  const spot = { x: x + width / 2, y: y + height / 2 }
+  const { page } = phone
+  const spot = await ask()
   await page.touchscreen.tap(spot.x, spot.y)
   await page.waitForTimeout(700)
   const asked = page.evaluate(
@@ -245,9 +248,7 @@ it.each([
   const timestamp = (await asked) / 1000 + 0.45
   const risen = page.getByText('第二条')
   await risen.waitFor()
-  const devtools = await context.newCDPSession(page)
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [spot], timestamp })
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+  await touchAt(spot, timestamp)
   await page.waitForTimeout(700)
   expect(await risen.isVisible()).toBe(true)
   await page.touchscreen.tap(spot.x, spot.y)
@@ -255,14 +256,8 @@ it.each([
 })
 
 it('keeps a question from a finger that was impatient beside the button that it had tapped', async () => {
-  const { page, context } = phone
-  await reach(page, 'usrAddress', '.address')
-  await askApp(page, app => void app.tell('第一条'))
-  const confirm = page.getByRole('button', { name: '确定' }).last()
-  await confirm.waitFor()
-  await page.waitForTimeout(500)
-  const { x, y, width, height } = (await confirm.boundingBox())!
-  const spot = { x: x + width / 2, y: y + height / 2 }
+  const { page } = phone
+  const spot = await ask()
   await page.touchscreen.tap(spot.x, spot.y)
   await page.waitForTimeout(700)
   await askApp(page, app => {
@@ -277,9 +272,7 @@ it('keeps a question from a finger that was impatient beside the button that it 
   const timestamp = Date.now() / 1000 + 0.2
   const risen = page.getByText('第二条')
   await risen.waitFor()
-  const devtools = await context.newCDPSession(page)
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [spot], timestamp })
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+  await touchAt(spot, timestamp)
   await page.waitForTimeout(700)
   expect(await risen.isVisible()).toBe(true)
   await page.touchscreen.tap(spot.x, spot.y)
@@ -287,7 +280,7 @@ it('keeps a question from a finger that was impatient beside the button that it 
 })
 
 it('keeps what a slow answer has ticked when its impatient second tap comes right after', async () => {
-  const { page, context } = phone
+  const { page } = phone
   await reach(page, 'transportMode', '[role=checkbox]')
   await page.waitForTimeout(500)
   const offer = page.getByRole('checkbox', { name: '商家配送' })
@@ -302,13 +295,7 @@ it('keeps what a slow answer has ticked when its impatient second tap comes righ
   )
   await page.touchscreen.tap(x + 20, y + 20)
   const timestamp = (await changed) / 1000 + 0.15
-  const devtools = await context.newCDPSession(page)
-  await devtools.send('Input.dispatchTouchEvent', {
-    type: 'touchStart',
-    touchPoints: [{ x: x + 20, y: y + 20 }],
-    timestamp,
-  })
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+  await touchAt({ x: x + 20, y: y + 20 }, timestamp)
   await page.waitForTimeout(500)
   expect(await offer.getAttribute('aria-checked')).not.toBe(before)
 })
