@@ -174,17 +174,22 @@ it('arrives at its first screen also when the browser is led back before that ha
   await arrival()
 })
 
-it('arrives also when the browser never takes the step back that was asked for', async () => {
+it.each([
+  ['once where the browser passes by what pages of others have left', true, 1],
+  ['for each step that they may have left, until it gives up', false, 10],
+])('asks for a step back %s', async (_, canGoBack, times) => {
   const history = createMemoryHistory()
-  Object.assign(history.state, { back: '/gone' })
-  history.go = () => {}
+  const go = vi.spyOn(history, 'go').mockReturnValue()
+  vi.stubGlobal('navigation', { canGoBack, back: () => history.go(-1) })
   const router = createRouter({ history, routes: [{ path: '/', name: 'my', component: { render: () => '' } }] })
   const { back, arrival } = createNavigation(router, () => undefined)
   await router.push('/')
+  Object.assign(history.state, { back: '/gone' })
   vi.useFakeTimers()
-  onTestFinished(() => void vi.useRealTimers())
+  onTestFinished(() => void vi.useRealTimers().unstubAllGlobals())
   back()
   const arrived = arrival()
   await vi.advanceTimersByTimeAsync(10_000)
   await arrived
+  expect(go).toHaveBeenCalledTimes(times)
 })

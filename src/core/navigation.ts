@@ -204,14 +204,16 @@ export function createNavigation(router: Router, join: (name?: RouteName) => Rou
     if (!isComing && !isStarting) step()
   }
 
-  function step(tries = 10) {
+  function step(tries = 1) {
     stepping = setTimeout(() => {
-      // Pages of others leave steps of their own in the history, which lead nowhere.
-      if (history.state.back && tries > 1) return step(tries - 1)
+      if (history.state.back && tries < 10) return step(tries + 1)
       endStep()
       end()
     }, stepPatience)
-    router.back()
+    // Pages of others leave steps of their own in the history, which lead nowhere. Newer browsers pass them by: asked
+    // again while the phone is busy, they would lead too far.
+    if (!globalThis.navigation?.canGoBack) router.back()
+    else if (tries === 1) navigation.back()
   }
 
   return {

@@ -362,8 +362,15 @@ it('leads back one screen when the back key is pressed twice at a time', async (
   expect(page.url()).toContain('#/usrAddress')
 })
 
-it('leads back also once a page of others has been left, in which links were followed', async () => {
+it.each([
+  ['a new', false],
+  ['an old', true],
+])('leads back in %s browser from a page of others in which links were followed', async (_, isOld) => {
   const { page } = phone
+  if (isOld) {
+    await page.evaluate(() => Reflect.deleteProperty(globalThis, 'navigation'))
+    onTestFinished(() => page.reload().then(() => {}))
+  }
   const links: Record<string, string> = { '/': '/one', '/one': '/two', '/two': '/' }
   await page.route('https://others.example/**', (route, request) =>
     route.fulfill({ contentType: 'text/html', body: `<a href="${links[new URL(request.url()).pathname]}">more</a>` }),
