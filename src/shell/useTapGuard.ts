@@ -57,9 +57,10 @@ export function useTapGuard() {
     const isSameSpot = Math.hypot(x - lastTouch.x, y - lastTouch.y) < reach
     const isOther = !lastTap.controls.includes(controlOf(target)) && !isIn(backArrow)
     const isRestless = isOther && time - lastTouch.time < grace
-    const awaited = isOther ? Math.min(risenAt - lastTap.time, noticed) : 0
-    // Also what stands there still may have changed with the answer to the last tap, such as a tick.
-    const isUnseen = risenAt > lastTap.time && time - risenAt < Math.max(awaited, grace)
+    const awaited = risenAt - lastTap.time
+    // What stands there still may have changed, too, such as a tick; whoever saw that at once means the next tap.
+    const toBeSeen = isOther ? Math.max(grace, Math.min(awaited, noticed)) : Math.min(awaited, grace)
+    const isUnseen = awaited > 0 && (time - lastTap.time < grace || time - risenAt < toBeSeen)
     isDead = isIn(idle) || (isSameSpot && (isRestless || isUnseen))
     lastTouch = { x, y, time }
     if (!isDead) lastTap = { time, controls: controlsAround(x, y) }

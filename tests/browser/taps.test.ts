@@ -90,6 +90,21 @@ it('goes on back while its arrow is tapped again and again', async () => {
   expect(page.url()).not.toMatch(/notifyCenter|userHelp$/)
 })
 
+it('leads back with each tap of a finger that knows the way by heart', async () => {
+  const { page } = phone
+  for (const route of ['helpCenter', 'usrAddress', 'userHelp']) {
+    await reach(page, route, '.screen')
+    await page.waitForTimeout(500)
+  }
+  const start = Date.now()
+  await touchAt({ x: 24, y: 24 }, start / 1000)
+  await page.waitForURL('**/#/usrAddress')
+  await page.evaluate(() => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve))))
+  const shown = Date.now() - start
+  await touchAt({ x: 24, y: 24 }, (start + Math.max(310, 2 * shown)) / 1000)
+  await page.waitForURL('**/#/helpCenter', { timeout: 3000 })
+})
+
 it('leaves a field that came up under a double tap without the keyboard', async () => {
   const { page } = phone
   await askApp(page, app => {
