@@ -188,6 +188,26 @@ it.each(['chainFinanceList', 'chainCompanyClassList', 'accountCapital'])(
   },
 )
 
+it('types a digit while the ground of a question still fades, but taps nothing on the page', async () => {
+  const { page } = phone
+  const spot = await ask()
+  const slow = await page.addStyleTag({ content: '.van-overlay { animation-duration: 5s !important }' })
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
+  onTestFinished(async () => {
+    await page.emulateMedia({ reducedMotion: 'reduce' })
+    await slow.evaluate(style => (style as Element).remove())
+  })
+  await page.touchscreen.tap(spot.x, spot.y)
+  await page.waitForTimeout(400)
+  await page.touchscreen.tap(24, 24)
+  await page.waitForTimeout(400)
+  expect(page.url()).toContain('#/usrAddress')
+  await askApp(page, app => app.verifyPayPassword(12))
+  await page.locator('.keys').getByRole('button', { name: '4' }).tap({ timeout: 3000 })
+  await expect.poll(() => page.locator('.keypad').getByText('●').count()).toBe(1)
+  await page.evaluate('phoneStandIn.back()')
+})
+
 it('sends a message also while a notice comes in', async () => {
   const { page } = phone
   await reach(page, 'messageList', '.conversation')
