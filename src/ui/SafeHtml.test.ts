@@ -40,6 +40,7 @@ it('begins the points of an office program inside the page', () => {
 
 it.each([
   ['white-space:nowrap', /nowrap/],
+  ['text-wrap:nowrap', /nowrap/],
   ['white-space:pre', /pre(?!-wrap)/],
 ])('breaks lines that %s would keep whole', (style, fault) => {
   expect(show(`<p style="${style}">a</p>`)).not.toMatch(fault)

@@ -25,7 +25,10 @@ export function safeMarkup(html: string | null | undefined, keeps?: RegExp) {
   for (const { style } of content.querySelectorAll<HTMLElement>('[style]')) {
     for (const name of Array.from(style)) if (!textStyles.test(name) && !keeps?.test(name)) style.removeProperty(name)
     // What was copied from a page or a program may forbid its lines to break.
-    if (['pre', 'nowrap'].includes(style.whiteSpace)) style.whiteSpace = style.whiteSpace === 'pre' ? 'pre-wrap' : ''
+    if (style.whiteSpace === 'pre') style.whiteSpace = 'pre-wrap'
+    for (const name of ['white-space', 'text-wrap']) {
+      if (style.getPropertyValue(name) === 'nowrap') style.removeProperty(name)
+    }
     // A first line that hangs into a margin, as points of office programs do, would begin outside the page without it.
     if (!parseFloat(style.marginLeft || style.paddingLeft) && style.textIndent.startsWith('-')) style.textIndent = ''
   }
