@@ -1,10 +1,12 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { FormOf, Path } from '@/core/calls'
+import { fmtDate } from '@/helpers/dates'
 import { sessionOf } from '../account/session'
 import { createPlatform } from '../createPlatform'
 import type { Platform } from '../platform'
 import { giveCard } from '../records/courses/holdings'
 import type { Lesson } from '../records/courses/lessons'
+import { day } from '../times'
 
 const learner = '1003'
 let platform: Platform
@@ -176,10 +178,13 @@ it('shows a teacher that a card for a whole directory opens also the chapters th
   })
 })
 
+const inThirtyDays = fmtDate(Date.now() + 30 * day)
+
 it.each([
   [1, 1, '2099-12-31'],
   [1, 3, null],
-  [3, 2, expect.any(String)],
+  [3, 2, inThirtyDays],
+  [1, 2, inThirtyDays],
 ])('gives the new days of a card also to whoever has it: %j becomes %j', async (former, validType, lastDay) => {
   const { db } = platform
   const card = db.rightsCards.find(each => each.validType === former && each.state === 'T')!

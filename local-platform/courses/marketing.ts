@@ -92,10 +92,11 @@ export const marketing = {
       if (useSetType !== 1 && !items.length) return refuse('请设置使用范围')
       const card = { rightsName, validType, createDate, endDate, useSetType, items }
       if (known) {
+        // Its new days are also those of whoever has it already; thirty days run on.
+        const runsOn = validType === 2 && known.validType === 2
+        const held = db.holdings.filter(({ vipType, vipId }) => !runsOn && vipType === 2 && vipId === id)
+        for (const each of held) each.endDate = endOf(card, platform.now())
         Object.assign(known, card)
-        // Its days are also those of whoever has it already, whose thirty days run on.
-        const held = db.holdings.filter(({ vipType, vipId }) => vipType === 2 && vipId === id)
-        for (const each of held) each.endDate = (validType === 2 && each.endDate) || endOf(card, platform.now())
       } else db.rightsCards.push({ id: nextCourseNo(db), owner, state: 'F', ...card })
       return done()
     },
