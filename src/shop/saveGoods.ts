@@ -1,6 +1,6 @@
 import type { App } from '@/core/app'
 import { contentOf } from '@/core/deed'
-import { ignoreRefusal, isDone, rowsIn, type Reply } from '@/core/reply'
+import { isDone, rowsIn, type Reply } from '@/core/reply'
 import { isSince } from '@/helpers/dates'
 import type { CompanyGoodsForm, EditedGoods, PersonGoodsForm } from './calls'
 
@@ -23,12 +23,14 @@ export async function saveGoods(app: App, goods: GoodsForm, { form, stockFields 
     const read = () => app.post('/yUsr1014/queryShopGoods', { id })
     const answer = await read()
     if (!isDone(answer)) return answer
-    return write({ ...goods, ...stockFields(answer.data) }).catch(async error => {
+    try {
+      return await write({ ...goods, ...stockFields(answer.data) })
+    } catch (error) {
       // If the server has the new stock all the same, the next try must not bring back what is bought from now on.
-      const saved = await read().catch(ignoreRefusal)
+      const saved = await read()
       if (isDone(saved)) stockFields(saved.data)
       throw error
-    })
+    }
   }
 
   const { goodsName } = goods
