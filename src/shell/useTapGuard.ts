@@ -11,6 +11,8 @@ const noticed = 600
 const controlOf = (target: EventTarget | null) =>
   target instanceof Element ? (target.closest('a, button, input, textarea, label, [role]') ?? target) : target
 
+const isIn = (target: EventTarget | null, parts: string) => target instanceof Element && target.closest(parts) !== null
+
 const near = [-reach, 0, reach]
 const controlsAround = (x: number, y: number) =>
   near.flatMap(right => near.map(down => controlOf(document.elementFromPoint(x + right, y + down))))
@@ -53,15 +55,14 @@ export function useTapGuard() {
   })
 
   function touched({ clientX: x, clientY: y, timeStamp: time, target }: PointerEvent) {
-    const isIn = (parts: string) => target instanceof Element && target.closest(parts) !== null
     const isSameSpot = Math.hypot(x - lastTouch.x, y - lastTouch.y) < reach
-    const isOther = !lastTap.controls.includes(controlOf(target)) && !isIn(backArrow)
+    const isOther = !lastTap.controls.includes(controlOf(target)) && !isIn(target, backArrow)
     const isRestless = isOther && time - lastTouch.time < grace
     const awaited = risenAt - lastTap.time
     // What stands there still may have changed, too, such as a tick; whoever saw that at once means the next tap.
     const toBeSeen = isOther ? Math.max(grace, Math.min(awaited, noticed)) : Math.min(awaited, grace)
     const isUnseen = awaited > 0 && (time - lastTap.time < grace || time - risenAt < toBeSeen)
-    isDead = isIn(idle) || (isSameSpot && (isRestless || isUnseen))
+    isDead = isIn(target, idle) || (isSameSpot && (isRestless || isUnseen))
     lastTouch = { x, y, time }
     if (!isDead) lastTap = { time, controls: controlsAround(x, y) }
   }
@@ -74,6 +75,8 @@ export function useTapGuard() {
   function swallow(event: Event) {
     // Keyboards, screen readers and scripts click without a pointer.
     if (!isDead || (event instanceof MouseEvent && event.detail === 0)) return
+    // A row that slides is opened by a click: its touches may be a swipe.
+    if (event.type.startsWith('touch') && isIn(event.target, '.slide')) return
     event.stopImmediatePropagation()
     // A field takes the focus, and brings up the keyboard, with the pressing already.
     if (['mousedown', 'click'].includes(event.type)) event.preventDefault()

@@ -345,26 +345,48 @@ it('leaves the keyboard to a reply whose button is tapped once more', async () =
   expect(await page.getByLabel('评论内容').evaluate(field => field === document.activeElement)).toBe(true)
 })
 
+/** Slides a row aside at a time in seconds, from a spot at its right edge. */
+async function swipeAt({ x, y }: Spot, timestamp: number) {
+  const devtools = await phone.context.newCDPSession(phone.page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', after: number, ...left: number[]) =>
+    devtools.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: left.map(way => ({ x: x - way, y })),
+      timestamp: timestamp + after / 1000,
+    })
+  await touch('touchStart', 0, 0)
+  for (const step of [1, 2, 3, 4]) await touch('touchMove', 12 * step, 40 * step)
+  await touch('touchEnd', 60)
+}
+
 it('takes the tap that follows a quick swipe at once', async () => {
-  const { page, context } = phone
+  const { page } = phone
   await reach(page, 'usrAddress', '.slide')
   await page.waitForTimeout(500)
   const { x, y, width, height } = (await page.locator('.slide').first().boundingBox())!
-  const devtools = await context.newCDPSession(page)
+  const spot = { x: x + width - 20, y: y + height / 2 }
   const start = Date.now() / 1000
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', after: number, left?: number) =>
-    devtools.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: left === undefined ? [] : [{ x: x + width - left, y: y + height / 2 }],
-      timestamp: start + after / 1000,
-    })
-  await touch('touchStart', 0, 20)
-  for (const step of [1, 2, 3, 4]) await touch('touchMove', 12 * step, 20 + 40 * step)
-  await touch('touchEnd', 60)
+  await swipeAt(spot, start)
   await page.waitForTimeout(250)
-  await touch('touchStart', 200, 20)
-  await touch('touchEnd', 230)
+  await touchAt(spot, start + 0.2)
   await page.getByText('你确定要删除吗').waitFor({ timeout: 3000 })
+})
+
+it('slides the next row aside right after one was deleted there', async () => {
+  const { page } = phone
+  await reach(page, 'myCollection', '.slide')
+  await page.waitForTimeout(500)
+  const rows = page.locator('.slide')
+  const count = await rows.count()
+  const { x, y, width, height } = (await rows.first().boundingBox())!
+  const spot = { x: x + width - 20, y: y + height / 2 }
+  await swipeAt(spot, Date.now() / 1000)
+  await page.waitForTimeout(500)
+  const deleted = Date.now() / 1000
+  await touchAt(spot, deleted)
+  await expect.poll(() => rows.count()).toBe(count - 1)
+  await swipeAt(spot, deleted + 0.31)
+  await page.locator('.strip:not([inert])').waitFor({ timeout: 3000 })
 })
 
 it('keeps its screen when a finger goes across a list', async () => {
