@@ -11,11 +11,12 @@ interface Spot {
   y: number
 }
 
-/** Touches a spot at a time in seconds, which counts however busy the machine is. */
+/** Touches a spot at a time in seconds, which counts however busy the machine is; ends once that has come. */
 async function touchAt({ x, y }: Spot, timestamp: number) {
   const devtools = await phone.context.newCDPSession(phone.page)
   await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }], timestamp })
   await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp: timestamp + 0.02 })
+  await phone.page.waitForTimeout(Math.max(0, 1000 * timestamp - Date.now()))
 }
 
 /** The second tap counts as quick however long a busy machine takes for what comes up in between. */
@@ -24,8 +25,10 @@ async function doubleTap(x: number, y: number, risen: Locator, gap = 150) {
   await touchAt({ x, y }, start / 1000)
   await risen.waitFor()
   await touchAt({ x, y }, (start + gap) / 1000)
-  await phone.page.waitForTimeout(Math.max(0, start + gap - Date.now()))
 }
+
+/** Where the last tap was, what comes up late takes none before. */
+const noticed = 700
 
 /** Puts a question, and tells where its button is. */
 async function ask(): Promise<Spot> {
@@ -34,7 +37,7 @@ async function ask(): Promise<Spot> {
   await askApp(page, app => void app.tell('第一条'))
   const confirm = page.getByRole('button', { name: '确定' }).last()
   await confirm.waitFor()
-  await page.waitForTimeout(500)
+  await page.waitForTimeout(noticed)
   const { x, y, width, height } = (await confirm.boundingBox())!
   return { x: x + width / 2, y: y + height / 2 }
 }
@@ -51,7 +54,7 @@ it.each([
     addEventListener('click', () => setTimeout(() => dispatchEvent(new Event('answered')), answer), { once: true })
   }, answer)
   await doubleTap(spot.x, spot.y, page.getByText('第二条'), gap)
-  await page.waitForTimeout(500)
+  await page.waitForTimeout(noticed)
   expect(await page.getByText('第二条').isVisible()).toBe(true)
   await page.touchscreen.tap(spot.x, spot.y)
   await page.getByText('第二条').waitFor({ state: 'hidden' })
