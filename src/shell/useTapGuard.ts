@@ -17,8 +17,8 @@ const near = [-reach, 0, reach]
 const controlsAround = (x: number, y: number) =>
   near.flatMap(right => near.map(down => controlOf(document.elementFromPoint(x + right, y + down))))
 
-/** What does nothing for a tap: the mask, or a screen or a sheet that is moving out of the picture. */
-const idle = '.mask, [class*="-leave-active"]'
+/** What does nothing for a tap: the mask, the ground of a sheet still on its way, or what is moving out of the picture. */
+const idle = '.mask, .van-overlay.van-fade-enter-active, [class*="-leave-active"]'
 /** Whoever goes on tapping it wants to go further back. */
 const backArrow = '[aria-label=返回]'
 

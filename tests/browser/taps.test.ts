@@ -191,15 +191,22 @@ it.each(['chainFinanceList', 'chainCompanyClassList', 'accountCapital'])(
   },
 )
 
+/** Lets parts move, as late as on an old phone; gives what ends that. */
+async function slowDown(style: string) {
+  const { page } = phone
+  const slow = await page.addStyleTag({ content: style })
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
+  return async () => {
+    await page.emulateMedia({ reducedMotion: 'reduce' })
+    await slow.evaluate(tag => (tag as Element).remove())
+  }
+}
+const fadeSlowly = () => slowDown('.van-overlay { animation-duration: 5s !important }')
+
 it('types a digit while the ground of a question still fades, but taps nothing on the page', async () => {
   const { page } = phone
   const spot = await ask()
-  const slow = await page.addStyleTag({ content: '.van-overlay { animation-duration: 5s !important }' })
-  await page.emulateMedia({ reducedMotion: 'no-preference' })
-  onTestFinished(async () => {
-    await page.emulateMedia({ reducedMotion: 'reduce' })
-    await slow.evaluate(style => (style as Element).remove())
-  })
+  onTestFinished(await fadeSlowly())
   await page.touchscreen.tap(spot.x, spot.y)
   await page.waitForTimeout(400)
   await page.touchscreen.tap(24, 24)
@@ -228,8 +235,7 @@ it('sends a message also while a notice comes in', async () => {
 /** Taps a part, and once more while what it stands in goes, as late as on an old phone. */
 async function tapImpatiently(part: Locator, left: string) {
   const { page } = phone
-  const slow = await page.addStyleTag({ content: '.host, .sheet { transition-delay: 1s !important }' })
-  await page.emulateMedia({ reducedMotion: 'no-preference' })
+  const hurry = await slowDown('.host, .sheet { transition-delay: 1s !important }')
   const { x, y } = (await part.boundingBox())!
   await page.touchscreen.tap(x + 20, y + 20)
   const leaving = page.locator(`${left}[class*="-leave-active"]`).first()
@@ -237,9 +243,23 @@ async function tapImpatiently(part: Locator, left: string) {
   await page.waitForTimeout(400)
   await page.touchscreen.tap(x + 20, y + 20)
   await leaving.waitFor({ state: 'hidden' })
-  await page.emulateMedia({ reducedMotion: 'reduce' })
-  await slow.evaluate(style => (style as Element).remove())
+  await hurry()
 }
+
+it('keeps a sheet for a finger that is ahead of it, and taps on its ground', async () => {
+  const { page } = phone
+  await reach(page, 'pCreateSupply', '.row')
+  const hurry = await fadeSlowly()
+  await tap(page.getByText('请选择所属行业'))
+  await page.locator('.van-overlay:visible').waitFor()
+  await page.waitForTimeout(400)
+  await page.touchscreen.tap(200, 100)
+  await hurry()
+  await page.waitForTimeout(500)
+  expect(await page.locator('.sheet').getByText('模具', { exact: true }).isVisible()).toBe(true)
+  await page.touchscreen.tap(200, 100)
+  await page.locator('.sheet').waitFor({ state: 'hidden' })
+})
 
 it('opens a screen once, however slowly the one before gives way to it', async () => {
   const { page } = phone
