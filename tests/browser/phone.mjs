@@ -56,7 +56,9 @@ export async function openSignedIn(address, role, options) {
   const phone = await openPhone(address, options)
   const { page } = phone
   await page.goto('/#/serviceAgreement')
-  await Promise.all([page.waitForEvent('load'), page.evaluate(role => globalThis.phoneStandIn.signIn(role), role)])
+  // The page may be gone before it answers.
+  const signIn = page.evaluate(role => globalThis.phoneStandIn.signIn(role), role).catch(() => {})
+  await Promise.all([page.waitForEvent('load'), signIn])
   return phone
 }
 
