@@ -93,9 +93,10 @@ export const marketing = {
       const card = { rightsName, validType, createDate, endDate, useSetType, items }
       if (known) {
         // Its new days are also those of whoever has it already; thirty days run on.
-        const runsOn = validType === 2 && known.validType === 2
-        const held = db.holdings.filter(({ vipType, vipId }) => !runsOn && vipType === 2 && vipId === id)
-        for (const each of held) each.endDate = endOf(card, platform.now())
+        if (validType !== 2 || known.validType !== 2) {
+          const held = db.holdings.filter(({ vipType, vipId }) => vipType === 2 && vipId === id)
+          for (const each of held) each.endDate = endOf(card, platform.now())
+        }
         Object.assign(known, card)
       } else db.rightsCards.push({ id: nextCourseNo(db), owner, state: 'F', ...card })
       return done()

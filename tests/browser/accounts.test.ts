@@ -30,7 +30,7 @@ it('asks for nothing more once another tab has signed in somebody else, and goes
   await askApp(page, app => Object.assign(window, { app }))
   const other = await context.newPage()
   await other.goto('/')
-  await other.evaluate("phoneStandIn.signIn('friend')")
+  await other.evaluate("void phoneStandIn.signIn('friend')")
   await page.locator('#app').waitFor({ state: 'detached' })
   const asked: string[] = []
   // The client's own files may still come.

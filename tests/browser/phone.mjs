@@ -56,8 +56,8 @@ export async function openSignedIn(address, role, options) {
   const phone = await openPhone(address, options)
   const { page } = phone
   await page.goto('/#/serviceAgreement')
-  // The page may be gone before it answers.
-  const signIn = page.evaluate(role => globalThis.phoneStandIn.signIn(role), role).catch(() => {})
+  // The page may be gone before it could answer.
+  const signIn = page.evaluate(role => void globalThis.phoneStandIn.signIn(role), role)
   await Promise.all([page.waitForEvent('load'), signIn])
   return phone
 }

@@ -164,7 +164,7 @@ it('closes the sheet of map applications before the map beneath it', async () =>
 
 it('shows a kept film and a kept document without a network, also after a new start', async () => {
   const { page, context } = phone
-  await Promise.all([page.waitForEvent('load'), page.evaluate("phoneStandIn.signIn('friend')")])
+  await Promise.all([page.waitForEvent('load'), page.evaluate("void phoneStandIn.signIn('friend')")])
   const touch = (text: string) => tap(page.getByText(text, { exact: true }).locator('visible=true').last())
   async function keep(teacher: string, lesson: string) {
     await ask(app => app.push('platformTeacherList'))
