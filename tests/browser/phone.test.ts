@@ -32,10 +32,15 @@ it('starts with consent once, then with the sign-in, and reopens the shown route
 
   await page.evaluate(() => localStorage.setItem('appRulesMeasures', '1'))
   await page.goto('/#/serviceAgreement')
-  await page.evaluate(() => localStorage.removeItem('appInit'))
-  await page.reload()
-  await page.waitForFunction(() => localStorage.getItem('appInit') === '0')
-  expect(page.url()).toContain('#/serviceAgreement')
+  async function reopen() {
+    await page.evaluate(() => localStorage.removeItem('appInit'))
+    await page.reload()
+    await page.waitForFunction(() => localStorage.getItem('appInit') === '0')
+    // By then the screen has read what was left for it.
+    await page.locator('.safe-html').waitFor()
+    expect(page.url()).toContain('#/serviceAgreement')
+  }
+  await reopen()
 
   // A new tab is a new run of the app; the answer outlives even the clearing of local storage.
   await page.evaluate(() => localStorage.clear())
@@ -46,10 +51,7 @@ it('starts with consent once, then with the sign-in, and reopens the shown route
   await next.close()
 
   // It ends no other tab's run.
-  await page.evaluate(() => localStorage.removeItem('appInit'))
-  await page.reload()
-  await page.waitForFunction(() => localStorage.getItem('appInit') === '0')
-  expect(page.url()).toContain('#/serviceAgreement')
+  await reopen()
 })
 
 it('reads a code from a picture', async () => {
