@@ -203,12 +203,13 @@ async function slowDown(style: string) {
     await slow.evaluate(tag => (tag as Element).remove())
   }
 }
-const fadeSlowly = () => slowDown('.van-overlay { animation-duration: 5s !important }')
+const fadeSlowly = () =>
+  slowDown('.van-overlay { animation-duration: 5s !important } .keypad, .keys { transition-duration: 5s !important }')
 
 it('types a digit while the ground of a question still fades, but taps nothing on the page', async () => {
   const { page } = phone
   const spot = await ask()
-  onTestFinished(await fadeSlowly())
+  const hurry = await fadeSlowly()
   await page.touchscreen.tap(spot.x, spot.y)
   await page.waitForTimeout(400)
   await page.touchscreen.tap(24, 24)
@@ -217,6 +218,7 @@ it('types a digit while the ground of a question still fades, but taps nothing o
   await askApp(page, app => app.verifyPayPassword(12))
   await page.locator('.keys').getByRole('button', { name: '4' }).tap({ timeout: 3000 })
   await expect.poll(() => page.locator('.keypad').getByText('●').count()).toBe(1)
+  await hurry()
   await page.evaluate('phoneStandIn.back()')
 })
 
